@@ -532,6 +532,7 @@ Product ReadProduct(const JsonValue& data) {
 
 WareOnSale ReadWareOnSale(const JsonValue& data, const Shop& shop) {
     WareOnSale ware{.id = std::string(data["id"].AsString())};
+    GetString(data, "former", ware.former);
     GetInt(data, "fromTower", ware.fromTower);
     GetInt(data, "limit", ware.limit);
     GetEnum(data, "restock", ware.restock);

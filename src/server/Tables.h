@@ -357,6 +357,8 @@ BOOST_DESCRIBE_ENUM(Restock, Day, Event, Never)
 // A ware on a shelf of the shop.
 struct WareOnSale {
     std::string id;
+    // What brought the same before: who has bought that has had this.
+    std::string former{};
     // Once this tower is open.
     int32_t fromTower = 0;
     // How often until then, 0 for any number.

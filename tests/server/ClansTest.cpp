@@ -1,7 +1,6 @@
 #include <fmt/format.h>
 
 #include <array>
-#include <chrono>
 #include <deque>
 
 #include "server/Player.h"
@@ -652,6 +651,13 @@ TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
     // However long it was off, there is a day for the dice.
     EXPECT_EQ(restart(10)["state"].AsString(), "ROLL");
     EXPECT_EQ(Boss(players[0])["rollEndTime"].AsLong(), now + aDay);
+    // What is left of it waits when the server is off again.
+    now += aDay / 2;
+    game->Tick();
+    const JsonValue held = restart(10);
+    EXPECT_EQ(held["rollEndTime"].AsLong(), now + aDay / 2);
+    now += aDay / 2;
+    game->Tick();
     const JsonValue next = restart(10);
     EXPECT_EQ(next["state"].AsString(), "ACTIVE");
     EXPECT_EQ(next["reward"]["ability"]["level"].AsInt(), 105);
@@ -664,17 +670,13 @@ TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
 TEST_F(ClansTest, LeaveADayForTheDiceAfterAnySleep) {
     for (const int64_t hours : {49, 60, 96, 240}) {
         StoreInFile();
-        // A server that starts goes by the machine's clock, and its own players catch up at once.
-        const auto time = std::chrono::system_clock::now().time_since_epoch();
-        const int64_t start = std::chrono::duration_cast<std::chrono::milliseconds>(time).count();
-        now = start - hours * 3'600'000;
         game->Tick();
         clan = "3";
         // None of the clan's own players comes near him.
         ASSERT_EQ(Hurt(ComeAndJoin(), 700'000), 0);
         const JsonValue boss = Boss(Restart(hours * 3'600'000));
         EXPECT_EQ(boss["state"].AsString(), "ROLL") << hours;
-        EXPECT_GE(boss["rollEndTime"].AsLong(), start + aDay) << hours;
+        EXPECT_GE(boss["rollEndTime"].AsLong(), now + aDay) << hours;
         EXPECT_EQ(boss["currentAttempt"].AsInt(), 4) << hours;
     }
 }

@@ -234,6 +234,9 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
         // Later ones come back.
         if (i == 0) {
             EXPECT_EQ(march["tickets"].AsInt(), 2);
+            const auto newer = Ask(R"("cmd":"Auth","version":"2.0","name":"one","pass":"secret")");
+            EXPECT_GT(newer->Root()["profile"]["survival"]["ticketTime"].AsLong(), now)
+                << "he sees when the next one comes, and no run";
         }
         EXPECT_EQ(march["ticketTime"].AsLong(), ticketTime);
     }
@@ -347,12 +350,13 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     now = end + 60'000;
     const JsonValue held = Part("survival");
     EXPECT_EQ(held["checkpoint"].AsInt(), 3);
-    EXPECT_EQ(held["seasonTime"].Type(), base::JsonType::Null) << "it is over";
+    EXPECT_EQ(held["seasonTime"].AsLong(), end - 60'000 + Call::millisecondsADay) << "as long as it is held";
     EXPECT_EQ(held["battleSeed"].AsInt(), record->survivalPart.battleSeed);
     // It may rest on its way.
     const std::string open = Begin();
     now = end + 7'200'000;
     EXPECT_EQ(Part("survival")["checkpoint"].AsInt(), 3);
+    EXPECT_EQ(Part("survival")["seasonTime"].AsLong(), end + Call::millisecondsADay);
     const auto last = Claim(open, 4, true);
     const JsonValue march = last->Root()["profile"]["survival"];
     EXPECT_EQ(march["checkpoint"].AsInt(), 0);
@@ -376,6 +380,13 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     const auto told = Ask(R"("cmd":"GetGameInfo","gameType":"survival","questID":"survival")");
     EXPECT_EQ(told->Root()["profile"]["survival"]["checkpoint"].AsInt(), 0);
     EXPECT_EQ(Claim(Begin(), 4, true)->Root()["rewards"].Count(), 4);
+
+    // Behind the stages a season is over at its end.
+    game.Order("give 1001 stage 6");
+    PrepareRun();
+    Begin();
+    now = end + 21 * Call::millisecondsADay + 60'000;
+    EXPECT_EQ(Part("survival")["seasonTime"].Type(), base::JsonType::Null);
 }
 
 struct TournamentTest : SurvivalTest {

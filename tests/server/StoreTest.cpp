@@ -279,6 +279,11 @@ TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
         if (hero["id"].AsString() == "SuccubChan") level = hero["level"].AsInt();
     });
     EXPECT_EQ(level, 0);
+
+    // Nobody is sold a second one by the pack that has taken its place.
+    for (int tower = 1; tower <= 7; tower++) player->Claim(std::to_string(tower), 3);
+    EXPECT_EQ(Describe(Return()["store"], "daily"), "LegendChestX5 (1) dailygold (1) ");
+    EXPECT_NE(OnSale("daily").find("companion1"), std::string::npos) << "but for this";
 }
 
 TEST_F(StoreTest, AWeekAsAVipBringsSevenGifts) {

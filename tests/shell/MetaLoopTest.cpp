@@ -109,6 +109,29 @@ TEST_F(MetaLoopTest, GoesOnToTheNextTowerAfterALevel) {
     EXPECT_TRUE(map.IsAnimating());
 }
 
+// Behind the border of its land the next tower is far from the challenge that opens with it.
+TEST_F(MetaLoopTest, GoesOnFromAChallengeToATowerOutOfSight) {
+    const meta::MapExpander& map = *meta::MapExpander::Instance;
+    net::Campaign& campaign = *net::Account::Instance->campaign;
+    const base::JsonDocument told(R"({ "profile": { "keyValue": { "Hints": 262142 } } })");
+    net::Account::Instance->UpdateData(told.Root());
+    Main().GoToMapWindow();
+    const auto open = [&](int tower, int challenge) {
+        const std::string name = std::to_string(tower);
+        const base::JsonDocument opened(R"([{ "id": ")" + name + R"(", "name": ")" + name +
+                                        R"(", "type": 0, "state": "OPEN" }, { "id": "c", "name": ")" +
+                                        std::to_string(challenge) + R"(", "type": 1, "state": "OPEN" }])");
+        campaign.UpdateFromNewQuests(opened.Root());
+        net::Events::EventAccountUpdated();
+        Frames(120);
+    };
+    const auto isAt = [&](const meta::BaseMapItem& item) { return map.GetWayTo(item) < 1; };
+    open(21, 4);
+    EXPECT_TRUE(isAt(*map.FindQuestChallengeMapItem(campaign.GetChallengeTower(3))));
+    Frames(120);
+    EXPECT_TRUE(isAt(*map.FindQuestMapItem(campaign.GetTower(20))));
+}
+
 TEST_F(MetaLoopTest, CelebratesALeague) {
     net::LeagueUpEvent event;
     event.league = battle::LeagueType::GREEN_I;

@@ -13,6 +13,7 @@
 #include "ui/controls/BubbleBase.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/KeyController.h"
+#include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "ui/dialogs/UIControlStack.h"
 
 namespace meta {
@@ -234,7 +235,7 @@ void ChatControl::OnShowKeyboard(bool isShown) {
 void ChatControl::OnEscape() {
     const auto stack = ui::UIControlStack::GetActive();
     const auto* const top = stack ? stack->GetLastItem() : nullptr;
-    if (!top || top->Owner.Get() != this || stack->IsInterfaceLocked()) return;
+    if (!top || top->Owner.Get() != this || !ui::IsBackKeyFor(*top)) return;
     // The field has heard the same key: it ended only the writing.
     if (writingEnd == engine::Engine::Get().time.frames) return;
     OnBackButton();

@@ -5,6 +5,7 @@
 #include "meta/map/MapExpander.h"
 #include "net/account/Account.h"
 #include "net/tutorial/TutorialManager.h"
+#include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/UIControlStack.h"
 
 namespace meta {
@@ -37,6 +38,12 @@ void MapControl::OnUpdateData(bool animated) {
     if (net::Account::Instance->campaign->GetFirstLockedHeroTower() &&
         !net::TutorialManager::IsTutorialActive())
         heroButton->SetActive(true);
+}
+
+bool MapControl::Shows(const BaseMapItem& item) const {
+    const engine::Rect view = ui::RectTransformExtension::GetScreenRectWithPadding(GetRect());
+    const engine::Rect place = item.ScreenRect();
+    return place.y >= view.y && place.GetTop() <= view.GetTop();
 }
 
 void MapControl::ClickShowAdventure() {

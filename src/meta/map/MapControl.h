@@ -9,6 +9,8 @@
 
 namespace meta {
 
+class BaseMapItem;
+
 // The panel over the campaign's map, which is there as long as it is.
 class MapControl : public widgets::BaseView {
 public:
@@ -23,6 +25,8 @@ public:
     engine::RectTransform& GetCloseButtonAnchor() const { return *closeButtonAnchor; }
     ui::UIButton& GetCloseButton() const { return *closeButton; }
     UIOfferPanel& OfferPanel() const { return *offerPanel; }
+    // Between the bars above and below.
+    bool Shows(const BaseMapItem& item) const;
 
     void OnClickClose() { eventButtonCloseClick(); }
     void ClickShowAdventure();

@@ -315,12 +315,14 @@ void MapExpander::CancelMoving() {
     inertiaVelocity = 0;
 }
 
+float MapExpander::GetWayTo(const BaseMapItem& item) const {
+    const float place = ClampPosition(GetTransform().GetPosition().y - item.GetTransform().GetPosition().y);
+    return std::abs(place - targetPosition);
+}
+
 bool MapExpander::IsBaloonOnScreen() {
     CancelMoving();
-    if (!BonusItem) return false;
-    const float place =
-        ClampPosition(GetTransform().GetPosition().y - BonusItem->GetTransform().GetPosition().y);
-    return std::abs(place - GetContentPosition()) < IS_ON_SCREEN_THRESHOLD;
+    return BonusItem && GetWayTo(*BonusItem) < IS_ON_SCREEN_THRESHOLD;
 }
 
 void MapExpander::PrepareLastTower() {

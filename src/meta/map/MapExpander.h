@@ -58,6 +58,8 @@ public:
     void GotoY(float y, bool animate);
     void CancelMoving();
 
+    // From where the map is, or will come to rest, in the world's units.
+    float GetWayTo(const BaseMapItem& item) const;
     // Stops the map, too.
     bool IsBaloonOnScreen();
     // A jump to a tower is running.

@@ -37,7 +37,7 @@ void SurvivalBase::OnUpdateData(bool animated) {
 
 void SurvivalBase::UpdateTicketsTime() {
     const SurvivalManager& runs = *Account::Instance->survivalManager;
-    const bool isWaiting = runs.tickets != runs.maxTickets;
+    const bool isWaiting = runs.IsLifeAwaited();
     ticketsTime->GetSceneObject().SetActive(isWaiting);
     if (isWaiting) ticketsTime->SetTargetTime(runs.ticketTime);
 }

@@ -85,6 +85,8 @@ public:
     void UpdateStaticData(const base::JsonValue& data);
 
     bool IsSimpleMode() const { return stage < MAX_STAGE; }
+    // The next one comes at "ticketTime". Who has all waits for none.
+    bool IsLifeAwaited() const { return tickets < maxTickets; }
     // An advertisement gives a life.
     bool IsAvailableAdTicket() const;
     bool ShouldBeginNextFightAutomatically() const;

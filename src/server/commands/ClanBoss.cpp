@@ -12,6 +12,7 @@
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
+#include "server/commands/ServerClock.h"
 #include "server/commands/Supplies.h"
 
 // The boss whom a clan brings down together. For two days all fight him, each in battles of his own. For a
@@ -458,6 +459,14 @@ void GuildBossRating(Call& call) {
     WriteObject(call.reply, "me", [&] { WriteRival(call, call.player, place, dealt); });
 }
 
+// Nobody could roll while the server was off: what was left of the day for it still is.
+void GoOnWithDice(Call& call) {
+    const int64_t last = LastKnownTime(call);
+    if (last > 0 && last < call.ServerTime())
+        call.db.Run("UPDATE clanFoe SET ends = ends + ?1 - ?2 WHERE phase = ?3 AND ends > ?2",
+                    call.ServerTime(), last, static_cast<int32_t>(Phase::ROLL));
+}
+
 // Some a second: after a long night all phases have ended.
 void EndPhases(Call& call) {
     constexpr int32_t most = 5;
@@ -604,6 +613,7 @@ const Family clanBoss{
                  {"ClanBossGetReward", ClanBossGetReward},
                  {"GuildBossRating", GuildBossRating}},
     .modes = {{GameType::clanBoss, PrepareBoss}},
+    .start = GoOnWithDice,
     .tick = EndPhases,
 };
 

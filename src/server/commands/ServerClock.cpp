@@ -72,6 +72,8 @@ bool IsClockTrusted(Call& call) {
     return !watch.isDoubted;
 }
 
+int64_t LastKnownTime(Call& call) { return ReadWatch(call).last; }
+
 const Family serverClock{
     .name = "serverClock",
     .schema = {"CREATE TABLE serverClock (id INTEGER PRIMARY KEY, last INTEGER NOT NULL, isDoubted INTEGER "

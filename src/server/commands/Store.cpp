@@ -42,7 +42,9 @@ int64_t CountBought(Call& call, std::string_view ware, bool today = false, int64
 // Of a ware that has a limit.
 int64_t CountLeft(Call& call, const WareOnSale& sold) {
     const int64_t winter = sold.restock == Restock::Event ? WinterRound(call) : 0;
-    const int64_t bought = CountBought(call, sold.id, sold.restock == Restock::Day, winter);
+    int64_t bought = 0;
+    for (const std::string& ware : {sold.id, sold.former})
+        bought += CountBought(call, ware, sold.restock == Restock::Day, winter);
     return std::max<int64_t>(sold.limit - bought, 0);
 }
 

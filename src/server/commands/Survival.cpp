@@ -239,12 +239,28 @@ void WriteChest(Call& call, JsonWriter& writer, const March& march) {
     write(0, 0, None);
 }
 
-// None is on while a run of the last one is awaited.
+// Until then a run of the last season is awaited. One that was never begun isn't kept by the client.
+int64_t EndOfWait(const March& march, int64_t season) {
+    return (march.run == 0 ? march.askTime : EndOfWeek(season)) + Call::millisecondsADay;
+}
+
+// None is on while a run of the last one is awaited. A stage, and what was reached in it, goes on so long.
 void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
-    const int64_t end = EndOfWeek(march.season);
+    int64_t end = EndOfWeek(march.season);
+    if (call.Now() >= end && march.stage < seasonStage) end = EndOfWait(march, march.season);
     if (call.Now() < end) return call.WriteTime(writer, "seasonTime", end);
     writer.Name("seasonTime");
     writer.Null();
+}
+
+// A client of another version doesn't come back to the open run.
+bool MayGoOn(Call& call, const March& march) {
+    return call.db
+        .Find(
+            "SELECT f.id FROM fight f JOIN player p ON p.id = f.player AND p.version = f.version "
+            "WHERE f.id = ?1",
+            march.run)
+        .has_value();
 }
 
 bool TakeBackSeason(Call& call, const March& march, int64_t week) {
@@ -298,7 +314,7 @@ void WriteMarch(Call& call, JsonWriter& writer) {
         WriteProperty(writer, "gemResurrection", rules.continues);
         WriteProperty(writer, "tickets", stock.count);
         WriteProperty(writer, "maxTickets", rules.lives.most);
-        call.WriteTime(writer, "ticketTime", march.run == 0 ? stock.nextReturn : march.ticketTime);
+        call.WriteTime(writer, "ticketTime", MayGoOn(call, march) ? march.ticketTime : stock.nextReturn);
         WritePrice(writer, "ticketPrice", rules.lives.price);
         WriteProperty(writer, "EnergyX3", HasEnergyX3(call, GameType::survival));
     });
@@ -323,9 +339,8 @@ int32_t StageOf(Call& call) { return ReadStored(call).stage; }
 bool IsRunAwaited(Call& call, int64_t week) {
     const March march = ReadStored(call);
     const int64_t end = EndOfWeek(week);
-    if (call.Now() < end || march.askTime == 0 || march.askTime >= end) return false;
-    // One that was never begun isn't kept by the client.
-    return call.Now() - (march.run == 0 ? march.askTime : end) < Call::millisecondsADay;
+    return call.Now() >= end && march.askTime > 0 && march.askTime < end &&
+           call.Now() < EndOfWait(march, week);
 }
 
 const Family survival{

@@ -7,6 +7,7 @@
 #include "battle_host/GamePlayer.h"
 #include "battle_ui/screens/UIGameControllerBase.h"
 #include "engine/types/DefineType.h"
+#include "meta/map/MapControl.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
 #include "meta/offers/HeroOffers.h"
@@ -101,6 +102,7 @@ void MetaLoop::OnEnabled() {
 void MetaLoop::HandleEventTowersOpened(net::Campaign::Tower* tower, net::Campaign::Tower* challenge) {
     activatedTower = tower;
     activatedChallengeTower = challenge;
+    seenChallengeTower = nullptr;
 }
 
 namespace {
@@ -146,6 +148,7 @@ void MetaLoop::FollowPush() {
 void MetaLoop::FocusMap() {
     if (!MainController::Instance->IsMainWindowActive() || (!activatedTower && !activatedChallengeTower))
         return;
+    if (seenChallengeTower) return GoOnToTower();
     meta::MapExpander& map = *meta::MapExpander::Instance;
     meta::BaseQuestMapItem* item = nullptr;
     if (activatedChallengeTower)
@@ -153,11 +156,29 @@ void MetaLoop::FocusMap() {
     else
         item = map.FindQuestMapItem(*activatedTower);
     // A new level has its fanfare, the tower its horn. After the tutorial one comes after the other.
-    const bool isCelebrated = !levelUpArgs.empty() || !UIControlStack::GetActive()->IsEmpty();
+    const bool isCelebrated = !levelUpArgs.empty() || !UIControlStack::GetActive()->IsEmpty() ||
+                              net::Account::Instance->campaign->NextBossRewardReady;
     if (item && isCelebrated && !net::TutorialManager::IsTutorialActive())
         return item->PreparePlayUnlockEvent();
-    activatedTower = activatedChallengeTower = nullptr;
     if (item) map.MoveToTower(*item, true);
+    constexpr double look = 2.5;
+    seenUntil = engine::Engine::Get().time.seconds + look;
+    seenChallengeTower = std::exchange(activatedChallengeTower, nullptr);
+    if (!seenChallengeTower) activatedTower = nullptr;
+}
+
+// A new challenge may stand so far from the next tower that this is out of sight. Who has moved the map
+// meanwhile stays where he is.
+void MetaLoop::GoOnToTower() {
+    constexpr float atRest = 1;
+    meta::MapExpander& map = *meta::MapExpander::Instance;
+    if (engine::Engine::Get().time.seconds < seenUntil || map.IsMoving() ||
+        !MainController::Instance->IsInCampaign() || !IsMainScreenFree() || !IsOpen(Gate::NoDialog))
+        return;
+    const auto* const challenge = map.FindQuestChallengeMapItem(*std::exchange(seenChallengeTower, nullptr));
+    auto* const tower = map.FindQuestMapItem(*std::exchange(activatedTower, nullptr));
+    if (challenge && tower && map.GetWayTo(*challenge) < atRest && !meta::MapControl::Instance->Shows(*tower))
+        map.MoveToTower(*tower, true);
 }
 
 void MetaLoop::ShowBossReward() {

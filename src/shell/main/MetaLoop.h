@@ -35,6 +35,7 @@ private:
     void OpenLeftChest();
     void FollowPush();
     void FocusMap();
+    void GoOnToTower();
     void ShowBossReward();
     void RateUsAction();
     void OpenNextDialog();
@@ -49,6 +50,9 @@ private:
 
     // Newly opened, until the map has moved there.
     net::Campaign::Tower *activatedTower = nullptr, *activatedChallengeTower = nullptr;
+    // The map has moved there last, and may go on to the tower from this second on.
+    net::Campaign::Tower* seenChallengeTower = nullptr;
+    double seenUntil = 0;
     // Since the last screen that celebrated them.
     std::vector<net::LevelUpArgs> levelUpArgs;
     // A newer one takes its place.

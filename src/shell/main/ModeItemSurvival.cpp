@@ -29,6 +29,7 @@ void ModeItemSurvival::OnUpdateData(bool animated) {
     const net::SurvivalManager& survival = *net::Account::Instance->survivalManager;
     Write(*title, GetTitle());
     tickets->SetText(fmt::format("{}/{}", survival.tickets, survival.maxTickets));
+    resetTimer->GetSceneObject().SetActive(survival.IsLifeAwaited());
     resetTimer->SetTargetTime(survival.ticketTime, animated);
     Write(*level, widgets::LevelLock::Describe(Activities::SurvivalLockValue));
 }

@@ -1,7 +1,10 @@
 #include "ui/dialogs/AndroidEscapeKeyHandler.h"
 
+#include <algorithm>
+
 #include "engine/types/DefineType.h"
 #include "ui/controls/KeyController.h"
+#include "ui/dialogs/InterfaceLock.h"
 #include "ui/dialogs/OverLoading.h"
 #include "ui/dialogs/UIControlStack.h"
 
@@ -12,6 +15,16 @@ ENGINE_TYPE(AndroidEscapeKeyHandler);
 bool IsBackKeyFree() {
     const auto stack = UIControlStack::GetActive();
     return stack && stack->IsEmpty() && !stack->IsInterfaceLocked();
+}
+
+bool IsBackKeyFor(const UIControlStackItem& dialog) {
+    const auto stack = UIControlStack::GetActive();
+    if (!stack || stack->GetLastItem() != &dialog) return false;
+    const auto isHolding = [](const engine::Ref<UIControlStackItem>& item) {
+        return item->Owner && item->Owner->GetSceneObject().FindComponent<InterfaceLock>();
+    };
+    return !stack->IsInterfaceLocked() ||
+           (!isHolding(stack->GetLastItem()) && std::ranges::any_of(stack->GetStack(true), isHolding));
 }
 
 void AndroidEscapeKeyHandler::OnEnabled() {
@@ -27,10 +40,8 @@ void AndroidEscapeKeyHandler::OnDisabled() {
 
 bool AndroidEscapeKeyHandler::MayClose() const {
     if (GetSceneObject().FindComponentAbove<OverLoading>()) return true;
-    const auto stack = UIControlStack::GetActive();
     const auto* item = GetSceneObject().FindComponentAbove<UIControlStackItem>(engine::Look::InactiveToo);
-    return stack && item && item == stack->GetLastItem() && !stack->IsInterfaceLocked() &&
-           !(settingsBroker && settingsBroker->IsTutorialActive());
+    return item && IsBackKeyFor(*item) && !(settingsBroker && settingsBroker->IsTutorialActive());
 }
 
 // All open dialogs hear of a press, the lowest first, so that none is the top by another one's end.

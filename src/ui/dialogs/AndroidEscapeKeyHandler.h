@@ -8,8 +8,12 @@
 
 namespace ui {
 
+class UIControlStackItem;
+
 // Whether the back key is for what lies below all dialogs: none is open, and nothing holds the interface.
 bool IsBackKeyFree();
+// Whether it is for this dialog: the top one, while nothing holds the interface but a dialog below it.
+bool IsBackKeyFor(const UIControlStackItem& dialog);
 
 // Lets the back key close the dialog on its object, when that is the top one or lies over the loading screen.
 // What lies below never hears the key.

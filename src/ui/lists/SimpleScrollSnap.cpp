@@ -172,9 +172,11 @@ void SimpleScrollSnap::OnLateUpdate() {
     if (!content) return;  // by whoever hears of the new sizes
     if (!isDragging && std::abs(GetPosition() - targetPosition) > 1) ComeToRest();
     const engine::Rect view = GetViewRect().GetRect();
-    if (std::exchange(seenView, view) == view) return;
-    SizeChanged();
-    ChangePage(activePage, false);
+    const bool isNewSize = std::exchange(seenView, view) != view;
+    if (isNewSize) SizeChanged();
+    // The last page may have been taken away while it was seen.
+    const int count = GetPagesCount();
+    if (isNewSize || (count > 0 && activePage >= count)) ChangePage(activePage, false);
 }
 
 void SimpleScrollSnap::ComeToRest() {

@@ -12,6 +12,7 @@
 #include "shell/SceneFixture.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/ScreenLoad.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
 #include "ui/graphics/UILockScreenEx.h"
 
 namespace meta {
@@ -149,6 +150,20 @@ TEST_F(GameResultScreenTest, TheBackKeyIsTheWayOnOnceThatIsSeen) {
     Do("key escape");
     Wait(0.5f);
     EXPECT_EQ(exits, 0);
+}
+
+TEST_F(GameResultScreenTest, TheBackKeyFirstClosesWhatWasOpenedThere) {
+    ShowResult("result-one", 8);
+    const engine::Ref question =
+        &ui::UIControlStack::GetActive()->Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
+    Wait(1);
+    Do("key escape");
+    Wait(2);
+    EXPECT_FALSE(question);
+    EXPECT_EQ(exits, 0);
+    Do("key escape");
+    Wait(0.5f);
+    EXPECT_EQ(exits, 1);
 }
 
 TEST_F(GameResultScreenTest, WhatNoLongerFitsEndsAndStillCounts) {

@@ -123,5 +123,14 @@ TEST_F(ClanTest, TheBossGoesWithTheClan) {
     EXPECT_EQ(See("Fight"), "");
 }
 
+// A clan that was founded anew waits for its first one.
+TEST_F(ClanTest, AsksNobodyToHurtABossWhoIsToCome) {
+    for (const auto& [scene, isThere] : {std::pair{"boss-fight", true}, {"boss-wait", false}}) {
+        Open(scene);
+        Update(R"({ "profile": { "clanBossEvent": { "members": [] } } })");
+        EXPECT_EQ(See("Page/Empty") != "", isThere) << scene;
+    }
+}
+
 }  // namespace
 }  // namespace shell

@@ -1,4 +1,6 @@
 #include "engine/storage/Preferences.h"
+#include "foundation/time/Clock.h"
+#include "net/survival/SurvivalManager.h"
 #include "shell/SceneFixture.h"
 #include "shell/main/ModeItemClanBoss.h"
 #include "shell/main/ModeItemDuels.h"
@@ -69,6 +71,15 @@ TEST_F(ModesTest, TheBossTellsWhatTheClanCanDo) {
     EXPECT_EQ(See("ClanBoss/Lock"), "Opens at level 6\n");
 }
 
+TEST_F(ModesTest, OnlyWhoLacksALifeWaitsForOne) {
+    net::Account::Instance->survivalManager->ticketTime = foundation::Now() + std::chrono::hours(1);
+    for (const int lives : {2, 3}) {
+        UpdateProfile(R"({ "survival": { "tickets": )" + std::to_string(lives) + " } }");
+        EXPECT_EQ(See("SurvivalCard/Stake"), std::to_string(lives) + "/3\n");
+        EXPECT_EQ(See("SurvivalCard/Left").empty(), lives == 3);
+    }
+}
+
 TEST_F(ModesTest, PagesOfEventsTurnForwardAndBack) {
     auto& events = Find<ButtonsSlider>();
     auto& list = Find<ui::SimpleScrollSnap>();
@@ -89,6 +100,12 @@ TEST_F(ModesTest, PagesOfEventsTurnForwardAndBack) {
         Wait(5);
     }
     EXPECT_EQ(pages, "012101");
+    // The one that is seen goes.
+    events.SetActiveItem(2);
+    Wait(1);
+    list.GetContent()->GetSceneObject().GetChildren().back()->SetActive(false);
+    UpdateProfile("{}");
+    EXPECT_EQ(list.GetActivePage(), 1);
 }
 
 }  // namespace

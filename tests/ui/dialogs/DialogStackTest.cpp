@@ -373,6 +373,29 @@ TEST_F(DialogStackTest, ALockEndsWithItsDialog) {
     EXPECT_TRUE(stack->IsInterfaceLocked());
 }
 
+// A celebration isn't cut short, but what was opened over it can be put away.
+TEST_F(DialogStackTest, TheBackKeyClosesWhatLiesOverALock) {
+    auto& result = Open<FirstDialog>(DialogMode::Fullscreen);
+    stack->LockInterfaceAuto(result);
+    auto& shop = Open<FirstDialog>(DialogMode::Fullscreen);
+    auto& question = Open<FirstDialog>(DialogMode::Popup);
+    Wait(0.02f);
+    for (const UIControl* top : {&question, &shop}) {
+        EXPECT_FALSE(top->IsHidden());
+        Key(KeyController::escape);
+        EXPECT_TRUE(top->IsHidden());
+        Wait(1);
+    }
+    Key(KeyController::escape);
+    EXPECT_FALSE(result.IsHidden());
+    // What is paid there isn't left by it either.
+    auto& payment = Open<FirstDialog>(DialogMode::Popup);
+    stack->LockInterfaceAuto(payment);
+    Wait(0.02f);
+    Key(KeyController::escape);
+    EXPECT_FALSE(payment.IsHidden());
+}
+
 TEST_F(DialogStackTest, NothingPilesUp) {
     const auto count = [&] {
         return stack->GetSceneObject()

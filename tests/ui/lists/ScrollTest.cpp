@@ -102,6 +102,16 @@ TEST_F(ScrollTest, PagesHaveLimitsAndMayGoRound) {
     EXPECT_EQ(snap.GetVisiblePage(), 0);
 }
 
+TEST_F(ScrollTest, TheNextPageIsSeenWhenTheLastOneGoes) {
+    auto& snap = MakePages("Horizontal");
+    snap.ChangePage(3, false);
+    TakeLog();
+    snap.GetContent()->SetSize(0, 1200);
+    Wait(0.02f);
+    EXPECT_EQ(Place(snap, 0), -800);
+    EXPECT_EQ(TakeLog(), "2. ");
+}
+
 TEST_F(ScrollTest, ADragOnTheWayToAPageMayLeadBack) {
     engine.eventSystem.dragThreshold = 0;
     MakePages("Horizontal");

@@ -234,7 +234,8 @@ void ClanBossScreen::ShowLists(EventState state) {
     const bool hasMembers = clanBossEvent->MembersCount() > 0;
     const bool isShown = state != EventState::HAS_REWARD;
     const bool hasRolls = state != EventState::ACTIVE && hasMembers;
-    emptyText->SetActive(isShown && !hasMembers);
+    // Between two bosses there is none to be hurt.
+    emptyText->SetActive(state == EventState::ACTIVE && !hasMembers);
     membersPanel->SetActive(isShown && hasMembers);
     listPages->GetSceneObject().SetActive(isShown && hasRolls);
     if (!isShown) return;
