@@ -12,12 +12,7 @@ begin() {
     cat > "$folder/$1.script"
     as=exec run "$1" "$folder/$1.script" "${@:2}" &
     game=$!
-    for _ in $(seq 1200); do
-        [ -s "$folder/$1.png" ] && return
-        kill -0 "$game" 2>/dev/null || break
-        sleep 0.05
-    done
-    fail "$1 is never seen: $(cat "$folder/$1.err")"
+    taken "$1" "$game"
 }
 # end SIGNAL CODE
 end() {
@@ -119,7 +114,8 @@ END
 play unhurt "$folder/script"
 [ "$(grep -c CompleteQuest "$folder/server.err")" = 1 ] || fail "The lost battle has a result"
 
-# unanswered NAME BATTLE BACK [LEAVE] : the server goes before it hears how the battle ends, and is told later.
+# unanswered NAME BATTLE BACK SECOND [LEAVE] : the server goes before it hears how the battle ends, and is told later. It goes in
+# that second: a client that hears nothing for long gives the link up, and the battle waits.
 unanswered() {
     begin "$1-fought" << END
 0 reach $2
@@ -128,11 +124,11 @@ unanswered() {
 $squad
 7 wait Play/Button
 7.1 touch Play/Button
-9 picture $1-fought
-${4-}
-18 reach Return
-18.5 touch Return
-18.6 reach $3
+$4 picture $1-fought
+${5-}
+$(($4 + 9)) reach Return
+$(($4 + 9)).5 touch Return
+$(($4 + 9)).6 reach $3
 END
     kill -STOP "$pid"
     while [ ! -s "$folder/$1-fought.out" ] && kill -0 "$game"; do sleep 0.1; done
@@ -147,13 +143,13 @@ END
 player=two
 veteran
 found_clan
-unanswered campaign "Tower 1" "Tower 2"
-unanswered bonus UIBaloonScreen/Page/Go Bonus
-unanswered duel FastFight FastFight
+unanswered campaign "Tower 1" "Tower 2" 9
+unanswered bonus UIBaloonScreen/Page/Go Bonus 90
+unanswered duel FastFight FastFight 9
 # Pictures take the client some time, or it would have left before the server is stopped.
-unanswered survival "StartRun" "StartRun" "$(printf '1%s picture left\n' {0..6})
+unanswered survival "StartRun" "StartRun" 9 "$(printf '1%s picture left\n' {0..6})
 17 touch Pause
 17.5 touch UIPauseControl/Ways/Home"
-unanswered boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start
+unanswered boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start 45
 
 exit $((failures > 0))

@@ -14,12 +14,7 @@ begin() {
     "$client" --server "localhost:$port" --home "$folder/$2" --out "$folder" --script "$folder/$1.script" "${@:3}" \
         > "$folder/$1.out" 2> "$folder/$1.err" &
     game=$!
-    for _ in $(seq 1200); do
-        [ -s "$folder/$1.png" ] && return
-        kill -0 "$game" 2>/dev/null || break
-        sleep 0.05
-    done
-    fail "$1 is never seen: $(cat "$folder/$1.err")"
+    taken "$1" "$game"
 }
 # end NAME PROCESS
 end() { wait "$2" || fail "$1 doesn't come to its end: $(cat "$folder/$1.err")"; }

@@ -8,16 +8,6 @@ client=$1
 source tests/apps/play.sh
 start noon
 
-# until_seen NAME : one of the scripts has taken its picture.
-until_seen() {
-    for _ in $(seq 1200); do
-        [ -s "$folder/$1.png" ] && return
-        kill -0 "${games[@]}" 2>/dev/null || break
-        sleep 0.05
-    done
-    fail "$1 is never seen: $(cat "$folder"/{one,two}.err)"
-}
-
 for player in one two; do veteran "$folder/$player"; done
 echo "role 1001 1" >&3
 as_pilot "$folder/one" "claim 14" > "$folder/claimed"
@@ -63,8 +53,8 @@ for player in one two; do
     as=exec run "$player" "$folder/$player.script" &
     games+=($!)
 done
-until_seen one-there
-until_seen two-there
+taken one-there "${games[@]}"
+taken two-there "${games[@]}"
 
 # Beginners aren't found.
 printf 'login\nfind player100\nfind 1002\nprofile 1001\nprofile 7\n' |
@@ -75,7 +65,7 @@ printf 'login\nfind player100\nfind 1002\nprofile 1001\nprofile 7\n' |
     grep -q "profile 7 .*, away" "$folder/third.out" || fail "The others aren't found: $(cat "$folder/third.out")"
 
 echo "give 1002 gems 4611" >&3
-until_seen two-rich
+taken two-rich "${games[@]}"
 [ -s "$folder/one-rich.png" ] && fail "The other player's gems are seen"
 echo "give 1001 gems 4596" >&3
 for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done

@@ -78,6 +78,14 @@ run() {
 # Under the sanitizers a script ends after its first minute, and the test with it.
 minute=()
 if grep -q __asan_init "$client"; then minute=(--until 60); fi
+# taken NAME PROCESS... : one of these clients has taken that picture.
+taken() {
+    until [ -s "$folder/$1.png" ]; do
+        kill -0 "${@:2}" 2>/dev/null || break
+        sleep 0.05
+    done
+    [ -s "$folder/$1.png" ] || fail "$1 is never seen: $(cat "$folder"/*.err)"
+}
 # finished NAME : what comes next needs all of it.
 finished() { if grep -q "wasn't played to its end" "$folder/$1.err"; then exit $((failures > 0)); fi; }
 # play NAME SCRIPT OPTION... : it comes to its end, and nothing is logged as an error.
@@ -88,18 +96,8 @@ play() {
     finished "$1"
 }
 
-# open_shop : it sells at $shop_port, and takes its lines through descriptor 4.
-open_shop() {
-    mkfifo "$folder/asked"
-    exec 4<> "$folder/asked"
-    "$(dirname "$client")/shop" --port 0 --data "$folder/shop.db" < "$folder/asked" > "$folder/shop.out" 2> "$folder/shop.err" &
-    trap 'kill "$pid" '"$!"' 2>/dev/null || true' EXIT
-    for _ in $(seq 200); do grep -qs 'Listening on port' "$folder/shop.err" && break; sleep 0.05; done
-    shop_port=$(sed -n 's/.*Listening on port //p' "$folder/shop.err")
-}
 # paid PRODUCT : once, and its buyer has it.
 paid() {
-    echo list >&4
-    for _ in $(seq 100); do grep -q "$1" "$folder/shop.out" && break; sleep 0.05; done
+    ask_shop
     [ "$(grep -c "$1.*confirmed" "$folder/shop.out")" = 1 ] || fail "$1 isn't paid once: $(cat "$folder/shop.out")"
 }

@@ -2,26 +2,9 @@
 # What was paid is given, and once, whichever program ends on the way. Takes the shop and a free folder; server and pilot lie
 # beside it. ROUNDS tells how often one of them is killed.
 set -euo pipefail
-shop=$1
 pilot=$(dirname "$1")/pilot
 source "$(dirname "$0")/with_server.sh"
 gems100=com.velmora.zelvan.gems100
-
-# It takes its lines through descriptor 4.
-mkfifo "$folder/asked"
-exec 4<> "$folder/asked"
-open_shop() {
-    "$shop" --port "${shop_port:-0}" --data "$folder/shop.db" < "$folder/asked" >> "$folder/shop.out" 2> "$folder/shop.err" &
-    shop_pid=$!
-    for _ in $(seq 200); do
-        shop_port=$(sed -n 's/.*Listening on port //p' "$folder/shop.err")
-        [ -n "$shop_port" ] && return
-        sleep 0.05
-    done
-    echo "The shop doesn't open: $(cat "$folder/shop.err")" >&2
-    exit 1
-}
-trap 'kill "$pid" "$shop_pid" 2>/dev/null || true' EXIT
 
 # fly NAME LINE... : what the pilot says goes to NAME.out.
 fly() {
@@ -37,9 +20,7 @@ even() {
     (fly after login "wait 2.5") || fail "$1: the pilot fails: $(tail -2 "$folder/after.out")"
     (fly end login) || true
     had=$(sed -n 's/^account .* \([0-9]*\) gems, .*/\1/p' "$folder/end.out")
-    : > "$folder/shop.out"
-    echo list >&4
-    for _ in $(seq 100); do [ -s "$folder/shop.out" ] && break; sleep 0.05; done
+    ask_shop
     paid=$(grep -c "for $gems100" "$folder/shop.out" || true)
     open=$(grep -vc ", confirmed" "$folder/shop.out" || true)
     [ "$had" = $((100 + 100 * paid)) ] || fail "$1: $had gems, but $paid payments"

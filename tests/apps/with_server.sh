@@ -12,6 +12,16 @@ fail() {
     failures=$((failures + 1))
 }
 
+# port_of NAME : prints it once the program that logs to NAME.err listens there.
+port_of() {
+    for _ in $(seq 1200); do
+        sed -n 's/.*Listening on port //p' "$folder/$1.err" | grep . && return
+        sleep 0.05
+    done
+    echo "The $1 doesn't start: $(cat "$folder/$1.err")" >&2
+    return 1
+}
+
 # start [noon] : takes a free port at first, and the same one again. For who begins on a Wednesday's noon, no day and no week
 # ends meanwhile.
 ahead=0
@@ -21,15 +31,31 @@ start() {
     : > "$folder/server.err"
     "$server" --port "${port:-0}" --data "$folder/data" --shop "$folder/shop.db" --ahead "$ahead" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
     pid=$!
+    port=$(port_of server) || exit 1
+}
+
+# open_shop : the same for the shop, which sells at $shop_port, and takes its lines through descriptor 4.
+open_shop() {
+    if [ ! -p "$folder/asked" ]; then
+        mkfifo "$folder/asked"
+        exec 4<> "$folder/asked"
+    fi
+    : > "$folder/shop.err"
+    "$(dirname "$server")/shop" --port "${shop_port:-0}" --data "$folder/shop.db" < "$folder/asked" >> "$folder/shop.out" 2> "$folder/shop.err" &
+    shop_pid=$!
+    shop_port=$(port_of shop) || exit 1
+}
+# ask_shop : its list of all payments lies in shop.out.
+ask_shop() {
+    : > "$folder/shop.out"
+    echo list >&4
     for _ in $(seq 1200); do
-        port=$(sed -n 's/.*Listening on port //p' "$folder/server.err")
-        [ -n "$port" ] && return
+        [ -s "$folder/shop.out" ] && return
         sleep 0.05
     done
-    echo "The server doesn't start" >&2
-    exit 1
+    fail "The shop has no list"
 }
-trap 'kill "$pid" 2>/dev/null || true' EXIT
+trap 'kill ${pid-} ${shop_pid-} 2>/dev/null || true' EXIT
 
 # given ID THING... : the server's console has given it.
 given() {

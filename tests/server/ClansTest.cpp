@@ -672,7 +672,8 @@ TEST_F(ClansTest, LeaveADayForTheDiceAfterAnySleep) {
         StoreInFile();
         game->Tick();
         clan = "3";
-        ASSERT_EQ(Hurt(ComeAndJoin(), 400'000), 0);
+        // None of the clan's own players comes near him.
+        ASSERT_EQ(Hurt(ComeAndJoin(), 700'000), 0);
         const JsonValue boss = Boss(Restart(hours * 3'600'000));
         EXPECT_EQ(boss["state"].AsString(), "ROLL") << hours;
         EXPECT_GE(boss["rollEndTime"].AsLong(), now + aDay) << hours;

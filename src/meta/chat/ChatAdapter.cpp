@@ -248,13 +248,6 @@ void ChatAdapter::CountUnread() const {
 
 // Translations.
 
-UserMessageVH* ChatAdapter::GetMessageVH(const net::BaseChatMessageModel& message) const {
-    for (const auto& holder : GetHolders())
-        if (BaseMessageVH& row = GetMessageRow(*holder); row.GetModel().get() == &message)
-            return engine::As<UserMessageVH>(&row);
-    return nullptr;
-}
-
 void ChatAdapter::Translate(const std::shared_ptr<net::UserMessageModel>& message, bool withDialog) {
     const std::string& current = engine::Engine::Get().localization.GetLanguage();
     if (!withDialog) return AddTranslation(message, current);
@@ -268,12 +261,14 @@ void ChatAdapter::Translate(const std::shared_ptr<net::UserMessageModel>& messag
 
 void ChatAdapter::AddTranslation(const std::shared_ptr<net::UserMessageModel>& message,
                                  const std::string& language) {
-    if (UserMessageVH* const row = GetMessageVH(*message)) row->SetTranslating(true);
+    message->IsTranslating = true;
+    Rebuild({message});
     net::MachineTranslator::Instance().AddTranslationRequestAuto(
         message->GetOriginalMessage(), language,
-        {this, [this, message](const net::TranslationArguments& result) {
+        {nullptr, [list = engine::Ref(this), message](const net::TranslationArguments& result) {
+             message->IsTranslating = false;
              if (result.IsSuccess) message->SetTranslated(result.TransladedText);
-             Rebuild({message});
+             if (list) list->Rebuild({message});
          }});
 }
 

@@ -58,7 +58,6 @@ private:
     // On the way to the newest.
     void CountUnread() const;
     void AddTranslation(const std::shared_ptr<net::UserMessageModel>& message, const std::string& language);
-    UserMessageVH* GetMessageVH(const net::BaseChatMessageModel& message) const;
 
     // Rows below the oldest one in view from which on older ones are loaded.
     int numberOfItemsBelowLastVisible = 30;

@@ -31,7 +31,8 @@ void SlidingSheet::OnClickHide(bool animated) {
 void PaymentDialog::Init(std::shared_ptr<net::StoreItem> item) {
     storeItem = std::move(item);
     priceText->SetText(storeItem->LocalizedPriceString());
-    titleText->SetText(storeItem->LocalizedTitle());
+    ShowTitle();
+    storeItem->EventUpdated.Add<&PaymentDialog::ShowTitle>(this);
     sberButton->GetSceneObject().SetActive(IsAppInstalled("ru.sberbankmobile"));
     SBPDialog::UpdateBanks(GetSBPBanks());
     sbpButton->GetSceneObject().SetActive(SBPDialog::HasBanks());

@@ -48,6 +48,7 @@ protected:
     void OnHide(bool animated) override;
 
 private:
+    void ShowTitle() { titleText->SetText(storeItem->LocalizedTitle()); }
     engine::Routine AwaitLinks();
     void OnClickPay(net::UKassaMode mode);
     // Whose apps are there, the most used first.

@@ -4,6 +4,8 @@
 
 #include "base/text/EnumNames.h"
 #include "engine/types/DefineType.h"
+#include "net/account/Account.h"
+#include "net/store/StoreManager.h"
 
 using foundation::PriceInfo;
 
@@ -36,7 +38,10 @@ void UIConfirmWithIconDialog::OkClick() {
 
 void PurchaseSheet::Init(const net::Product& product, bool isDeveloper,
                          net::IStoreScreens::Decision newDecided) {
-    titleText->SetText(product.localizedTitle);
+    item = net::Account::Instance->storeManager->FindItem(product.id);
+    ShowTitle();
+    // Who has just changed his language may be quicker than the phone's store.
+    item->EventUpdated.Add<&PurchaseSheet::ShowTitle>(this);
     priceText->SetText(product.localizedPriceString);
     reasons->SetActive(isDeveloper);
     decided = std::move(newDecided);

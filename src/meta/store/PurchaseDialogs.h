@@ -4,6 +4,7 @@
 #include "engine/text/Text.h"
 #include "foundation/account/PriceInfo.h"
 #include "net/shell/IStoreScreens.h"
+#include "net/store/StoreItem.h"
 #include "ui/controls/UIControl.h"
 
 namespace meta {
@@ -56,10 +57,12 @@ protected:
     void OnHide(bool animated) override;
 
 private:
+    void ShowTitle() { titleText->SetText(item->LocalizedTitle()); }
     void Decide(std::optional<net::PurchaseFailureReason> refusal);
 
     engine::Ref<engine::Text> titleText, priceText, reasonText;
     engine::Ref<engine::SceneObject> reasons;
+    std::shared_ptr<net::StoreItem> item;
     net::IStoreScreens::Decision decided;
     std::optional<net::PurchaseFailureReason> chosen;
 

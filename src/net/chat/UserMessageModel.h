@@ -38,6 +38,8 @@ public:
     int32_t SingleEmojiCount = 0;
     EnumTypeDelivery TypeDelivery = EnumTypeDelivery::None;
     std::optional<std::string> TranslatedMessage;
+    // The service is being asked.
+    bool IsTranslating = false;
 
 protected:
     std::string BreakRichTextTags(const std::string& text) const override { return BreakTags(text); }

@@ -70,16 +70,22 @@ void ShopPurchases::Ask(std::string path, engine::WebForm form, Answered answere
         }));
 }
 
-engine::WebForm ShopPurchases::AboutProducts(const ProductIds& ids) const {
-    return {{"account", PlayerId()},
-            {"products", fmt::format("{}", fmt::join(ids, ","))},
-            {"language", engine::Engine::Get().localization.GetLanguage()}};
+void ShopPurchases::AskForProducts(const ProductIds& ids, Answered answered) {
+    const std::string language = engine::Engine::Get().localization.GetLanguage();
+    const engine::WebForm form{{"account", PlayerId()},
+                               {"products", fmt::format("{}", fmt::join(ids, ","))},
+                               {"language", language}};
+    Ask("products", form, [this, ids, language, answered](const base::JsonValue* answer) {
+        if (answer && language != engine::Engine::Get().localization.GetLanguage())
+            return AskForProducts(ids, answered);
+        answered(answer);
+    });
 }
 
 void ShopPurchases::Initialize(ProductIds ids, std::weak_ptr<IPurchaseListener> newListener) {
     listener = std::move(newListener);
     products.clear();
-    Ask("products", AboutProducts(ids), [this, asked = listener](const base::JsonValue* answer) {
+    AskForProducts(ids, [this, asked = listener](const base::JsonValue* answer) {
         const auto told = asked.lock();
         if (!told || told != listener.lock()) return;
         if (!answer) return told->OnInitializeFailed(InitializationFailureReason::PurchasingUnavailable);
@@ -110,7 +116,7 @@ void ShopPurchases::Translate() {
     ProductIds ids;
     for (const ProductPtr& product : products) ids.insert(product->id);
     if (ids.empty()) return;
-    Ask("products", AboutProducts(ids), [this](const base::JsonValue* answer) {
+    AskForProducts(ids, [this](const base::JsonValue* answer) {
         if (!answer) return;
         GetArray(*answer, "products", [&](base::JsonValue data) {
             if (const ProductPtr product = Find(data["id"].AsString()))
@@ -137,7 +143,7 @@ void ShopPurchases::TellPending(const base::JsonValue& answer) {
 
 void ShopPurchases::FetchAdditionalProducts(ProductIds ids, std::function<void()> success,
                                             std::function<void(InitializationFailureReason)> failure) {
-    Ask("products", AboutProducts(ids), [this, success, failure](const base::JsonValue* answer) {
+    AskForProducts(ids, [this, success, failure](const base::JsonValue* answer) {
         if (!answer) return failure(InitializationFailureReason::PurchasingUnavailable);
         TakeProducts(*answer);
         success();

@@ -33,7 +33,8 @@ private:
     using Answered = std::function<void(const base::JsonValue* answer)>;
 
     void Ask(std::string path, engine::WebForm form, Answered answered);
-    engine::WebForm AboutProducts(const ProductIds& ids) const;
+    // In the language that is chosen when the answer comes.
+    void AskForProducts(const ProductIds& ids, Answered answered);
     void TakeProducts(const base::JsonValue& answer);
     void Translate();
     void TellPending(const base::JsonValue& answer);

@@ -158,8 +158,13 @@ TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
 }
 
 TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
+    std::atomic<bool> isSeen = false;  // the service fails when the test has looked
+    const HttpServer server(0, [&](const HttpServer::Request&) {
+        while (!isSeen) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return HttpServer::Reply{"", 500};
+    });
     OpenChat("chat", "Who comes along");
-    net::ReadDeployment(R"({"translatorAddress":"http://127.0.0.1:1"})");
+    net::ReadDeployment(R"({"translatorAddress":")" + server.GetAddress() + "\"}");
     auto& list = Find<ChatAdapter>();
     const auto& rows = list.GetChannel()->GetMessages().Data();
     const auto row = std::ranges::find(rows, "111", &net::BaseChatMessageModel::ID);
@@ -168,6 +173,9 @@ TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
     const auto& button = *list.GetSceneObject().FindDeepChild("111")->FindDeepChild("TranslateButton");
     list.Translate(std::static_pointer_cast<net::UserMessageModel>(*row), false);
     EXPECT_TRUE(button.FindDeepChild("Busy")->IsActive());
+    Update("{}");
+    EXPECT_TRUE(button.FindDeepChild("Busy")->IsActive()) << "after news of the account";
+    isSeen = true;
     for (int i = 0; i < 1000 && button.FindDeepChild("Busy")->IsActive(); i++) {
         Wait(0.02f);
         std::this_thread::sleep_for(std::chrono::milliseconds(2));

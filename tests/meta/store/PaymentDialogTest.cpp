@@ -26,6 +26,13 @@ TEST_F(PaymentDialogTest, FreesThePackHoweverItCloses) {
     EXPECT_EQ(Pack().State, net::StoreItemState::Available);
 }
 
+TEST_F(PaymentDialogTest, FollowsThePacksTitle) {
+    Wait(1);
+    std::const_pointer_cast<net::Product>(Pack().Product)->localizedTitle = "A few gems";
+    Pack().EventUpdated();
+    EXPECT_EQ(See("Sheet/Title"), "A few gems\n");
+}
+
 TEST_F(PaymentDialogTest, OffersTheBanksThatAreThere) {
     Wait(1);
     Do("touch Fast");

@@ -12,11 +12,12 @@
 namespace meta {
 
 // A player who lacks much, with a shop and advertisements.
-struct StoreFixture : SceneFixture {
-    StoreFixture() {
+template <class Shop>
+struct ShopFixture : SceneFixture {
+    ShopFixture() {
         const auto services = std::make_shared<foundation::IoCContainer>();
         services->RegisterSingleton<net::IStoreScreens, StoreScreens>();
-        services->RegisterSingleton<net::IPurchaseService, SceneShop>();
+        services->RegisterSingleton<net::IPurchaseService, Shop>();
         services->RegisterSingleton<net::IPackageManager, net::PackageList>();
         services->RegisterSingleton<ui::IUIBroker, Menus>();
         services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
@@ -26,10 +27,11 @@ struct StoreFixture : SceneFixture {
         Update(R"({ "profile": { "store": {} } })");
         TakeSent();
     }
-    ~StoreFixture() override {
+    ~ShopFixture() override {
         engine.scenes.Load("Empty");
         foundation::ObjectExtensions::SetActive(nullptr);
     }
 };
+using StoreFixture = ShopFixture<SceneShop>;
 
 }  // namespace meta

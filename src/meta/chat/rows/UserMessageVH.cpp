@@ -41,7 +41,8 @@ void UserMessageVH::UpdateViews(const net::MessageRow& row) {
     SetActiveIfNot(&separateLine->GetSceneObject(), message.IsTranslated());
     SetActiveIfNot(&translatedTextContent->GetSceneObject(), message.IsTranslated());
     if (message.IsTranslated()) translatedTextContent->SetText(*message.TranslatedMessage, 0);
-    SetTranslating(false);
+    translateButton->SetWaiterActive(message.IsTranslating);
+    SetActiveIfNot(&translateButton->GetSceneObject(), IsTranslationOffered());
 
     using enum net::UserMessageModel::EnumTypeDelivery;
     const bool isTicked =
@@ -60,11 +61,6 @@ bool UserMessageVH::IsTranslationOffered() const {
            !message.IsSingleEmoji() && !message.IsMy &&
            ui::ToUpperCase(message.LocaleCode) !=
                ui::ToUpperCase(engine::Engine::Get().localization.GetLanguage());
-}
-
-void UserMessageVH::SetTranslating(bool isTranslating) {
-    translateButton->SetWaiterActive(isTranslating);
-    SetActiveIfNot(&translateButton->GetSceneObject(), IsTranslationOffered());
 }
 
 void UserMessageVH::ShowAuthor() {

@@ -19,8 +19,6 @@ public:
     void UpdateViews(const net::MessageRow& row) override;
     void UpdateSize() override;
 
-    // While the service is asked.
-    void SetTranslating(bool isTranslating);
     void ClickAvatar() { Clicked(*this, TypeChatClick::Avatar); }
     void ClickTranslate() { Translated(*this); }
 

@@ -1,0 +1,65 @@
+#include "net/services/ShopPurchases.h"
+
+#include <fmt/format.h>
+
+#include <thread>
+
+#include "HttpServer.h"
+#include "base/text/Words.h"
+#include "foundation/formatting/Terms.h"
+#include "meta/store/StoreFixture.h"
+#include "net/store/StoreManager.h"
+
+using foundation::Terms;
+
+namespace meta {
+namespace {
+
+// Sells all that it is asked for, and calls it a pack in the language of the question.
+struct ServedShop {
+    ServedShop() { net::ShopPurchases::shop = server.GetAddress().substr(std::string("http://").size()); }
+    ~ServedShop() { net::ShopPurchases::shop.clear(); }
+
+    static HttpServer::Reply Answer(const HttpServer::Request& request) {
+        std::string products;
+        const std::string& ids = request.fields.at("products");
+        for (std::string_view rest = ids; !rest.empty();)
+            products +=
+                fmt::format(R"({}{{"id":"{}","title":"Pack, {}","text":"1 €","price":1}})",
+                            products.empty() ? "" : ",", base::Cut(rest, ','), request.fields.at("language"));
+        return {.body = R"({"currency":"EUR","products":[)" + products + "]}",
+                .delay = std::chrono::milliseconds(100)};
+    }
+
+    const HttpServer server{0, &Answer};
+};
+
+struct ShopPurchasesTest : ServedShop, ShopFixture<net::ShopPurchases> {
+    ~ShopPurchasesTest() override { Terms::SetLanguage("en"); }
+
+    static net::StoreItem& Pack() { return *net::Account::Instance->storeManager->GetGemsItems().front(); }
+    void AwaitTitle(const std::string& title) {
+        for (int i = 0; i < 1000 && Pack().LocalizedTitle() != title; i++) {
+            Wait(0.02f);
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        }
+        EXPECT_EQ(Pack().LocalizedTitle(), title);
+    }
+    bool IsOnSheet(const std::string& title) const {
+        return See("PurchaseSheet").find(title) != std::string::npos;
+    }
+};
+
+TEST_F(ShopPurchasesTest, SpeakTheLanguageThatIsChosen) {
+    // The first answer is still on its way.
+    Terms::SetLanguage("ru");
+    AwaitTitle("Pack, ru");
+    Pack().Purchase();
+    EXPECT_TRUE(IsOnSheet("Pack, ru"));
+    Terms::SetLanguage("en");
+    AwaitTitle("Pack, en");
+    EXPECT_TRUE(IsOnSheet("Pack, en"));
+}
+
+}  // namespace
+}  // namespace meta
