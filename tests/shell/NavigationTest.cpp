@@ -9,6 +9,7 @@
 #include "shell/main/RewardScreens.h"
 #include "shell/popups/UIDeletionConfirmDialog.h"
 #include "ui/controls/KeyController.h"
+#include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
 
 namespace shell {
@@ -67,6 +68,11 @@ TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
     // Where no hint comes by itself.
     Main().GoToDuels();
     stack.Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);
+    Frames(60);
+    ui::ScreenLoad::ShowNow(false);
+    pressBack();
+    EXPECT_FALSE(stack.IsEmpty()) << "it may be what ends the loading";
+    ui::ScreenLoad::HideNow();
     Frames(60);
     pressBack();
     EXPECT_TRUE(stack.IsEmpty());

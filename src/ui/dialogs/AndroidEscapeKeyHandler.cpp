@@ -6,6 +6,7 @@
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/InterfaceLock.h"
 #include "ui/dialogs/OverLoading.h"
+#include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIControlStack.h"
 
 namespace ui {
@@ -19,7 +20,8 @@ bool IsBackKeyFree() {
 
 bool IsBackKeyFor(const UIControlStackItem& dialog) {
     const auto stack = UIControlStack::GetActive();
-    if (!stack || stack->GetLastItem() != &dialog) return false;
+    // Below a loading screen it may be what takes that away.
+    if (!stack || stack->GetLastItem() != &dialog || ScreenLoad::IsActive()) return false;
     const auto isHolding = [](const engine::Ref<UIControlStackItem>& item) {
         return item->Owner && item->Owner->GetSceneObject().FindComponent<InterfaceLock>();
     };

@@ -12,7 +12,8 @@ class UIControlStackItem;
 
 // Whether the back key is for what lies below all dialogs: none is open, and nothing holds the interface.
 bool IsBackKeyFree();
-// Whether it is for this dialog: the top one, while nothing holds the interface but a dialog below it.
+// Whether it is for this dialog: the top one, while nothing loads. Only a dialog below it may hold the
+// interface.
 bool IsBackKeyFor(const UIControlStackItem& dialog);
 
 // Lets the back key close the dialog on its object, when that is the top one or lies over the loading screen.
