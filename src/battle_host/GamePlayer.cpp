@@ -22,6 +22,7 @@
 #include "foundation/battle/GlobalEvents.h"
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
+#include "net/battles/GameData.h"
 #include "net/duels/DuelsManager.h"
 #include "net/link/TCPConnection.h"
 #include "presentation/QuestGameCreator.h"
@@ -236,6 +237,9 @@ Routine GamePlayer::RestartGame() {
     ScreenLoad::ShowNow(true);
     isPreparing = false;
     Clear();
+    // The server judges it with the talents of today: some last for a day.
+    const auto& account = net::Account::Instance;
+    if (account && !isReplay) replayInfo->playerTalentsData = account->gameData->GetTalentData();
     Build();
     if (isReplay) RunUpToPlay();
     currentGame->Send(EnableCameraEvent{false});

@@ -7,6 +7,7 @@
 #include "battle_host/saving/PositionSaver.h"
 #include "battle_host/saving/ReplaySaver.h"
 #include "net/account/Account.h"
+#include "net/battles/GameData.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -85,6 +86,16 @@ TEST_F(GamePlayerTest, TellsEachStepOfABattlesLife) {
     EXPECT_EQ(Host().GetGameType(), battle::GameType::unknown);
     EXPECT_FALSE(services->Has<battle::QuestGame>());
     EXPECT_FALSE(engine.scenes.Find("SnowTower"));
+}
+
+TEST_F(GamePlayerTest, FightsAgainWithTheTalentsOfToday) {
+    Prepare("duel");
+    net::Account::Instance = std::make_shared<net::Account>();
+    const base::JsonDocument talents(R"({ "HeroesDPS": 5 })");
+    net::Account::Instance->gameData->UpdateData(talents.Root());
+    Host().Restart();
+    EXPECT_EQ(Host().GameInfo()->playerTalentsData, net::Account::Instance->gameData->GetTalentData());
+    EXPECT_EQ(Host().GameInfo()->playerTalentsData.snapshot.heroesDps, 5);
 }
 
 TEST_F(GamePlayerTest, AStoredBattleEndsAsItDid) {
