@@ -88,6 +88,11 @@ std::optional<WindowEvent::Kind> ToKind(const SDL_WindowEvent& event) {
 
 }  // namespace
 
+std::string Window::GetDeviceLanguage() {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
+    return locales && locales->language ? locales->language : "";
+}
+
 Window::Window(const std::string& title, int width, int height, bool wantsOffscreen) {
     StartVideo(wantsOffscreen);
     isOffscreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";

@@ -51,6 +51,9 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
+    // What the device speaks, as "ru"; nothing where it doesn't tell.
+    static std::string GetDeviceLanguage();
+
     bool IsOffscreen() const { return isOffscreen; }
     glm::ivec2 GetSize() const;  // pixels
     GraphicsDevice& GetDevice() { return *device; }

@@ -10,6 +10,7 @@
 #include "base/diagnostics/Log.h"
 #include "base/text/CommaTable.h"
 #include "engine/Engine.h"
+#include "engine/graphics/Window.h"
 #include "engine/resources/Resources.h"
 #include "engine/storage/Preferences.h"
 #include "engine/types/DefineType.h"
@@ -65,7 +66,9 @@ bool Terms::ChooseLanguage(std::string_view code) {
 }
 
 void Terms::SetChosenLanguage() {
-    if (!SetLanguage(GetPreferences().GetString(languageKey, english))) SetLanguage(english);
+    // Who has chosen none plays in the device's.
+    if (!SetLanguage(GetPreferences().GetString(languageKey, engine::Window::GetDeviceLanguage())))
+        SetLanguage(english);
 }
 
 std::vector<std::string> Terms::GetLanguages() {

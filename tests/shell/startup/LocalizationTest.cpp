@@ -57,6 +57,16 @@ TEST_F(LocalizationTest, TakesNewerTextsAndKeepsTheOthers) {
     EXPECT_EQ(Read(), "en one two three");
 }
 
+TEST_F(LocalizationTest, BeginsInTheLanguageOfTheDevice) {
+    const std::string before = std::getenv("LANG") ? std::getenv("LANG") : "";
+    for (const auto& [device, first] : {std::pair("ru_RU.UTF-8", "ru"), {"de_DE.UTF-8", "en"}}) {
+        setenv("LANG", device, 1);
+        Terms::SetChosenLanguage();
+        EXPECT_EQ(engine.localization.GetLanguage(), first);
+    }
+    setenv("LANG", before.c_str(), 1);
+}
+
 TEST_F(LocalizationTest, LoadsEachTableOnceAndKeepsIt) {
     int loads = 0;
     base::SetLogSink([&](base::LogLevel, std::string_view line) {
