@@ -489,6 +489,10 @@ TEST_F(ClansTest, PromoteWhoBringsStars) {
     EXPECT_EQ(std::ranges::count_if(member.pushes, isNews), 1);
 
     leader.Ask(R"({"cmd":"ClanRank","profileID":"1002","type":"down"})");
+    const auto isLoss = [](const std::string& push) {
+        return push.find(R"("rank":"NOOB","isLower":true)") != std::string::npos;
+    };
+    EXPECT_EQ(std::ranges::count_if(member.pushes, isLoss), 1);
     bring(1);
     EXPECT_EQ(way(), "NOOB SOLDIER 1/10") << "the next star doesn't take it back";
     bring(9 + 60);

@@ -233,21 +233,18 @@ TEST_F(MetaLoopTest, CelebratesRanksOneAfterTheOther) {
 
 TEST_F(MetaLoopTest, CelebratesNoRankThatIsLost) {
     const std::string me = net::Account::Instance->id;
-    const auto isCelebrated = [&](const std::string& rank) {
-        const base::JsonDocument message(R"({ "id": "5", "type": "CRank", "profileId": ")" + me +
-                                         R"(", "actor": { "id": ")" + me + R"(" }, "rank": ")" + rank +
-                                         R"(" })");
+    const auto isCelebrated = [&](bool isLower) {
+        const base::JsonDocument message(
+            R"({ "id": "5", "type": "CRank", "profileId": ")" + me + R"(", "actor": { "id": ")" + me +
+            R"(" }, "rank": "VETERAN", "isLower": )" + (isLower ? "true }" : "false }"));
         net::ChatData::Parse(message.Root(), net::BaseChatMessageModel::EnumTypeChannel::Clan, 0);
         Frames(3);
         const bool isShown = Stack().HasControl("UINewRankScreen");
         Stack().HideAll(false);
         return isShown;
     };
-    const base::JsonDocument clan(R"({ "profile": { "clan": { "id": "7", "members": [{ "id": ")" + me +
-                                  R"(", "rank": "VETERAN" }] } } })");
-    net::Account::Instance->UpdateData(clan.Root());
-    EXPECT_TRUE(isCelebrated("OFFICER"));
-    EXPECT_FALSE(isCelebrated("SOLDIER"));
+    EXPECT_TRUE(isCelebrated(false));
+    EXPECT_FALSE(isCelebrated(true));
 }
 
 TEST_F(MetaLoopTest, OpensWhatWasPaid) {

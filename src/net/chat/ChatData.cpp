@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "foundation/injection/IoCContainer.h"
-#include "net/account/Account.h"
 #include "net/account/AccountHelper.h"
 #include "net/account/Profile.h"
 #include "net/chat/EventMessageModel.h"
@@ -85,7 +84,8 @@ MessageRow ParseRank(const Source& source) {
     ClanRankEnum rank = ClanRankEnum::SOLDIER;
     GetEnum(source.data, "rank", rank);
     const auto actor = source.Actor();
-    const bool isLower = Account::Instance && rank > Account::Instance->ClanRank();
+    bool isLower = false;
+    GetBool(source.data, "isLower", isLower);
     if (actor && actor->IsMy() && source.isNewMessage && !isLower) {
         if (const auto screens = foundation::ObjectExtensions::Find<IRewardScreens>())
             screens->ShowNewRank(rank);

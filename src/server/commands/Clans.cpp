@@ -360,19 +360,20 @@ void ClanKick(Call& call) {
     call.Changed("clan");
 }
 
-void AnnounceRank(Call& call, const Clan& clan, int64_t member, ClanRank rank) {
-    AnnounceInClan(
-        call, clan.id,
-        {.type = "CRank",
-         .members = fmt::format(R"({{"profileId":"{}","rank":"{}"}})", member, base::EnumName(rank))});
+// A higher one is celebrated, also when the player comes later.
+void AnnounceRank(Call& call, const Clan& clan, int64_t member, ClanRank rank, bool isLower = false) {
+    AnnounceInClan(call, clan.id,
+                   {.type = "CRank",
+                    .members = fmt::format(R"({{"profileId":"{}","rank":"{}","isLower":{}}})", member,
+                                           base::EnumName(rank), isLower)});
 }
 
 void ChangeRank(Call& call, const Clan& clan, int64_t member, ClanRank rank) {
+    const bool isLower = rank > RankOf(call, clan.id, member);
     SetRank(call, member, rank);
-    // Before his client has the new rank: by the old one it knows whether there is anything to celebrate.
-    AnnounceRank(call, clan, member, rank);
     TellClan(call, clan.id, "ClanRankChanged",
              [&](JsonWriter& writer) { WriteRanks(call, writer, {member}); });
+    AnnounceRank(call, clan, member, rank, isLower);
     call.Changed("clan");
 }
 
