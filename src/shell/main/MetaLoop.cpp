@@ -268,6 +268,7 @@ bool Invite(const net::Tournament* tournament, int64_t& invited) {
 }  // namespace
 
 void MetaLoop::InviteToTournaments() {
+    if (!levelUpArgs.empty()) return;
     const net::Account& account = *net::Account::Instance;
     if (!Invite<meta::StarsTournamentBegin>(account.starsTournament.get(), starsInvitation))
         Invite<meta::ClanStarsTournamentBegin>(account.clanStarsTournament.get(), clanInvitation);
