@@ -147,6 +147,8 @@ void TCPConnection::TakeAuthReply(const base::JsonValue& reply, const engine::Ev
     isAuthenticated = true;
     GetPreferences().Delete(LoginKey() + untriedLogin);
     StoreLogin(*this, GetLogin());
+    // Who comes back after damaged preferences has reminders, as a new player does.
+    if (!GetPreferences().Has("PushPermission")) GetPreferences().SetInt("PushPermission", 1);
     success();
 }
 

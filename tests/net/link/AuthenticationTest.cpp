@@ -120,6 +120,7 @@ TEST_F(AuthenticationTest, KnowsAPlayerWhosePreferencesAreLost) {
     foundation::GetPreferences().SetString(Link().LoginKey(), "guest");
     foundation::GetSecrets().Set(Link().PassKey(), "secret");
     LogIn();
+    EXPECT_EQ(foundation::GetPreferences().GetInt("PushPermission"), 1);
     lose();
     EXPECT_EQ(Link().GetLogin(), "guest");
 
