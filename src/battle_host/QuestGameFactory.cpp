@@ -40,7 +40,6 @@ Record CreateReplayInfoForSurvival(const std::string& questId, const net::Server
 void CreateReplayInfoForSurvivalRestart(battle::ReplayInfo& record) {
     const Account& account = *Account::Instance;
     const net::SurvivalManager& runs = *account.survivalManager;
-    record.playerTalentsData = account.gameData->GetTalentData();
     record.survivalPart.survivalInfo = runs.survivalInfo;
     record.survivalPart.isGemResurrect = runs.gemResurrection > 0;
     record.survivalPart.battleSeed = runs.battleSeed;
