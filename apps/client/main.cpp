@@ -3,6 +3,7 @@
 #include <Paths.h>
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cstdio>
 #if __has_include(<malloc.h>)
 #include <malloc.h>
@@ -23,12 +24,14 @@
 #include "foundation/settings/StoredValues.h"
 #include "math/LutMaker.h"
 #include "meta/support/SupportDeskScreen.h"
+#include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/link/Deployment.h"
 #include "net/link/ServerPresets.h"
 #include "net/link/TCPConnection.h"
 #include "net/services/AnalyticsFile.h"
 #include "net/services/ShopPurchases.h"
+#include "net/store/StoreManager.h"
 #include "presentation/camera/VirtualCameraManager.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
@@ -43,6 +46,14 @@ bool IsLoading() {
     const auto* const screen = ui::ScreenLoad::GetInstance();
     return !screen || (ui::ScreenLoad::IsActive() &&
                        screen->GetSceneObject().FindComponent<engine::CanvasGroup>()->GetAlpha() >= 1);
+}
+
+// The phone's store and the server take their own time for it.
+bool IsBuying() {
+    const auto& account = net::Account::Instance;
+    return account && std::ranges::any_of(account->storeManager->GetStoreItems(), [](const auto& item) {
+               return item.second->State == net::StoreItemState::Purchasing;
+           });
 }
 
 // What is as large as a picture goes back to the system once it is let go, and leaves no hole between smaller
@@ -81,7 +92,7 @@ void Run(const ClientOptions& options) {
     Showing showing("Zelvan", options);
     showing.isWaiting = [] {
         const auto& link = *net::TCPConnection::Instance;
-        return !link.IsConnected() || link.HasAnyRequests();
+        return !link.IsConnected() || link.HasAnyRequests() || IsBuying();
     };
     showing.isCovered = &IsLoading;
     const BattleReport report(showing);

@@ -11,6 +11,7 @@
 #include "engine/Engine.h"
 #include "engine/routines/Routines.h"
 #include "engine/text/Localization.h"
+#include "engine/tweens/Shortcuts.h"
 #include "foundation/injection/IoCContainer.h"
 #include "net/account/Account.h"
 #include "net/shell/IStoreScreens.h"
@@ -76,6 +77,13 @@ void ShopPurchases::AskForProducts(const ProductIds& ids, Answered answered) {
                                {"products", fmt::format("{}", fmt::join(ids, ","))},
                                {"language", language}};
     Ask("products", form, [this, ids, language, answered](const base::JsonValue* answer) {
+        // A lost answer would leave the wares without prices, maybe until the next log-in.
+        if (!answer && !shop.empty()) {
+            constexpr float pause = 2;
+            engine::CallLater(
+                this, pause, [this, ids, answered] { AskForProducts(ids, answered); }, true);
+            return;
+        }
         if (answer && language != engine::Engine::Get().localization.GetLanguage())
             return AskForProducts(ids, answered);
         answered(answer);
@@ -172,7 +180,9 @@ void ShopPurchases::InitiatePurchase(const std::string& id) {
 
 // An answer that is lost counts as a failure. If it was paid, the goods come all the same.
 void ShopPurchases::Pay(const std::string& id) {
-    Ask("pay", {{"account", PlayerId()}, {"product", id}}, [this, id](const base::JsonValue* answer) {
+    const auto take = [this, id, before = confirmed[id]](const base::JsonValue* answer) {
+        // The server was quicker than the shop: it is bought, and over.
+        if (confirmed[id] != before) return;
         const ProductPtr product = Find(id);
         const auto told = listener.lock();
         if (!told || !product) return;
@@ -184,10 +194,12 @@ void ShopPurchases::Pay(const std::string& id) {
         paid->transactionID = transaction->AsString();
         std::ranges::replace(products, product, ProductPtr(paid));
         told->ProcessPurchase(paid);
-    });
+    };
+    Ask("pay", {{"account", PlayerId()}, {"product", id}}, take);
 }
 
 void ShopPurchases::ConfirmPendingPurchase(const std::string& id) {
+    ++confirmed[id];
     engine::StartRoutine(Host(), Confirm(PlayerId(), id));
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "base/json/JsonValue.h"
 #include "engine/resources/Download.h"
 #include "engine/routines/Routine.h"
@@ -33,7 +35,7 @@ private:
     using Answered = std::function<void(const base::JsonValue* answer)>;
 
     void Ask(std::string path, engine::WebForm form, Answered answered);
-    // In the language that is chosen when the answer comes.
+    // Asks until there is an answer, in the language that is chosen then; null without a shop.
     void AskForProducts(const ProductIds& ids, Answered answered);
     void TakeProducts(const base::JsonValue& answer);
     void Translate();
@@ -43,6 +45,8 @@ private:
     void Fail(const std::string& id, PurchaseFailureReason reason);
 
     std::vector<ProductPtr> products;
+    // How often the server has given each.
+    std::map<std::string, int32_t> confirmed;
     std::weak_ptr<IPurchaseListener> listener;
     bool isDeveloper = false;
 };

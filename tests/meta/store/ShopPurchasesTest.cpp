@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <atomic>
 #include <thread>
 
 #include "HttpServer.h"
@@ -15,22 +16,29 @@ using foundation::Terms;
 namespace meta {
 namespace {
 
-// Sells all that it is asked for, and calls it a pack in the language of the question.
+// Sells all that it is asked for, and calls it a pack in the language of the question. Who pays is answered
+// late.
 struct ServedShop {
     ServedShop() { net::ShopPurchases::shop = server.GetAddress().substr(std::string("http://").size()); }
     ~ServedShop() { net::ShopPurchases::shop.clear(); }
 
     static HttpServer::Reply Answer(const HttpServer::Request& request) {
+        if (request.path == "/confirm") return {.body = "{}"};
+        if (request.path == "/pay")
+            return {.body = R"({"transaction":"1"})", .delay = std::chrono::milliseconds(50)};
         std::string products;
         const std::string& ids = request.fields.at("products");
         for (std::string_view rest = ids; !rest.empty();)
             products +=
                 fmt::format(R"({}{{"id":"{}","title":"Pack, {}","text":"1 €","price":1}})",
                             products.empty() ? "" : ",", base::Cut(rest, ','), request.fields.at("language"));
+        if (failures > 0 && failures-- > 0) return {.body = "", .status = 503};
         return {.body = R"({"currency":"EUR","products":[)" + products + "]}",
                 .delay = std::chrono::milliseconds(100)};
     }
 
+    // So many questions get no answer.
+    static inline std::atomic<int32_t> failures = 0;
     const HttpServer server{0, &Answer};
 };
 
@@ -50,6 +58,12 @@ struct ShopPurchasesTest : ServedShop, ShopFixture<net::ShopPurchases> {
     }
 };
 
+TEST_F(ShopPurchasesTest, AskAgainForWhatNobodyAnswers) {
+    failures = 1;
+    Terms::SetLanguage("ru");
+    AwaitTitle("Pack, ru");
+}
+
 TEST_F(ShopPurchasesTest, SpeakTheLanguageThatIsChosen) {
     // The first answer is still on its way.
     Terms::SetLanguage("ru");
@@ -59,6 +73,20 @@ TEST_F(ShopPurchasesTest, SpeakTheLanguageThatIsChosen) {
     Terms::SetLanguage("en");
     AwaitTitle("Pack, en");
     EXPECT_TRUE(IsOnSheet("Pack, en"));
+}
+
+TEST_F(ShopPurchasesTest, SellAgainWhatTheServerHasGivenBeforeTheShopAnswers) {
+    AwaitTitle("Pack, en");
+    Pack().Purchase();
+    Wait(1);
+    Do("touch PurchaseSheet/Pay");
+    EXPECT_EQ(Pack().State, net::StoreItemState::Purchasing);
+    const base::JsonDocument given(R"([{"id":")" + Pack().Id + R"(","store":"legal"}])");
+    net::Account::Instance->HandleEvent("CompletePurchases", given.Root());
+    // The shop's answer comes before this one.
+    Terms::SetLanguage("ru");
+    AwaitTitle("Pack, ru");
+    EXPECT_EQ(Pack().State, net::StoreItemState::Available);
 }
 
 }  // namespace
