@@ -54,10 +54,13 @@ void DuelsEnemiesDialog::UpdatePrice() {
 }
 
 void DuelsEnemiesDialog::ResetDuels() {
+    // A tap right after others have come was meant for those before, and would pay again.
+    constexpr double glance = 1;
     DuelsManager& duels = *Account::Instance->duelsManager;
-    if (duels.IsDuelsResetting()) return;
+    if (duels.IsDuelsResetting() || engine::Engine::Get().time.realSeconds - lastReset < glance) return;
     const foundation::PriceInfo price = duels.CurrentResetPrice();
-    if (Account::Instance->CheckPrice(price)) return duels.DuelsReset();
+    if (Account::Instance->CheckPrice(price))
+        return duels.DuelsReset({this, [this](bool) { lastReset = engine::Engine::Get().time.realSeconds; }});
     if (price.Currency() != foundation::PriceInfo::CurrencyType::Gems) return;
     if (const auto screens = foundation::ObjectExtensions::Find<net::IStoreScreens>())
         screens->ShowNotEnoughGems();

@@ -30,6 +30,8 @@ private:
     std::vector<engine::Ref<engine::Image>> grayMaterialImages;
     // Green once nobody is left who can be fought without an advertisement.
     engine::Ref<engine::SceneObject> blueButtonBack, greenButtonBack;
+    // When those came who were paid for here.
+    double lastReset = -1;
 
     ENGINE_CLASS(DuelsEnemiesDialog, (ui::UIControl),
                  (duelItemsListController, leagueControl, timer, priceText, pauseElement, grayMaterial,

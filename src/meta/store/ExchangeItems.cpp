@@ -6,6 +6,7 @@
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/analytics/AnalyticsManager.h"
+#include "net/link/TCPConnection.h"
 #include "net/requests/Replies.h"
 #include "net/shell/IStoreScreens.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -39,7 +40,8 @@ void Exchange(const PriceInfo& goods, std::function<void()> report) {
 void Ask(const PriceInfo& price, const PriceInfo& goods, engine::Sprite* picture,
          std::function<void()> report) {
     const auto& account = net::Account::Instance;
-    if (!account) return;
+    // Nothing is seen of an exchange before its answer: who touches again would pay twice.
+    if (!account || net::TCPConnection::Instance->HasAnyRequests()) return;
     if (account->gemsController.Real() < price.Value) {
         if (const auto screens = foundation::ObjectExtensions::Find<net::IStoreScreens>())
             screens->ShowNotEnoughGems();

@@ -115,6 +115,17 @@ TEST_F(ArenaTest, ShowsTheLastFightFirst) {
     EXPECT_EQ(Names(), "c b a d ") << "they are still there";
 }
 
+TEST_F(ArenaTest, AnImpatientFingerPaysOnceForOthers) {
+    OpenArena("arena");
+    Do("touch Duels/List");
+    Wait(0.5f);
+    for (int i = 0; i < 3; ++i) {
+        Do("touch DuelsEnemiesDialog/New");
+        Wait(0.3f);
+    }
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"DuelsReset\"}\n");
+}
+
 TEST_F(ArenaTest, AnOpponentsCardHoldsAllHeroesThatThereAre) {
     OpenArena("arena");
     Do("touch Duels/List");
