@@ -10,6 +10,7 @@
 #include "net/account/Account.h"
 #include "net/account/Profile.h"
 #include "net/duels/DuelsManager.h"
+#include "net/link/TCPConnection.h"
 #include "net/requests/BattleRequests.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/shell/IRewardScreens.h"
@@ -30,9 +31,14 @@ void CountStar() { Find<battle_ui::INetworkBroker>()->StarsControllerReturn(1); 
 
 void UIBroker::ShowProfileDialog(engine::Component& screen, const std::string& serverID) {
     const auto isHis = [&](const auto& duel) { return duel->profile->id == serverID; };
-    if (std::ranges::none_of(net::Account::Instance->duelsManager->enemiesList, isHis)) return;
+    if (net::TCPConnection::Instance->HasAnyRequests() ||
+        std::ranges::none_of(net::Account::Instance->duelsManager->enemiesList, isHis))
+        return;
     net::ServerRequest::GetFullProfile(serverID,
                                        {&screen, [](const std::shared_ptr<net::ProfileFullInfo>& profile) {
+                                            // A fight that has begun meanwhile would go on unseen below it.
+                                            const auto* const game = Host().GetGame();
+                                            if (game && game->GamePlaying && !game->IsComplete()) return;
                                             if (const auto main = Find<IMainScreen>(); main && profile)
                                                 main->ShowProfile(profile);
                                         }});
