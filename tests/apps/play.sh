@@ -18,7 +18,8 @@ squad='1.1 drag Knight to 620 1340
 4.7 drag Frost_Mage to 434 710
 5.3 drag Arbalester to 806 710'
 
-# Where somebody looks who has seen all there is, one thing after the other, and by what he leaves it again.
+# Where somebody looks who has seen all there is, one thing after the other, and by what he leaves it again. The back key waits for
+# what is named before it.
 road='Row/Store
 Row/Barrack
 Cells/Cell/Card|escape
@@ -45,7 +46,7 @@ Head/Back
 SurvivalCard
 Head/Back
 CampaignButton
-Tower '$(grep -c '"level": "tower' assets/server/campaign.json)'|escape
+Tower '$(grep -c '"level": "tower' assets/server/campaign.json)'|Pause escape
 Campaign/Close'
 # walk SECOND [pictures] : a script's lines for this way, which begins then.
 walk() {
@@ -58,7 +59,10 @@ walk() {
         [ $# = 1 ] || echo "$now.9 picture ${at//[ \/]/-}"
         case $way in
             '') ;;
-            escape) echo "$now.95 key escape" ;;
+            *escape)
+                [ "$way" = escape ] || echo "$now.9 wait ${way% escape}"
+                echo "$now.95 key escape"
+                ;;
             *) echo "$now.95 touch $way" ;;
         esac
         now=$((now + 2))

@@ -76,7 +76,11 @@ TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
     Frames(60);
     pressBack();
     EXPECT_TRUE(stack.IsEmpty());
-    EXPECT_FALSE(Main().IsInPlayMode());
+    Frames(60);
+    ui::ScreenLoad::ShowNow(true);
+    pressBack();
+    EXPECT_FALSE(Main().IsInPlayMode()) << "a battle is on its way";
+    ui::ScreenLoad::HideNow();
     Frames(60);
     pressBack();
     EXPECT_TRUE(Main().IsInPlayMode());

@@ -15,7 +15,7 @@ ENGINE_TYPE(AndroidEscapeKeyHandler);
 
 bool IsBackKeyFree() {
     const auto stack = UIControlStack::GetActive();
-    return stack && stack->IsEmpty() && !stack->IsInterfaceLocked();
+    return stack && stack->IsEmpty() && !stack->IsInterfaceLocked() && !ScreenLoad::IsLoading();
 }
 
 bool IsBackKeyFor(const UIControlStackItem& dialog) {

@@ -10,7 +10,8 @@ namespace ui {
 
 class UIControlStackItem;
 
-// Whether the back key is for what lies below all dialogs: none is open, and nothing holds the interface.
+// Whether the back key is for what lies below all dialogs: none is open, and nothing loads or holds the
+// interface.
 bool IsBackKeyFree();
 // Whether it is for this dialog: the top one, while nothing loads. Only a dialog below it may hold the
 // interface.

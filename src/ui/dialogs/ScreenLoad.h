@@ -28,7 +28,9 @@ public:
     static void SetProgress(float value);
     // Stops all that is being loaded behind it.
     static void OnDisconnect();
+    // Also while it fades away.
     static bool IsActive();
+    static bool IsLoading() { return instance && instance->isActive; }
     static ScreenLoad* GetInstance() { return instance.Get(); }
 
     // It has faded away. Set whole.
