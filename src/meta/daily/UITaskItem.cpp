@@ -83,7 +83,7 @@ void UITaskItem::UIClickReward() {
     fx->GetTransform().SetPosition(buttonImage->GetTransform().GetPosition());
     fx->GetSceneObject().SetActive(true);
     fx->Play();
-    Task->SetRewarded(true);
+    Task->Claim();
     taskControl->UpdateData(true);
     if (!Account::Instance->IsHint(Account::Hint::Tasks))
         Account::Instance->SetHints(Account::Hint::Tasks, Account::Hint::CollectTask);
@@ -93,7 +93,7 @@ void UITaskItem::UIClickReward() {
                        // The task is the account's.
                        if (account.expired()) return;
                        if (isClaimed) REPORT(CompleteTask, *task);
-                       if (!isClaimed) task->SetRewarded(false);
+                       task->EndClaim(isClaimed);
                        if (item) item->Finish(isClaimed);
                    }});
 }

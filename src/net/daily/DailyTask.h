@@ -17,7 +17,7 @@ public:
     const std::string& Name() const { return name; }
     // Multiplied by the bonus.
     const std::optional<SimpleReward>& Reward() const { return reward; }
-    bool Rewarded() const { return rewarded; }
+    bool Rewarded() const { return rewarded || isClaimed; }
     int32_t Progress() const { return progress; }
     int32_t Required() const { return required; }
     int32_t Bonus() const { return bonus; }
@@ -25,13 +25,18 @@ public:
     bool IsCompleted() const { return progress >= required; }
 
     void UpdateData(const base::JsonValue& data);
-    // Ahead of the server's answer, or back when it refuses.
-    void SetRewarded(bool value) { rewarded = value; }
+    // Ahead of the server's answer: what it tells until then may be older.
+    void Claim() { isClaimed = true; }
+    void EndClaim(bool isRewarded) {
+        isClaimed = false;
+        rewarded = isRewarded;
+    }
 
 private:
     std::string name;
     std::optional<SimpleReward> reward;
     bool rewarded = false;
+    bool isClaimed = false;
     int32_t progress = 0;
     int32_t required = 0;
     int32_t bonus = 0;

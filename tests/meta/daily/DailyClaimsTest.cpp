@@ -18,6 +18,9 @@ struct DailyClaimsTest : SceneFixture {
 TEST_F(DailyClaimsTest, ATaskPaysOnce) {
     Open("daily-tasks");
     Do("touch Take");
+    // Told before the server has heard of the claim.
+    const base::JsonDocument older(R"({"tasks":[{"id":"STARS","rewarded":false}]})");
+    Account::Instance->tasksManager->UpdateData(older.Root());
     EXPECT_EQ(Account::Instance->tasksManager->RewardedCount(), 2);
     Do("touch Take");
     Wait(5);
