@@ -127,7 +127,7 @@ void UIUpgradeControl::UIUpgradeClick() {
     paramsControl->Complete();
     ShowCounters(false);
     ShowPower(false);
-    heroUpgrader.Upgrade({this, [this] { PlayClickEffects(); }}, {this, [this] { OnUpgraded(); }});
+    heroUpgrader.Upgrade({this, [this] { PlayClickEffects(); }}, {});
 }
 
 void UIUpgradeControl::PlayClickEffects() {
@@ -135,7 +135,9 @@ void UIUpgradeControl::PlayClickEffects() {
     HeroEffects::Play(clickUpgrade, heroView->ModelPoint());
 }
 
-void UIUpgradeControl::OnUpgraded() {
+// Also when an earlier card has asked for it, which was closed before the server answered.
+void UIUpgradeControl::OnUpgraded(Hero& hero) {
+    if (&hero != heroData.get()) return;
     const int32_t gain = power->Delta();
     ShowLevel();
     upgradeBotPanel->UpdateState(*heroData);
@@ -166,6 +168,8 @@ void UIUpgradeControl::AnimateUpgrade() {
 // ---- His freedom.
 
 void UIUpgradeControl::UIUnlockClick() {
+    // An earlier card has freed him.
+    if (!heroData->IsLocked()) return Refresh();
     if (!HeroExtension::IsUnlockAvailable(*heroData)) {
         const auto text = FindLockTower(*heroData) ? DescribeLock(*heroData) : std::nullopt;
         if (text) ui::FlowTooltip::ShowHint(*text, {}, false);
@@ -320,6 +324,7 @@ void UIUpgradeControl::OnHide(bool animated) {
 
 // After a trial his figure is the usual one again, and so is the rest.
 void UIUpgradeControl::OnEnabled() {
+    net::HeroManager::EventHeroUpgraded.Add<&UIUpgradeControl::OnUpgraded>(this);
     if (!heroData) return;
     if (isPreviewed) EndPreview(false);
     Refresh();
@@ -341,6 +346,7 @@ void UIUpgradeControl::Refresh() {
 }
 
 void UIUpgradeControl::OnDisabled() {
+    net::HeroManager::EventHeroUpgraded.Remove<&UIUpgradeControl::OnUpgraded>(this);
     preview.Stop();
     animationSequence.Kill();
 }

@@ -68,7 +68,7 @@ private:
     void OnStatsCounted(bool);
     void OnPowerCounted(TextWithBonus&);
 
-    void OnUpgraded();
+    void OnUpgraded(battle::Hero& hero);
     void AnimateUpgrade();
     void AnimateUnlock();
     void ShowUnlocked();

@@ -12,6 +12,7 @@
 #include "meta/heroes/UIUpgradeControl.h"
 #include "meta/rewards/UIChestsControl.h"
 #include "net/heroes/HeroManager.h"
+#include "net/requests/ProfileRequests.h"
 #include "shell/SceneFixture.h"
 
 namespace meta {
@@ -115,6 +116,23 @@ TEST_F(HeroCardTest, KnowsWhatCameWhileSomethingLayOverIt) {
     EXPECT_EQ(See("Progress/Bar"), "12/34\n");
     Wait(3);
     EXPECT_EQ(CountFigures(), 1);
+}
+
+// Who waits for the server may close the card, and open it again.
+TEST_F(HeroCardTest, ShowsTheAnswerToWhatAnEarlierOneAsked) {
+    Open("hero-card");
+    const auto& heroes = net::Account::Instance->heroManager;
+    net::ServerRequest::UpgradeHero(heroes->GetHeroByType(battle::HeroEnum::Knight), {}, 0, 0, {});
+    Wait(4);
+    EXPECT_EQ(See("Card/Level"), "5\n");
+    EXPECT_EQ(See("Progress/Bar"), "9/34\n");
+    EXPECT_EQ(Find<HeroView3D>().CurrentSkinIndex(), 3);
+    Open("hero-free");
+    net::ServerRequest::UnlockHero(heroes->GetHeroByType(battle::HeroEnum::Archer), {}, {});
+    Wait(0.1f);
+    Do("touch Free");
+    Wait(0.1f);
+    EXPECT_EQ(See("Card/Unlock"), "");
 }
 
 TEST_F(HeroCardTest, KnowsThatItsHeroCameOutOfAChest) {
