@@ -181,10 +181,12 @@ void ChatControl::PickNameByID(const std::string& id, const Channel& channel) {
 void ChatControl::UnsubscribePrivateChat(const std::string& idProfile) {
     const Channel channel = Manager().GetReadyPrivateChannel(idProfile);
     if (!channel) return;
-    Manager().RequestDeletePrivateChannel(channel->ID, {this, [this] {
-                                                            if (Manager().currentScreen == Type::UserChannel)
-                                                                SwitchScreen(Type::UsersList);
-                                                        }});
+    // He may read another one by then.
+    Manager().RequestDeletePrivateChannel(channel->ID,
+                                          {this, [this, idProfile] {
+                                               if (currentProfile && currentProfile->id == idProfile)
+                                                   SwitchScreen(Type::UsersList);
+                                           }});
 }
 
 void ChatControl::AddUserInBlockList(const std::string& id) {
@@ -210,7 +212,10 @@ void ChatControl::OnUnlock() {
 void ChatControl::ClearPrivateChat() {
     Manager().ClearPrivateChannel(currentProfile->id,
                                   {this, [this, profile = currentProfile](const Channel&) {
-                                       if (currentProfile == profile) Bind(Type::UserChannel);
+                                       if (currentProfile != profile) return;
+                                       // What he writes already.
+                                       SaveInputTextInBuffer();
+                                       Bind(Type::UserChannel);
                                    }});
 }
 

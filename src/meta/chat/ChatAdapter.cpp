@@ -265,10 +265,11 @@ void ChatAdapter::AddTranslation(const std::shared_ptr<net::UserMessageModel>& m
     Rebuild({message});
     net::MachineTranslator::Instance().AddTranslationRequestAuto(
         message->GetOriginalMessage(), language,
-        {nullptr, [list = engine::Ref(this), message](const net::TranslationArguments& result) {
+        {nullptr, [asked = std::weak_ptr(channel), message](const net::TranslationArguments& result) {
              message->IsTranslating = false;
              if (result.IsSuccess) message->SetTranslated(result.TransladedText);
-             if (list) list->Rebuild({message});
+             // The chat may have been closed and opened again: another list shows it then.
+             if (const Channel kept = asked.lock()) kept->UpdateView();
          }});
 }
 

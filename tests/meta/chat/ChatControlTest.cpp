@@ -106,6 +106,29 @@ TEST_F(ChatControlTest, DeletesAllConversationsOfWhoIsSure) {
     EXPECT_EQ(See("Frame"), "");
 }
 
+// The answer comes when he is elsewhere, or writes already.
+TEST_F(ChatControlTest, LeavesWhatThePlayerDoesMeanwhile) {
+    const base::JsonDocument replies(R"({"ChannelUnsubscribe":{},"ChannelClear":{},
+        "ChannelOpen":{"channel":{"id":"p_2_1002","opponent":{"id":"2"}}}})");
+    OpenChat("chat-private", "But a duel?");
+    player->server->AddReplies(replies.Root());
+    Do("touch Partner");
+    Wait(0.5f);
+    Do("touch Content/Clear");
+    Bar().SetInput("Anew");
+    Wait(0.5f);
+    EXPECT_EQ(See("Private").find("But a duel?"), std::string::npos);
+    EXPECT_EQ(Bar().GetText(), "Anew");
+
+    Do("touch Partner");
+    Wait(0.5f);
+    Do("touch Content/Delete");
+    const auto other = net::Account::Instance->sharedProfiles->GetProfileByID("4");
+    Find<ChatControl>().OpenPrivateChat(other, false, true);
+    Wait(0.5f);
+    EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, ChatControl::Type::UserChannel);
+}
+
 TEST_F(ChatControlTest, LeavesRoomForTheTime) {
     OpenChat("chat", "Who comes along");
     auto& text = *Find<UserMessageVH>().GetSceneObject().FindComponentBelow<MessageContentTextUser>();
@@ -170,18 +193,23 @@ TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
     const auto row = std::ranges::find(rows, "111", &net::BaseChatMessageModel::ID);
     ASSERT_NE(row, rows.end());
     const std::string text = See("111");
-    const auto& button = *list.GetSceneObject().FindDeepChild("111")->FindDeepChild("TranslateButton");
+    const auto button = [this] {
+        return Find<ChatAdapter>().GetSceneObject().FindDeepChild("111")->FindDeepChild("TranslateButton");
+    };
+    const auto isBusy = [&] { return button()->FindDeepChild("Busy")->IsActive(); };
     list.Translate(std::static_pointer_cast<net::UserMessageModel>(*row), false);
-    EXPECT_TRUE(button.FindDeepChild("Busy")->IsActive());
+    EXPECT_TRUE(isBusy());
     Update("{}");
-    EXPECT_TRUE(button.FindDeepChild("Busy")->IsActive()) << "after news of the account";
+    EXPECT_TRUE(isBusy()) << "after news of the account";
+    OpenChat("chat", "Who comes along");
+    EXPECT_TRUE(isBusy()) << "in the chat that was opened again";
     isSeen = true;
-    for (int i = 0; i < 1000 && button.FindDeepChild("Busy")->IsActive(); i++) {
+    for (int i = 0; i < 1000 && isBusy(); i++) {
         Wait(0.02f);
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
-    EXPECT_FALSE(button.FindDeepChild("Busy")->IsActive());
-    EXPECT_TRUE(button.IsActive());
+    EXPECT_FALSE(isBusy());
+    EXPECT_TRUE(button()->IsActive());
     EXPECT_EQ(See("111"), text);
     net::ReadDeployment("{}");
 }
