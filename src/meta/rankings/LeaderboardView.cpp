@@ -51,6 +51,7 @@ RankedPlayer::RankedPlayer(const JsonValue& data, std::string_view key) {
 void LeaderboardView::Init() {
     if (std::exchange(isInitialized, true)) return;
     ranking.Prepare();
+    ranking.pause->SetActive(true);
 }
 
 void LeaderboardView::ShowClans() {

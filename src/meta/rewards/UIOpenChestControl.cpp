@@ -45,6 +45,7 @@ void UIOpenChestControl::OnShow(bool animated) {
     UIControl::OnShow(animated);
     HideWaysOut();
     HideSkipButton();
+    animator->Play("Wait");
     if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayChestMusic();
 }
 
@@ -58,6 +59,7 @@ void UIOpenChestControl::HideWaysOut() {
     closeButton->GetSceneObject().SetActive(false);
     openNextButton->GetSceneObject().SetActive(false);
     buttonCloseArrowTween->Hide(false);
+    key->GetSceneObject().SetActive(false);
     hitRectMissClick->SetActive(true);
 }
 
@@ -82,7 +84,6 @@ void UIOpenChestControl::OnDestroyed() {
 
 void UIOpenChestControl::ProcessReward(const net::Chest& chest) {
     isSurvivalChest = chest.from == "Survival";
-    key->GetSceneObject().SetActive(false);
     mediator->MediateProcessReward(chest);
     const bool isInGroup = chest.group && chest.group->total > 1;
     offerCountText->GetSceneObject().GetParent()->SetActive(isInGroup);

@@ -76,6 +76,8 @@ engine::Routine LoadScene() {
         ScreenLoad::SetProgress(share * load->GetProgress());
         co_await engine::NextFrame();
     }
+    // Also when it was there at once: the log-in's answer may take a while.
+    ScreenLoad::SetProgress(share);
 }
 
 // The account is there, and the screens still wait for it.

@@ -95,6 +95,20 @@ TEST_F(OpenChestTest, BringsSomethingWithEachTap) {
     complaints = "";
 }
 
+TEST_F(OpenChestTest, InvitesToATapOnceThereIsAChest) {
+    const auto control = RewardScreens().ShowOpenChest(OpenNextEnum::None);
+    Wait(2);
+    EXPECT_FALSE(IsSeen("Hint"));
+    const base::JsonDocument chest(R"({ "id": "1", "type": 0 })");
+    control->ProcessReward(net::Chest(chest.Root()));
+    // A battle that he has begun meanwhile lies over it.
+    UIOpenChestControl& screen = Screen();
+    screen.SetActive(false);
+    screen.SetActive(true);
+    EXPECT_TRUE(IsSeen("Hint"));
+    EXPECT_EQ(Tap(), "Final");
+}
+
 TEST_F(OpenChestTest, CountsNoTapBeforeTheAnimationAllowsIt) {
     engine.time.scale = 2;
     Show(
