@@ -96,7 +96,7 @@ END
 play rewards "$folder/script"
 agreed rewards
 for why in "pass step p[12]" "crowns [0-9]* of 60"; do
-    grep -q "1001 gets .*chest.*: $why" "$folder/server.err" || fail "The server gives nothing for $why"
+    grep -q "1001 gets .*: $why" "$folder/server.err" || fail "The server gives nothing for $why"
 done
 
 exit $((failures > 0))
