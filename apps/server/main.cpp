@@ -21,6 +21,7 @@ constexpr const char* usage =
     R"(server [--port 9182] [--data server.db]     answers on this machine alone
        [--shop shop.db]    gives what was paid there
        [--ahead HOURS]     as if it were so much later
+       [--late MILLISECONDS]    each answer takes so long, as over a phone's line
 
 While it runs it takes lines, and goes on when they end:
     quit
@@ -49,10 +50,14 @@ int main(int argc, char** argv) {
     }
     base::StartLog("server");
     try {
-        uint16_t port = 9182, ahead = 0;
+        uint16_t port = 9182, ahead = 0, late = 0;
         std::string data = "server.db", shop;
         ReadServiceOptions(argc, argv,
-                           {{"--port", &port}, {"--data", &data}, {"--shop", &shop}, {"--ahead", &ahead}});
+                           {{"--port", &port},
+                            {"--data", &data},
+                            {"--shop", &shop},
+                            {"--ahead", &ahead},
+                            {"--late", &late}});
         math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
@@ -63,6 +68,7 @@ int main(int argc, char** argv) {
             [ahead] { return server::ReadClock() + ahead * int64_t{3'600'000}; });
         boost::asio::io_context io(1);
         server::Listener listener(io, *game, port);
+        listener.late = std::chrono::milliseconds(late);
         const Console console(io, [&](const std::string& line) { Obey(line, *game, listener); });
         base::LogInfo(fmt::format("Listening on port {}", listener.Port()));
         io.run();

@@ -53,10 +53,11 @@ std::string MakePacket(PacketsType type, std::string_view body = {}) {
 
 class Connection : public IClient, public std::enable_shared_from_this<Connection> {
 public:
-    Connection(tcp::socket socket, GameServer& game, std::chrono::milliseconds silence)
+    Connection(tcp::socket socket, GameServer& game, const Listener& listener)
         : socket(std::move(socket)),
           game(game),
-          silence(silence),
+          silence(listener.silence),
+          late(listener.late),
           patience(this->socket.get_executor()),
           room(this->socket.get_executor()) {}
 
@@ -155,17 +156,23 @@ private:
             isEnding = true;
             return Close();
         }
-        waiting.push_back(std::move(packet));
+        waiting.push_back({std::move(packet), asio::steady_timer::clock_type::now() + late});
         if (waiting.size() == 1)
             asio::co_spawn(socket.get_executor(), Write(shared_from_this()), asio::detached);
     }
 
     static asio::awaitable<void> Write(std::shared_ptr<Connection> self) {
+        asio::steady_timer line(self->socket.get_executor());
         while (!self->waiting.empty()) {
+            const Parcel& parcel = self->waiting.front();
+            if (self->late.count() > 0) {
+                line.expires_at(parcel.leaves);
+                co_await line.async_wait(asio::use_awaitable);
+            }
             error_code error;
-            co_await asio::async_write(self->socket, asio::buffer(self->waiting.front()),
+            co_await asio::async_write(self->socket, asio::buffer(parcel.packet),
                                        asio::redirect_error(asio::use_awaitable, error));
-            self->waitingSize -= self->waiting.front().size();
+            self->waitingSize -= parcel.packet.size();
             self->waiting.pop_front();
             if (error) {
                 self->waiting.clear();
@@ -176,14 +183,19 @@ private:
         if (self->isEnding) self->Close();
     }
 
+    struct Parcel {
+        std::string packet;
+        asio::steady_timer::time_point leaves;
+    };
+
     tcp::socket socket;
     GameServer& game;
-    const std::chrono::milliseconds silence;
+    const std::chrono::milliseconds silence, late;
     asio::steady_timer patience;
     // Woken when something has left.
     asio::steady_timer room;
     // The first one is being written.
-    std::deque<std::string> waiting;
+    std::deque<Parcel> waiting;
     size_t waitingSize = 0;
     bool isEnding = false;
 };
@@ -231,7 +243,7 @@ asio::awaitable<void> Listener::Accept(tcp::acceptor& acceptor) {
             continue;
         }
         socket.set_option(tcp::no_delay(true), error);
-        const auto connection = std::make_shared<Connection>(std::move(socket), game, silence);
+        const auto connection = std::make_shared<Connection>(std::move(socket), game, *this);
         connections.insert(connection);
         asio::co_spawn(io, connection->Run(),
                        [this, connection](const std::exception_ptr&) { connections.erase(connection); });

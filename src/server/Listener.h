@@ -26,6 +26,8 @@ public:
     bool IsMaintenance() const { return isMaintenance; }
     // How long a client may be silent.
     std::chrono::milliseconds silence{60'000};
+    // All that is sent leaves so much later, as over a phone's line.
+    std::chrono::milliseconds late{0};
 
 private:
     // False when somebody else has the port.

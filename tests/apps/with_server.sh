@@ -23,13 +23,13 @@ port_of() {
 }
 
 # start [noon] : takes a free port at first, and the same one again. For who begins on a Wednesday's noon, no day and no week
-# ends meanwhile.
+# ends meanwhile. With LATE=600 before a test each answer takes so many milliseconds, as over a phone's line.
 ahead=0
 start() {
     # 1970 began on a Thursday.
     if [ "${1-}" = noon ]; then ahead=$(((6 * 24 + 12 + 168 - $(date +%s) / 3600 % 168) % 168)); fi
     : > "$folder/server.err"
-    "$server" --port "${port:-0}" --data "$folder/data" --shop "$folder/shop.db" --ahead "$ahead" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
+    "$server" --port "${port:-0}" --data "$folder/data" --shop "$folder/shop.db" --ahead "$ahead" --late "${LATE-0}" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
     pid=$!
     port=$(port_of server) || exit 1
 }
