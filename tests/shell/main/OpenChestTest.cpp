@@ -99,6 +99,7 @@ TEST_F(OpenChestTest, InvitesToATapOnceThereIsAChest) {
     const auto control = RewardScreens().ShowOpenChest(OpenNextEnum::None);
     Wait(2);
     EXPECT_FALSE(IsSeen("Hint"));
+    EXPECT_FALSE(IsSeen("Ways/Group")) << "it counts the chests of a group";
     const base::JsonDocument chest(R"({ "id": "1", "type": 0 })");
     control->ProcessReward(net::Chest(chest.Root()));
     // A battle that he has begun meanwhile lies over it.
