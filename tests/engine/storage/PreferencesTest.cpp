@@ -1,8 +1,10 @@
 #include "engine/storage/Preferences.h"
 
 #include <gtest/gtest.h>
+#include <linux/capability.h>
 #include <signal.h>
 #include <sys/resource.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -190,8 +192,10 @@ TEST_F(PreferencesTest, AreReadWhereNothingCanBeWritten) {
         fs::permissions(shut, fs::perms(shut == path ? 0444 : 0555));
     const pid_t child = fork();
     if (child == 0) {
-        // The system's own user may write anywhere.
-        if (getuid() == 0 && setuid(65534) != 0) _exit(100);
+        // The system's own user may write anywhere, until he gives that up.
+        __user_cap_header_struct header{_LINUX_CAPABILITY_VERSION_3, 0};
+        const __user_cap_data_struct none[_LINUX_CAPABILITY_U32S_3]{};
+        if (syscall(SYS_capset, &header, none) != 0) _exit(100);
         Preferences preferences = Open();
         preferences.SetInt("new", 1);
         _exit(preferences.GetInt("old") * 10 + preferences.GetInt("new"));
