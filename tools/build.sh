@@ -13,16 +13,52 @@ quietly() {
     rm -f "$log"
 }
 
+is_offered() {
+    [ -n "$(apt-cache show "$1" 2>/dev/null)" ]
+}
+
+# Of several that serve alike, "a|b", the first that this system offers counts: the next may be too old on it.
 is_installed() {
-    dpkg-query -W -f='${Status}' "$1" 2>/dev/null | grep -q 'ok installed'
+    local name
+    for name in ${1//|/ }; do
+        [ -e "build/packages/$name" ] && return
+        dpkg-query -W -f='${Status}' "$name" 2>/dev/null | grep -q 'ok installed' && return
+        is_offered "$name" && return 1
+    done
+    return 1
+}
+
+as_root() {
+    if [ "$(id -u)" -eq 0 ]; then "$@"; else sudo "$@"; fi
 }
 
 install() {
-    echo "Installing $*"
-    local as_root=()
-    [ "$(id -u)" -eq 0 ] || as_root=(sudo)
-    quietly "${as_root[@]}" apt-get update
-    quietly "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "$@"
+    local chosen=() package name
+    for package; do
+        for name in ${package//|/ }; do
+            is_offered "$name" && chosen+=("$name") && continue 2
+        done
+        echo "This system offers no $package"
+        return 1
+    done
+    echo "Installing ${chosen[*]}"
+    quietly as_root env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${chosen[@]}"
+}
+
+# Data that a newer Debian has in another version comes from Debian 12, for which our tables are written. It is unpacked in
+# build/packages/, and nothing else on the machine changes.
+unpack() {
+    is_offered "$1" && return 1
+    local apt=$PWD/build/packages/apt site=
+    read -r site < <(apt-get indextargets --format '$(SITE)' 'Created-By: Packages' 'Label: Debian' 2>/dev/null)
+    [ -n "$site" ] || return 1
+    mkdir -p "$apt/lists/partial" "$apt/archives/partial"
+    echo "deb [signed-by=/usr/share/keyrings/debian-archive-keyring.gpg] $site bookworm main" > "$apt/sources.list"
+    local settings=(-o "Dir::Etc::SourceList=$apt/sources.list" -o Dir::Etc::SourceParts=/dev/null
+        -o "Dir::State::Lists=$apt/lists" -o "Dir::Cache=$apt")
+    echo "Unpacking $1"
+    (cd "$apt" && quietly apt-get "${settings[@]}" update && quietly apt-get "${settings[@]}" download "$1" &&
+        dpkg -x "$1"_*.deb .. && rm "$1"_*.deb && touch "../$1")
 }
 
 install_packages() {
@@ -34,9 +70,15 @@ install_packages() {
             *) missing+=("$package") ;;
         esac
     done
-    [ ${#missing[@]} -eq 0 ] || install "${missing[@]}"
+    [ ${#missing[@]} -eq 0 ] && [ ${#optional[@]} -eq 0 ] && return
+    # A source that can't be reached may have nothing to do with us.
+    quietly as_root apt-get update -qq -o APT::Update::Error-Mode=any || echo "Going on with the old lists of packages"
+    if [ ${#missing[@]} -gt 0 ] && ! install "${missing[@]}"; then
+        echo "These Debian packages are needed, and can't be installed here: ${missing[*]}" >&2
+        return 1
+    fi
     for package in "${optional[@]}"; do
-        install "$package" || echo "Going on without $package"
+        install "$package" || unpack "$package" || echo "Going on without $package"
     done
 }
 
