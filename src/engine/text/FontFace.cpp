@@ -3,6 +3,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
+#include FT_TRUETYPE_TABLES_H
 #include <hb-ot.h>
 #include <hb.h>
 
@@ -147,6 +148,16 @@ FontFace::FontFace(std::unique_ptr<File> opened) : file(std::move(opened)) {
         metrics.ascender = ems(line.ascender);
         metrics.descender = ems(line.descender);
         metrics.lineGap = ems(line.line_gap);
+    }
+    // Fonts measure a line twice, and versions of the same one differ in what counts. Where both are as high,
+    // it is always the one with a gap.
+    const auto* other = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(outlines, FT_SFNT_OS2));
+    if (other && other->sTypoLineGap > line.line_gap &&
+        other->sTypoAscender - other->sTypoDescender + other->sTypoLineGap ==
+            line.ascender - line.descender + line.line_gap) {
+        metrics.ascender = ems(other->sTypoAscender);
+        metrics.descender = ems(other->sTypoDescender);
+        metrics.lineGap = ems(other->sTypoLineGap);
     }
     hb_position_t value = 0;
     if (hb_ot_metrics_get_position(font, HB_OT_METRICS_TAG_UNDERLINE_OFFSET, &value))
