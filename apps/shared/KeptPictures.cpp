@@ -7,6 +7,9 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "base/diagnostics/Log.h"
+#include "engine/text/SystemFonts.h"
+
 using engine::Color8;
 using engine::Picture;
 
@@ -17,7 +20,32 @@ constexpr int share = 4;
 // Measured with all scenes and a fight: an older processor and another driver move one small pixel by more
 // than this, and the smallest change that a player would see moves 27.
 constexpr int tolerance = 16;
-constexpr int mostOthers = 8;
+
+// With the fonts that the pictures were kept with, those of Debian 12. Newer ones draw some emoji and
+// underlines otherwise: up to 98 small pixels of the scenes.
+struct KeptFont {
+    const char* file;
+    std::uintmax_t size;
+};
+constexpr KeptFont keptFonts[] = {{"Lato-Bold.ttf", 683116}, {"NotoColorEmoji.ttf", 10980856}};
+
+bool HasKeptFont(const KeptFont& font) {
+    const auto& fonts = engine::GetSystemFonts();
+    const auto found = fonts.find(font.file);
+    return found != fonts.end() && std::filesystem::file_size(found->second) == font.size;
+}
+
+int GetMostOthers() {
+    static const int most = [] {
+        const auto other = std::ranges::find_if_not(keptFonts, HasKeptFont);
+        if (other == std::end(keptFonts)) return 8;
+        // ./test repeats this line, since nobody reads what tests say that pass.
+        base::LogInfo(fmt::format(
+            "{} isn't as when the pictures were kept: 120 small pixels may differ, not 8", other->file));
+        return 120;
+    }();
+    return most;
+}
 
 bool TakesOver() { return std::getenv("ZELVAN_KEEP_PICTURES") != nullptr; }
 
@@ -77,7 +105,7 @@ void KeptPictures::Compare(const std::string& moment, const Picture& picture) {
     const Picture kept = isKept ? Picture::Load(path) : Picture(small.GetWidth(), small.GetHeight());
     const bool isAsLarge = kept.GetWidth() == small.GetWidth() && kept.GetHeight() == small.GetHeight();
     const int others = isAsLarge ? CountOthers(kept, small) : 0;
-    if (isKept && isAsLarge && others <= mostOthers) return;
+    if (isKept && isAsLarge && others <= GetMostOthers()) return;
     if (TakesOver()) return small.SavePng(path);
     if (!isKept) return Fail(file, "isn't kept yet");
     if (!isAsLarge) return Fail(file, "has another size");
