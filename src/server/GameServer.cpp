@@ -67,7 +67,7 @@ bool IsWholeTable(std::string_view step, std::string_view sql) {
     };
     const bool endsSoon = has(step, " INDEX ") && has(sql, " LIMIT ");
     return step.starts_with("SCAN ") && !endsSoon && !has(step, "CONSTANT ROW") &&
-           !step.starts_with("SCAN (") && !has(sql, "sqlite_master");
+           !has(step, "VALUES CLAUSE") && !step.starts_with("SCAN (") && !has(sql, "sqlite_master");
 }
 
 // Runs once, when a database is older than the server.

@@ -65,6 +65,7 @@ TEST_F(AudioTest, PlaysOverEachOtherAndStandsStillWhilePaused) {
     source->PlayOnce(Find("Short.wav"));
     source->Pause();
     EXPECT_FALSE(source->IsPlaying());
+    Hear(0.05f);  // newer versions of OpenAL fade it out
     EXPECT_EQ(Hear(2), 0);
     source->Resume();
     EXPECT_GT(Hear(0.45f), 0.3f);
