@@ -14,6 +14,15 @@ struct Profile;
 
 namespace widgets {
 
+// How a dialog opens that waits until the interface is free.
+struct LazyDialog {
+    // The interface stays locked until the dialog has hidden.
+    bool isLocking = false;
+    // Not while one of this type waits already.
+    bool isUnique = false;
+    engine::Event<> beforeUnlock = {}, afterUnlock = {};
+};
+
 // How any screen leads to the places of the main screen. Look it up at each call, since there is none while
 // the main scene loads: if (const auto navigation = foundation::ObjectExtensions::Find<INavigation>())
 // navigation->GoToClan();
@@ -64,18 +73,11 @@ public:
     // The clan's page opens its message next.
     bool ClanPageShouldOpenMessage = false;
 
-    struct Lazy {
-        // The interface stays locked until the dialog has hidden.
-        bool isLocking = false;
-        // Not while one of this type waits already.
-        bool isUnique = false;
-        engine::Event<> beforeUnlock = {}, afterUnlock = {};
-    };
     // Opens a dialog as soon as the interface is free. It isn't shown yet when it is handed over: fill it,
     // then show it. False when it would be the second of its kind.
     template <class T>
     bool LazyCreateDialog(const ui::DialogSettings& settings, std::function<void(T&)> created,
-                          const Lazy& lazy = {}) {
+                          const LazyDialog& lazy = {}) {
         return Queue(T::StaticType().name, lazy.isUnique, [settings, created, lazy] {
             ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
             T& dialog = stack.Create<T>(settings, false);

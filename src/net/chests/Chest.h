@@ -34,15 +34,15 @@ struct AbilityPowerReward {
     explicit AbilityPowerReward(const base::JsonValue& data);
 };
 
+// The place among chests that are handed out together.
+struct ChestGroup {
+    int32_t current = 0;
+    int32_t total = 0;
+};
+
 // A chest that the server has opened, with all that it holds.
 class Chest {
 public:
-    // The place among chests that are handed out together.
-    struct Group {
-        int32_t current = 0;
-        int32_t total = 0;
-    };
-
     Chest() = default;
     // Throws when the kind of the chest or a part of a card is missing.
     explicit Chest(const base::JsonValue& data);
@@ -57,7 +57,7 @@ public:
     int32_t adsFree = 0;
     foundation::ChestTypeEnum type{};
     std::string id;
-    std::optional<Group> group;
+    std::optional<ChestGroup> group;
     std::string avatar;
 
     bool HasResources() const { return gold > 0 || gems > 0 || exp > 0; }

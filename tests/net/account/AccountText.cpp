@@ -202,7 +202,7 @@ static void Write(MemberLines& lines, const AbilityPowerReward& card) {
     PUT(card.type, card.power, card.gold, card.heroDeltaPower);
 }
 
-static void Write(MemberLines& lines, const Chest::Group& group) { PUT(group.current, group.total); }
+static void Write(MemberLines& lines, const ChestGroup& group) { PUT(group.current, group.total); }
 
 static void Write(MemberLines& lines, const Chest& chest) {
     PUT(chest.price, chest.from, chest.heroes, chest.abilityPowers, chest.gold, chest.gems, chest.exp,
