@@ -41,10 +41,11 @@ std::pair<glm::vec3, glm::vec3> DrawStart(const EmitterShape& shape) {
         }
         case EmitterKind::Circle:
             return {around * shape.radius, around};
-        case EmitterKind::Box:
-            return {shape.size * glm::vec3(RandomFloat(-0.5f, 0.5f), RandomFloat(-0.5f, 0.5f),
-                                           RandomFloat(-0.5f, 0.5f)),
-                    {0, 0, 1}};
+        case EmitterKind::Box: {
+            // One after the other: compilers differ in which argument they look at first.
+            const float z = RandomFloat(-0.5f, 0.5f), y = RandomFloat(-0.5f, 0.5f);
+            return {shape.size * glm::vec3(RandomFloat(-0.5f, 0.5f), y, z), {0, 0, 1}};
+        }
         case EmitterKind::Sphere:
             break;
     }

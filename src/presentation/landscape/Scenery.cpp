@@ -80,7 +80,8 @@ std::vector<Scenery::Plant> Scenery::Sow() const {
         for (int i = 0; i < kind.count && !kind.pictures.empty(); i++) {
             const auto which = static_cast<size_t>(dice.Roll(0, static_cast<float>(kind.pictures.size())));
             const float side = (sown.size() + static_cast<size_t>(seed)) % 2 == 0 ? 1.0f : -1.0f;
-            const glm::vec3 place(side * dice.Roll(kind.from, kind.to), 0, dice.Roll(-length, length) / 2);
+            const float along = dice.Roll(-length, length) / 2;
+            const glm::vec3 place(side * dice.Roll(kind.from, kind.to), 0, along);
             const float size = kind.size * dice.Roll(0.9f, 1.15f);
             const auto isNear = [&](const Plant& other) {
                 return glm::distance(other.place, place) < clearing * other.size;
