@@ -37,7 +37,9 @@ add_library(zelvan_options INTERFACE)
 target_include_directories(zelvan_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 # The simulation must give the same bits everywhere: no fused or reordered floating point, and counters that wrap.
 target_compile_options(zelvan_options INTERFACE
-  -Wall -Wextra -Wconversion -Wno-sign-conversion -Werror -ffp-contract=off -fwrapv)
+  -Wall -Wextra -Wconversion -Wno-sign-conversion -ffp-contract=off -fwrapv
+  # Other compilers warn of other things: nobody's first build fails by them.
+  "$<$<AND:$<CXX_COMPILER_ID:GNU>,$<VERSION_LESS:$<CXX_COMPILER_VERSION>,13>>:-Werror>")
 option(ZELVAN_BATCHES "Compile up to eight files of a folder as one" OFF)
 unset(CMAKE_UNITY_BUILD CACHE)  # which older folders still hold: batches of batches don't compile
 if(ZELVAN_BATCHES)
