@@ -51,6 +51,8 @@ if(ZELVAN_SANITIZE)
   target_compile_options(zelvan_options INTERFACE
     -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -Wno-maybe-uninitialized)
   target_link_options(zelvan_options INTERFACE -fsanitize=address,undefined)
+  add_library(sanitizer_options OBJECT ${CMAKE_SOURCE_DIR}/cmake/SanitizerOptions.cpp)
+  target_link_libraries(zelvan_options INTERFACE $<TARGET_OBJECTS:sanitizer_options>)
 endif()
 
 # What one copy of the tree has compiled, no other one compiles again. The included files decide, not the preprocessed

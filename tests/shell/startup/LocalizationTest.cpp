@@ -34,7 +34,8 @@ TEST_F(LocalizationTest, TakesNewerTextsAndKeepsTheOthers) {
     EXPECT_FALSE(Terms::SetLanguage("de"));
     EXPECT_EQ(Read(), "en one two three");
     int told = 0;
-    engine.localization.languageChanged.Add(nullptr, [&] { told++; });
+    const engine::Object listener;
+    engine.localization.languageChanged.Add(&listener, [&] { told++; });
     EXPECT_EQ(Terms::Import("term,en,ru,de\nA,\"1, 1\",,eins\nB,,2\n"), "");
     EXPECT_EQ(told, 1);
     EXPECT_EQ(Read(), "en 1, 1 two three");
