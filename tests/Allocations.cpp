@@ -26,5 +26,5 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 // The driver keeps some memory of its own for good.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libEGL\nleak:swrast_dri\nleak:libglapi\nleak:libLLVM\nleak:libSDL2\n";
+    return "leak:libEGL\nleak:swrast_dri\nleak:libgallium\nleak:libglapi\nleak:libLLVM\nleak:libSDL2\n";
 }
