@@ -21,7 +21,7 @@ constexpr int share = 4;
 // than this, and the smallest change that a player would see moves 27.
 constexpr int tolerance = 16;
 
-// With the fonts that the pictures were kept with, those of Debian 12. Newer ones draw some emoji and
+// The fonts that the pictures were kept with, those of Debian 12. Newer ones draw some emoji and
 // underlines otherwise: up to 98 small pixels of the scenes.
 struct KeptFont {
     const char* file;
