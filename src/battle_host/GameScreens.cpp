@@ -76,6 +76,8 @@ void GameScreens::EmptyGameStack() {
         if (item->Owner && item->Owner->GetType().name != "UIOpenChestControl")
             left.push_back(&item->Owner->GetType());
     gameStack->RemoveFromHierarchy(true, left);
+    // One of them may have had the panel.
+    if (!left.empty()) gameStack->AdjustResourcePanel(gameStack->GetLastItem(), false);
 }
 
 void GameScreens::HandleGameCreated() {

@@ -24,6 +24,7 @@
 #include "net/clans/ClanRankEnum.h"
 #include "net/duels/DuelsManager.h"
 #include "net/news/NewsChannel.h"
+#include "net/shell/OpenedPush.h"
 #include "net/store/CampaignHeroOffer.h"
 #include "shell/GameFixture.h"
 #include "shell/main/RewardScreens.h"
@@ -32,6 +33,7 @@
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
+#include "widgets/rewards/UIResourceWindow.h"
 
 namespace shell {
 namespace {
@@ -165,10 +167,13 @@ TEST_F(MetaLoopTest, ABattleTakesAllItsDialogsAlongButNoChest) {
     const auto& hub = battle_host::GamePlayer::GetGlobalEvents();
     hub->gameCreated();
     ui::UIControlStack& battles = battle_host::GameScreens::Instance->GameStack();
-    battles.LockInterfaceAuto(battles.Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup));
+    const auto& bar = widgets::UIResourceWindow::Instance;
+    battles.LockInterfaceAuto(battles.Create<ui::UIConfirmationDialog>(ui::DialogMode::PopupWithPanel));
+    EXPECT_TRUE(bar->IsActive());
     hub->gameWillBeDestroyed();
     Frames(1);
     EXPECT_TRUE(battles.IsEmpty());
+    EXPECT_FALSE(bar->IsActive());
     const base::JsonDocument account(
         R"({ "profile": { "storage": { "opened_chest": { "id": "17", "type": 0, "gold": 60 } } } })");
     net::Account::Instance->UpdateData(account.Root());
@@ -179,7 +184,7 @@ TEST_F(MetaLoopTest, ABattleTakesAllItsDialogsAlongButNoChest) {
 }
 
 // Its end begins the battle anew: before the fight nothing is lost by that.
-TEST_F(MetaLoopTest, LetsAPaidChestWaitForTheEndOfAFight) {
+TEST_F(MetaLoopTest, LetsAPaidChestAndAPushWaitForTheEndOfAFight) {
     battle_host::GamePlayer& host = *battle_host::GamePlayer::Instance;
     const auto isIdle = [&] { return !host.IsBusy() && !ui::ScreenLoad::IsActive(); };
     const auto isOpenOncePaid = [&] {
@@ -200,9 +205,19 @@ TEST_F(MetaLoopTest, LetsAPaidChestWaitForTheEndOfAFight) {
     Frames(30);
     ASSERT_TRUE(host.GetGame()->GamePlaying);
     EXPECT_FALSE(isOpenOncePaid());
+    Main().GoToBarrack();
+    net::OpenedPush::isAboutClanBoss = true;
+    net::OpenedPush::eventOpened();
+    Frames(3);
+    EXPECT_TRUE(Main().IsInBarrack());
     host.ExitGame();
     RunUntil(isIdle);
+    Frames(3);
     EXPECT_TRUE(IsChestOpen());
+    EXPECT_TRUE(Main().IsInBarrack());
+    Stack().HideAll(false);
+    Frames(3);
+    EXPECT_TRUE(Main().IsInPlayMode());
 }
 
 // Something may have closed it while the server was asked.

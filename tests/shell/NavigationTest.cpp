@@ -1,8 +1,12 @@
+#include "battle_host/GamePlayer.h"
 #include "engine/input/Input.h"
+#include "foundation/battle/GlobalEvents.h"
 #include "meta/chat/ChatControl.h"
 #include "meta/profile/OpenProfile.h"
 #include "meta/profile/UIProfileDialog.h"
+#include "meta/rewards/UIConfirmBuyKey.h"
 #include "meta/rewards/UIOpenChestControl.h"
+#include "net/chests/ChestKeysManager.h"
 #include "net/shell/OpenedPush.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/GameFixture.h"
@@ -29,8 +33,8 @@ TEST_F(NavigationTest, LeadsToEachPlace) {
         bool alwaysCloses = false;
     };
     const Case cases[] = {
-        {"gems", &MainController::GoToGemsStore, MainController::Store, Mode::MAIN},
-        {"gold", &MainController::GoToGoldStore, MainController::Store, Mode::MAIN},
+        {"gems", &MainController::GoToGemsStore, MainController::Store, Mode::MAIN, true},
+        {"gold", &MainController::GoToGoldStore, MainController::Store, Mode::MAIN, true},
         {"play", &MainController::GoToPlayWindow, MainController::Play, Mode::MAIN},
         {"map", &MainController::GoToMapWindow, MainController::Play, Mode::CAMPAIGN},
         {"duels", &MainController::GoToDuels, MainController::Play, Mode::DUELS},
@@ -56,6 +60,32 @@ TEST_F(NavigationTest, LeadsToEachPlace) {
         EXPECT_EQ(stack.IsEmpty(), one.alwaysCloses);
         stack.HideAll(false);
     }
+}
+
+// Nothing else leads on from there.
+TEST_F(NavigationTest, LeavesABattlesResultWhereItIs) {
+    using Dialog = ui::UIConfirmationDialog;
+    Main().GoToTalents();
+    battle_host::GamePlayer::GetGlobalEvents()->gameCreated();
+    UIControlStack& battles = *UIControlStack::GetActive();
+    const auto& result = battles.Create<Dialog>(ui::DialogMode::FullscreenTransparentWithPanel);
+    const auto leaveBy = [&](const std::function<void()>& way) {
+        battles.Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);
+        way();
+        Frames(60);
+        EXPECT_EQ(battles.GetFirstItem()->Owner, &result);
+        EXPECT_FALSE(battles.HasControl<UIDeletionConfirmDialog>());
+    };
+    leaveBy([&] { Main().GoToClan(); });
+    EXPECT_EQ(Main().Canvas().Tabs().GetActiveTab(), MainController::Clan);
+    leaveBy([&] { Main().GoToBarrack(); });
+    net::ChestKeysManager& keys = *net::Account::Instance->chestKeysManager;
+    keys.recomendedKeys = 1;
+    keys.keysPrice = foundation::PriceInfo(foundation::PriceInfo::CurrencyType::Gems, 99'999'999);
+    leaveBy([&] {
+        keys.ShowBuyDialog();
+        battles.GetControl<meta::UIConfirmBuyKey>()->OkClick();
+    });
 }
 
 // Both the main screen and the play tab hear of it.
@@ -125,8 +155,7 @@ TEST_F(NavigationTest, LeadsToWhatAPushWasAbout) {
     Push::Clean();
 }
 
-// It would close the chest, and the tutor holds the player's hand.
-TEST_F(NavigationTest, LeadsNowhereByAPushWhileAChestOpensOrTheTutorLeads) {
+TEST_F(NavigationTest, APushWaitsForWhateverHoldsThePlayer) {
     using Push = net::OpenedPush;
     const UIControlStack& stack = *UIControlStack::GetActive();
     Main().GoToBarrack();
@@ -142,6 +171,16 @@ TEST_F(NavigationTest, LeadsNowhereByAPushWhileAChestOpensOrTheTutorLeads) {
     chest->HideNow();
     Frames(3);
     EXPECT_TRUE(Main().IsInPlayMode());
+
+    Main().GoToBarrack();
+    ui::UIControlStack::GetActive()->LockInterface();
+    openPush();
+    EXPECT_TRUE(Main().IsInBarrack());
+    ui::UIControlStack::GetActive()->UnlockInterface();
+    Frames(3);
+    EXPECT_TRUE(Main().IsInPlayMode());
+
+    // The tutor leads nowhere else.
 
     net::Account::Instance->tutorialStep = static_cast<int32_t>(net::TutorialStep::Chest);
     Main().GoToMapWindow();

@@ -51,6 +51,19 @@ UIInventoryItem* UIInventoryWindow::GetItem(const Hero& hero) const {
     return cell == entityCellItems.end() ? nullptr : cell->second->GetItem<UIInventoryItem>();
 }
 
+UIInventoryItem* UIInventoryWindow::ShowItem(const Hero& hero) const {
+    UIInventoryItem* const item = GetItem(hero);
+    if (!item) return nullptr;
+    // The page may have opened just now.
+    layout->Redraw();
+    auto& list = *contentRect->GetSceneObject().FindComponentAbove<ui::SimpleScrollView>();
+    const float view = list.GetViewport().GetSize().y, hidden = contentRect->GetSize().y - view;
+    // Cells hang from the upper edge.
+    const float above = -entityCellItems.at(hero.heroType)->GetRect().GetAnchoredPosition().y - view / 2;
+    list.SetNormalizedPosition(hidden > 0 ? 1 - std::clamp(above / hidden, 0.0f, 1.0f) : 1);
+    return item;
+}
+
 UIInventoryItem* UIInventoryWindow::FindOrMakeItem(HeroEnum kind) {
     auto& cell = entityCellItems[kind];
     if (!cell) {

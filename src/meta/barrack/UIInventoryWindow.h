@@ -19,6 +19,8 @@ public:
 
     // None when the hero has no card.
     UIInventoryItem* GetItem(const battle::Hero& hero) const;
+    // The same, in view.
+    UIInventoryItem* ShowItem(const battle::Hero& hero) const;
     // Some hero can be upgraded and paid for.
     bool IsAvailableUpgrade() const;
 

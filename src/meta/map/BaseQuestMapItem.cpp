@@ -11,6 +11,7 @@
 #include "meta/map/MapFigures.h"
 #include "net/account/Account.h"
 #include "ui/controls/FlowTooltip.h"
+#include "ui/dialogs/UIControlStack.h"
 
 using net::QuestState;
 
@@ -66,8 +67,10 @@ void BaseQuestMapItem::OnPointerUpSuccess() {
     towerAnimator->Play("Up");
 }
 
+// The tutor may have begun to point elsewhere since the tap: his hand would lie over the battle.
 void BaseQuestMapItem::CompleteTouchUp() {
-    if (std::exchange(isClickSuccess, false)) OnClick();
+    const bool isLocked = ui::UIControlStack::GetActive()->IsInterfaceLocked() && !eventClick;
+    if (std::exchange(isClickSuccess, false) && !isLocked) OnClick();
 }
 
 void BaseQuestMapItem::OnClick() {

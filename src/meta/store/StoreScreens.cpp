@@ -5,6 +5,7 @@
 #include "meta/store/PiggyBank.h"
 #include "meta/store/PurchaseDialogs.h"
 #include "meta/store/UICustomAd.h"
+#include "net/account/Activities.h"
 #include "net/store/StoreItem.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -29,8 +30,8 @@ void StoreScreens::ConfirmGemPurchase(int32_t gems, engine::Event<> confirmed) {
 }
 
 void StoreScreens::ShowNotEnoughGems() {
-    if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>())
-        navigation->GoToGemsStore();
+    const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
+    if (navigation && !net::Activities::IsShopLocked()) navigation->GoToGemsStore();
     ui::FlowTooltip::ShowHint(ui::FlowTooltip::NOT_ENOUGH_REAL);
 }
 

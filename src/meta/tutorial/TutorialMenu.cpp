@@ -5,6 +5,7 @@
 #include "base/text/EnumNames.h"
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/types/DefineType.h"
+#include "foundation/SceneHelpers.h"
 #include "meta/barrack/UIInventoryWindow.h"
 #include "meta/daily/UITasksControl.h"
 #include "meta/map/MapControl.h"
@@ -255,16 +256,26 @@ bool TutorialMenu::HintChallenge() {
     return true;
 }
 
+namespace {
+
+// Companions have none.
+bool HasCard(battle::HeroEnum kind) { return std::ranges::count(battle::HeroUtils::InventoryHeroes(), kind); }
+
+}  // namespace
+
 bool TutorialMenu::HintUpgrade() {
     const net::Account& account = *net::Account::Instance;
     const net::HeroManager& heroes = *account.heroManager;
-    const auto found = std::ranges::find_if(
-        heroes.Heroes, [](const auto& hero) { return net::HeroExtension::HasUpgrade(*hero); });
+    const auto found = std::ranges::find_if(heroes.Heroes, [](const auto& hero) {
+        return net::HeroExtension::HasUpgrade(*hero) && HasCard(hero->heroType);
+    });
     if (!account.IsHintUpgradeAvailable() || found == heroes.Heroes.end() ||
         !account.CheckPrice(heroes.GetHeroUpgradePrice((*found)->level)))
         return false;
     const std::shared_ptr<battle::Hero> hero = *found;
     const auto navigation = FindNavigation();
+    // A finger that held the list before it was locked could pull the card away.
+    if (navigation->IsInBarrack() && foundation::IsAnyTouchDetected()) return false;
     ShowMessage("UpgradeHero", 0, true);
     if (navigation->IsInBarrack()) {
         HintInBarrack(*hero);
@@ -286,7 +297,7 @@ bool TutorialMenu::HintUpgrade() {
 }
 
 void TutorialMenu::HintInBarrack(const battle::Hero& hero) {
-    UIInventoryItem* const item = UIInventoryWindow::Instance->GetItem(hero);
+    UIInventoryItem* const item = UIInventoryWindow::Instance->ShowItem(hero);
     if (!item) return;
     UIControlStack::GetActive()->LockInterface();
     engine::RectTransform& place = item->GetRect();

@@ -56,6 +56,8 @@ void AnalyticsPushListener::OnPushNotificationOpened(const PushMessage& message,
     const auto action = message.additionalData.find("_d");
     for (const auto& [name, flag] : places) {
         if (action == message.additionalData.end() || action->second != name) continue;
+        // The last one counts.
+        OpenedPush::Clean();
         *flag = true;
         OpenedPush::eventOpened();
     }

@@ -7,7 +7,7 @@
 #include "net/account/AccountHelper.h"
 #include "net/requests/ChestRequests.h"
 #include "net/shell/IRewardScreens.h"
-#include "ui/dialogs/UIControlStack.h"
+#include "ui/dialogs/MakeWay.h"
 
 namespace net {
 
@@ -39,7 +39,7 @@ void ChestKeysManager::OnConfirm() {
     if (Account::Instance->CheckPrice(TotalPrice())) {
         ServerRequest::BuyChestKeys(recomendedKeys);
     } else if (const auto screens = Find<IRewardScreens>()) {
-        if (const auto stack = ui::UIControlStack::GetActive()) stack->HideAll(true);
+        ui::MakeWay();
         screens->ShowGemShop(TotalPrice());
     }
 }

@@ -138,16 +138,17 @@ void MainController::ProcessLastPush() {
 
 // Before the log-in it waits for ProcessLastPush.
 void MainController::HandlePushOpened() {
-    if (loop->IsEnabled() && net::TCPConnection::Instance->IsAuthenticated()) loop->isPushOpened = true;
+    if (!loop->IsEnabled() || !net::TCPConnection::Instance->IsAuthenticated()) return;
+    // The tutor holds the player's hand.
+    if (net::TutorialManager::IsTutorialActive()) return net::OpenedPush::Clean();
+    loop->isPushOpened = true;
 }
 
 void MainController::GoWherePushLeads() {
     using Push = net::OpenedPush;
-    // The tutor holds the player's hand.
-    if (net::TutorialManager::IsTutorialActive()) return Push::Clean();
-    if (Push::isAboutChat) return ShowChatMain();
+    if (std::exchange(Push::isAboutChat, false)) return ShowChatMain();
     if (std::exchange(Push::isAboutClanBoss, false)) return GoToClanBossWindow();
-    if (Push::isAboutSupportDesk) StartSupportDesk(true);
+    if (std::exchange(Push::isAboutSupportDesk, false)) StartSupportDesk(true);
 }
 
 void MainController::GoToPageOf(battle::GameType type) {

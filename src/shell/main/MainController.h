@@ -116,7 +116,8 @@ private:
     // Closes all dialogs, unless the tab is open already.
     void GoToTab(Tab tab);
     void GoToMode(ModeWindow::ScreenMode mode);
-    bool IsIn(Tab tab) const { return canvas->Tabs().GetActiveTab() == tab; }
+    // None at first.
+    bool IsIn(Tab tab) const { return canvas->Tabs().GetTabs()[tab]->IsSelected(); }
     bool IsInMode(ModeWindow::ScreenMode mode) const;
     engine::SceneObject* GetTab(Tab tab) const;
 

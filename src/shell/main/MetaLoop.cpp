@@ -21,6 +21,7 @@
 #include "net/link/TCPConnection.h"
 #include "net/news/NewsChannel.h"
 #include "net/requests/ProfileRequests.h"
+#include "net/shell/OpenedPush.h"
 #include "net/store/CampaignHeroOffer.h"
 #include "net/store/StoreManager.h"
 #include "net/tutorial/TutorialManager.h"
@@ -113,23 +114,26 @@ void PauseBattle() {
     if (battle) battle->UIPauseClick();
 }
 
-bool IsChestOpen() { return UIControlStack::GetActive()->GetControl<meta::UIOpenChestControl>() != nullptr; }
+// Neither a fight, nor a chest, nor what else holds the player. A battle that is being left would take out of
+// sight what opens.
+bool MayInterrupt(bool isPaused = false) {
+    const UIControlStack& stack = *UIControlStack::GetActive();
+    const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
+    return !ui::ScreenLoad::IsActive() && !stack.IsInterfaceLocked() &&
+           !stack.GetControl<meta::UIOpenChestControl>() &&
+           !(game && ((game->GamePlaying && !isPaused) || game->Destroying));
+}
 
 }  // namespace
 
-// It is the player's already, whatever he is doing. Only a fight isn't interrupted, and a battle that is
-// being left would take it out of sight.
+// It is the player's already.
 void MetaLoop::OpenLeftChest() {
     const net::Account& account = *net::Account::Instance;
-    UIControlStack& stack = *UIControlStack::GetActive();
-    const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
-    // One that is open comes to its end first.
-    if ((!account.processingChest && !account.offerProcessingData) || stack.IsInterfaceLocked() ||
-        IsChestOpen() || (game && (game->GamePlaying || game->Destroying)))
-        return;
+    if ((!account.processingChest && !account.offerProcessingData) || !MayInterrupt()) return;
     const auto chest = std::exchange(net::Account::Instance->processingChest, nullptr);
     if (!chest) PauseBattle();
     meta::ChestProcessingMediator::ForgetUnlocked();
+    UIControlStack& stack = *UIControlStack::GetActive();
     auto& screen = stack.Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
     stack.LockInterfaceAuto(screen);
     screen.Create();
@@ -138,9 +142,11 @@ void MetaLoop::OpenLeftChest() {
     chest->from == "Offer" ? screen.ProcessOffer(*chest) : screen.ProcessReward(*chest);
 }
 
-// Whatever it leads to would close the chest that opens.
+// Out of the chat he comes back to a paused fight.
 void MetaLoop::FollowPush() {
-    if (!isPushOpened || IsChestOpen()) return;
+    const bool isPaused = UIControlStack::GetActive()->HasControl<battle_ui::UIPauseControl>() &&
+                          !net::OpenedPush::isAboutClanBoss;
+    if (!isPushOpened || !MayInterrupt(isPaused)) return;
     isPushOpened = false;
     MainController::Instance->GoWherePushLeads();
 }

@@ -8,6 +8,7 @@
 #include "net/account/Profile.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/MainController.h"
+#include "ui/dialogs/MakeWay.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/marks/NotificationMarkManager.h"
 
@@ -25,7 +26,7 @@ bool MainController::IsInMode(ModeWindow::ScreenMode mode) const {
 
 void MainController::GoToTab(Tab tab) {
     if (IsIn(tab)) return;
-    UIControlStack::GetActive()->HideAll(true);
+    ui::MakeWay();
     canvas->Tabs().SetActiveTab(tab, false);
 }
 
@@ -37,17 +38,19 @@ void MainController::GoToMode(ModeWindow::ScreenMode mode) {
 
 void MainController::ShowInStore(void (meta::UIGoldShopWindow::*section)()) {
     if (!IsMainWindowActive()) return;
+    // Also from a window over the store.
+    ui::MakeWay();
     GoToTab(Store);
     (canvas->Store().*section)();
 }
 
 void MainController::GoToClan() {
-    UIControlStack::GetActive()->HideAll(true);
+    ui::MakeWay();
     GoToTab(Clan);
 }
 
 void MainController::GoToClanTournament() {
-    UIControlStack::GetActive()->HideAll(true);
+    ui::MakeWay();
     GoToPlayWindow();
     meta::ClanTournamentDialog::Open();
 }

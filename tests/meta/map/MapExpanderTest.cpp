@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "meta/map/MapExpander.h"
 #include "shell/SceneFixture.h"
+#include "ui/dialogs/UIControlStack.h"
 
 namespace meta {
 namespace {
@@ -104,8 +105,12 @@ TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
         int tower;
         float pixels;
         bool begins;
-    } cases[] = {{5, 0, true}, {5, 39, true}, {5, 45, false}, {6, 0, false}, {7, 0, false}};
-    for (const auto& [tower, pixels, begins] : cases) {
+        // The tutor points elsewhere by then.
+        bool isLate = false;
+    } cases[] = {{5, 0, true},  {5, 39, true}, {5, 45, false},
+                 {6, 0, false}, {7, 0, false}, {5, 0, false, true}};
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    for (const auto& [tower, pixels, begins, isLate] : cases) {
         SCOPED_TRACE(fmt::format("{} {}", tower, pixels));
         Map().MoveToTower(Tower(tower), false);
         engine::PointerEvent event;
@@ -115,7 +120,9 @@ TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
         Tower(tower).OnPointerUp(event);
         // It rises first.
         EXPECT_EQ(TakeSent(), "");
+        if (isLate) stack.LockInterface();
         Wait(0.2f);
+        stack.UnlockInterface();
         EXPECT_EQ(TakeSent().find("GetGameInfo") != std::string::npos, begins);
         Wait(1);
     }

@@ -188,6 +188,7 @@ TEST_F(PushTest, WhatWasTappedBeforeTheLogInLeadsThereAfterIt) {
     EXPECT_EQ(opened, 0);
     ScriptedPushes::Get().Push("supportReply", true);
     EXPECT_EQ(opened, 1);
+    EXPECT_FALSE(OpenedPush::isAboutClanBoss) << "the last one counts";
     EXPECT_FALSE(OpenedPush::isReceived);
     ScriptedPushes::Get().Push("newPrivateMessage", false);
     EXPECT_TRUE(OpenedPush::isReceived);

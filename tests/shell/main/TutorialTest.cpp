@@ -1,6 +1,7 @@
 #include "base/json/JsonDocument.h"
 #include "engine/input/Input.h"
 #include "foundation/formatting/Terms.h"
+#include "meta/barrack/UIInventoryWindow.h"
 #include "meta/daily/TasksAndRewardsDialog.h"
 #include "meta/heroes/UIUpgradeControl.h"
 #include "meta/tutorial/TutorialMenu.h"
@@ -245,6 +246,35 @@ TEST_F(TutorialTest, ShowsChallengeAndBalloonOnceEach) {
     }
     Frames(240);
     EXPECT_EQ(See(), "");
+}
+
+TEST_F(TutorialTest, BringsTheCardIntoViewThatItPointsAt) {
+    Return(11);
+    Main().GoToBarrack();
+    Frames(2);
+    auto& list =
+        *meta::UIInventoryWindow::Instance->GetSceneObject().FindComponentBelow<ui::SimpleScrollView>();
+    list.SetNormalizedPosition(0);
+    list.SetVelocity({0, 500});
+    Change(R"({ "hintUpgrade": 1, "profile": { "gold": 99999,
+        "heroes": [{ "id": "Knight", "agent": "Knight", "level": 1, "exp": 999 }] } })");
+    Frames(120);
+    ASSERT_EQ(See(), "UpgradeHero");
+    EXPECT_LT(FindHand().y, static_cast<float>(engine.GetScreen().height));
+    Tap(FindHand());
+    Frames(30);
+    EXPECT_TRUE(Stack().GetControl<meta::UIUpgradeControl>());
+}
+
+TEST_F(TutorialTest, BringsACardIntoViewOnAPageThatHasJustOpened) {
+    Return(11);
+    Change(R"({ "hintUpgrade": 1, "profile": { "gold": 99999,
+        "heroes": [{ "id": "ElfHealer", "agent": "ElfHealer", "level": 1, "exp": 999 }] } })");
+    Frames(120);
+    Tap(FindHand());
+    ASSERT_TRUE(Main().IsInBarrack());
+    Frames(120);
+    EXPECT_GT(FindHand().y, 0);
 }
 
 TEST_F(TutorialTest, LeadsFromTheMapToTheArenaAndToTheDaysTasks) {
