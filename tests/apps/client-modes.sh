@@ -81,6 +81,7 @@ cat > "$folder/script" << END
 10.5 touch Return
 12 reach FastFight
 12.1 touch Duels/List
+12.9 wait DuelsEnemiesDialog/New
 13 touch DuelsEnemiesDialog/New
 14 picture others
 14.1 touch DuelsEnemiesDialog/Close

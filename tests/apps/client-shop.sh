@@ -57,6 +57,7 @@ cat > "$folder/script" << END
 0.1 touch FastFight
 0.2 wait Knight
 $squad
+6.4 wait EnergyX3/Offer/Toggle
 6.5 touch EnergyX3/Offer/Toggle
 7.5 picture lacking
 7.6 touch BuyGemsDialog/Page/Sheet/Cards/First/One

@@ -360,6 +360,18 @@ TEST_F(StoreTest, GemsBuyOnlyWhatIsSoldForGems) {
     EXPECT_EQ(Gems(), 1050 - 50 - 20);
 }
 
+TEST_F(StoreTest, ChestsOfOnePackAreCounted) {
+    game->Order("give 1001 gems 900");
+    for (int tower = 1; tower <= 7; tower++) player->Claim(std::to_string(tower), 3);
+    ASSERT_EQ(player->CodeOf(R"({"cmd":"GemPayment","id":"LegendChestX5"})"), 0);
+    std::string groups;
+    for (int i = 0; i < 5; i++) {
+        const base::JsonValue group = player->Ask(R"({"cmd":"OfferProcess"})")["chest"]["group"];
+        groups += fmt::format("{}/{} ", group["current"].AsInt(), group["total"].AsInt());
+    }
+    EXPECT_EQ(groups, "1/5 2/5 3/5 4/5 5/5 ");
+}
+
 // He leaves his tower for it, or comes from nowhere, as the pet does.
 TEST_F(StoreTest, AHeroComesWithHisPack) {
     for (const char* const hero : {"Frost_Mage", "SuccubChan"}) {

@@ -186,7 +186,7 @@ void ParticleSystem::EmitBetween(float from, float to) {
     Emit(due);
     for (const ParticleBurst& burst : bursts) {
         for (int cycle = 0; burst.cycles <= 0 || cycle < burst.cycles; ++cycle) {
-            const float moment = burst.time + static_cast<float>(cycle) * std::max(burst.interval, 0.01f);
+            const float moment = burst.time + static_cast<float>(cycle) * std::max(burst.interval, 0.001f);
             if (moment >= to) break;
             if (moment >= from) Emit(static_cast<int>(std::lround(burst.count.Draw())));
         }

@@ -1,5 +1,7 @@
 #include "meta/duels/DuelsEnemiesDialog.h"
 
+#include <utility>
+
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "foundation/injection/IoCContainer.h"
@@ -31,6 +33,8 @@ void DuelsEnemiesDialog::UpdateData() {
     if (!Account::Instance) return;
     const DuelsManager& duels = *Account::Instance->duelsManager;
     WaitMode(duels.IsDuelsResetting());
+    // A tap right after others have come was meant for those before, and would pay again.
+    if (std::exchange(wasResetting, duels.IsDuelsResetting())) resetGlance->Begin();
     leagueControl->SetLeague(duels.League(), false);
     pauseElement->SetActive(duels.IsDuelsResetting() || duels.enemiesList.empty());
     duelItemsListController->UpdateData(duels.enemiesList);
@@ -54,13 +58,10 @@ void DuelsEnemiesDialog::UpdatePrice() {
 }
 
 void DuelsEnemiesDialog::ResetDuels() {
-    // A tap right after others have come was meant for those before, and would pay again.
-    constexpr double glance = 1;
     DuelsManager& duels = *Account::Instance->duelsManager;
-    if (duels.IsDuelsResetting() || engine::Engine::Get().time.realSeconds - lastReset < glance) return;
+    if (duels.IsDuelsResetting()) return;
     const foundation::PriceInfo price = duels.CurrentResetPrice();
-    if (Account::Instance->CheckPrice(price))
-        return duels.DuelsReset({this, [this](bool) { lastReset = engine::Engine::Get().time.realSeconds; }});
+    if (Account::Instance->CheckPrice(price)) return duels.DuelsReset();
     if (price.Currency() != foundation::PriceInfo::CurrencyType::Gems) return;
     if (const auto screens = foundation::ObjectExtensions::Find<net::IStoreScreens>())
         screens->ShowNotEnoughGems();

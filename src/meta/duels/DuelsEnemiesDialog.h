@@ -2,6 +2,7 @@
 
 #include "engine/routines/Routine.h"
 #include "meta/duels/DuelItemsListController.h"
+#include "ui/controls/FirstGlance.h"
 #include "ui/controls/UIControl.h"
 #include "ui/controls/UITimer.h"
 
@@ -30,12 +31,12 @@ private:
     std::vector<engine::Ref<engine::Image>> grayMaterialImages;
     // Green once nobody is left who can be fought without an advertisement.
     engine::Ref<engine::SceneObject> blueButtonBack, greenButtonBack;
-    // When those came who were paid for here.
-    double lastReset = -1;
+    engine::Ref<ui::FirstGlance> resetGlance;
+    bool wasResetting = false;
 
     ENGINE_CLASS(DuelsEnemiesDialog, (ui::UIControl),
                  (duelItemsListController, leagueControl, timer, priceText, pauseElement, grayMaterial,
-                  grayMaterialImages, blueButtonBack, greenButtonBack, ResetDuels))
+                  grayMaterialImages, blueButtonBack, greenButtonBack, resetGlance, ResetDuels))
 };
 
 }  // namespace meta

@@ -1,6 +1,7 @@
 #include "meta/heroes/HeroUpgrader.h"
 
 #include <algorithm>
+#include <cstddef>
 
 #include "foundation/injection/IoCContainer.h"
 #include "meta/store/BuyDialogs.h"
@@ -18,8 +19,12 @@ using net::Account;
 namespace meta {
 
 void HeroUpgrader::Upgrade(engine::Event<> onValidate, engine::Event<> onRequest) {
-    if (!net::HeroExtension::HasUpgrade(*hero) || net::TCPConnection::Instance->HasAnyRequests()) return;
-    ValidateUpgrade([hero = hero, onValidate = std::move(onValidate), onRequest = std::move(onRequest)](
+    if (!net::HeroExtension::HasUpgrade(*hero) || net::TCPConnection::Instance->HasAnyRequests() ||
+        !awaited.expired())
+        return;
+    const auto next = std::make_shared<std::byte>();
+    awaited = next;
+    ValidateUpgrade([next, hero = hero, onValidate = std::move(onValidate), onRequest = std::move(onRequest)](
                         const PriceInfo& price, int32_t missingGold, int32_t gems) {
         onValidate();
         net::ServerRequest::UpgradeHero(hero, price, missingGold, gems, onRequest);

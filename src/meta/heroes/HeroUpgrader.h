@@ -16,9 +16,12 @@ public:
     static inline engine::Event<battle::Hero&> SkinChanged;
     static void RiseEventSkinChanged(battle::Hero& hero) { SkinChanged(hero); }
 
-    void ChangeHero(std::shared_ptr<battle::Hero> value) { hero = std::move(value); }
+    void ChangeHero(std::shared_ptr<battle::Hero> value) {
+        hero = std::move(value);
+        awaited.reset();
+    }
     // The first is told when the request goes out, the second when he has his new level. Nothing happens
-    // while another request is out.
+    // while another request is out, or gold for this one still flies to the counter.
     void Upgrade(engine::Event<> onValidate, engine::Event<> onRequest);
 
 private:
@@ -27,6 +30,8 @@ private:
     void ValidateUpgrade(const Success& success) const;
 
     std::shared_ptr<battle::Hero> hero;
+    // Held by whoever goes on with it.
+    std::weak_ptr<void> awaited;
 };
 
 }  // namespace meta

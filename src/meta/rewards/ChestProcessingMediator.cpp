@@ -232,9 +232,10 @@ void ChestProcessingMediator::OpenNextStars() {
     if (HasStarsForNext()) return OpenNext(*info);
     const auto ads = Find<net::IRewardedAds>();
     if (!account.hasChestAD || !ads) return;
-    // Without its reward the screen can only be closed.
     isActiveRequest = true;
-    ads->Show(net::AdType::StarsChest, {}, {&view, [this, next = *info] { OpenNext(next); }});
+    // Its reward may have come before, or come later, or never.
+    ads->Show(net::AdType::StarsChest, {&view, [this] { isActiveRequest = isOpening; }},
+              {&view, [this, next = *info] { OpenNext(next); }});
 }
 
 void ChestProcessingMediator::OpenNextGems() {

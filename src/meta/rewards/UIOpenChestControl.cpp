@@ -49,6 +49,12 @@ void UIOpenChestControl::OnShow(bool animated) {
     if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayChestMusic();
 }
 
+// Also when there was nothing to open.
+void UIOpenChestControl::OnHide(bool animated) {
+    UIControl::OnHide(animated);
+    if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayMenuMusic();
+}
+
 void UIOpenChestControl::OnHideComplete(bool animated) {
     summary->FlyRewards();
     EventHidden();
@@ -274,7 +280,6 @@ void UIOpenChestControl::ShowKeys() {
 
 void UIOpenChestControl::MakeAllFinishActions(const net::Chest* chest) {
     if (chest) summary->HoldBackRewards(*chest);
-    if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayMenuMusic();
     Hide();
     EventClose();
     StaticEventClose(*this);

@@ -79,6 +79,7 @@ public:
 
 protected:
     void OnShow(bool animated) override;
+    void OnHide(bool animated) override;
     void OnHideComplete(bool animated) override;
 
 private:

@@ -19,13 +19,17 @@ ENGINE_TYPE(BuyExpDialog);
 
 namespace {
 
-// From the next frame on: what flies to the counter is taken out of it only after the account has changed.
+int64_t HeldBack(const widgets::Currency& currency) {
+    const net::CurrencyController& counter = currency(*Account::Instance);
+    return counter.Real() - counter.Visual();
+}
+
+// What flies to the counter is taken out of it only after the account has changed. What was held back before
+// may wait for more than that, as a new level's reward does.
 engine::Routine AwaitCounter(BaseBuyDialog::Callback callback, widgets::Currency currency) {
+    const int64_t before = HeldBack(currency);
     co_await engine::NextFrame();
-    co_await engine::Until([currency] {
-        const auto& account = Account::Instance;
-        return !account || currency(*account).Visual() == currency(*account).Real();
-    });
+    co_await engine::Until([=] { return !Account::Instance || HeldBack(currency) <= before; });
     if (Account::Instance) callback(true);
 }
 

@@ -64,6 +64,20 @@ void FreeCurrencyItem::Refresh() {
     rewardText->SetText(GetData()->Price.ToRichString());
 }
 
+namespace {
+
+// Also when a pack that was bought meanwhile has closed the list that the card lies in.
+void TakeReward(AdsBonuses::FreeCurrency& data) {
+    data.GetReward({nullptr, [price = data.Price](bool isGiven) {
+                        if (!isGiven) return;
+                        REPORT(FreeCurrency, price);
+                        if (auto* const item = widgets::RewardItemCreator::CreateReward(price))
+                            item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true);
+                    }});
+}
+
+}  // namespace
+
 void FreeCurrencyItem::Click() {
     if (!GetData()) return;
     const auto ads = Find<IRewardedAds>();
@@ -75,18 +89,7 @@ void FreeCurrencyItem::Click() {
                    SetBusy(false);
                    Refresh();
                }},
-              {this, [this] { TakeReward(); }});
-}
-
-void FreeCurrencyItem::TakeReward() {
-    const foundation::PriceInfo price = GetData()->Price;
-    GetData()->GetReward({nullptr, [price](bool isGiven) {
-                              if (!isGiven) return;
-                              REPORT(FreeCurrency, price);
-                              if (auto* const item = widgets::RewardItemCreator::CreateReward(price))
-                                  item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true);
-                          }});
-    Refresh();
+              {nullptr, [data = GetData()] { TakeReward(*data); }});
 }
 
 void FreeChestItem::Refresh() {

@@ -43,8 +43,6 @@ protected:
     void Refresh() override;
 
 private:
-    void TakeReward();
-
     engine::Ref<engine::Text> rewardText;
     foundation::PriceInfo::CurrencyType currencyType{};
 

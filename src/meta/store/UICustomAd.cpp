@@ -10,10 +10,31 @@
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/store/StoreManager.h"
+#include "ui/dialogs/UIControlStack.h"
 
 namespace meta {
 
 ENGINE_TYPE(UICustomAd);
+
+namespace {
+
+// Otherwise the pack's chest waits until whoever has asked for the advertisement is gone, and with him his
+// reward.
+bool MayPackOpen() {
+    const ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    return !stack.IsInterfaceLocked() && !stack.GetControl<UIOpenChestControl>();
+}
+
+void AwardAfterChest(const engine::Event<>& reward) {
+    auto& closed = UIOpenChestControl::StaticEventClose;
+    const auto waiting = std::make_shared<engine::Subscription>();
+    *waiting = closed.Add(nullptr, [waiting, reward](UIOpenChestControl&) {
+        UIOpenChestControl::StaticEventClose.Remove(*waiting);
+        reward();
+    });
+}
+
+}  // namespace
 
 void UICustomAd::Init(const std::string& adsName, bool hasTimer) {
     const auto& account = net::Account::Instance;
@@ -22,6 +43,7 @@ void UICustomAd::Init(const std::string& adsName, bool hasTimer) {
         return AllowToClose();
     }
     data = account->storeManager->GetGroup(adsName).front();
+    opensPack = MayPackOpen();
     if (UIStoreItem* const card = CreateStoreCard(*data, *containerRect)) {
         card->SetHidePrice(true);
         card->Initialize(data);
@@ -63,19 +85,15 @@ void UICustomAd::ClickBuy() {
 }
 
 void UICustomAd::HandlePurchase() {
-    isAwardAfter = true;
-    auto& closed = UIOpenChestControl::StaticEventClose;
-    const auto waiting = std::make_shared<engine::Subscription>();
-    *waiting = closed.Add(nullptr, [waiting, reward = std::exchange(OnReward, {})](UIOpenChestControl&) {
-        UIOpenChestControl::StaticEventClose.Remove(*waiting);
-        reward();
-    });
+    isBought = true;
     Hide();
 }
 
 void UICustomAd::OnHideComplete(bool animated) {
     UIControl::OnHideComplete(animated);
-    if (!isAwardAfter) std::exchange(OnReward, {})();
+    const auto reward = std::exchange(OnReward, {});
+    if (isBought && opensPack) return AwardAfterChest(reward);
+    reward();
 }
 
 void UICustomAd::OnDestroyed() {

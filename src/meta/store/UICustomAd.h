@@ -13,7 +13,8 @@ namespace meta {
 // Our own advertisement, for a pack of the shop.
 class UICustomAd : public ui::UIControl {
 public:
-    // What the player watches it for. After a purchase it waits for the pack's chest to be closed.
+    // What the player watches it for. If he buys the pack and its chest opens at once, it waits for that to
+    // be closed.
     engine::Event<> OnReward;
 
     // Of that group of the shop. With the timer it can't be closed for a while.
@@ -41,7 +42,8 @@ private:
     engine::Ref<engine::SceneObject> messageObject;
     engine::Tween tween;
     std::shared_ptr<net::StoreItem> data;
-    bool isAwardAfter = false;
+    bool isBought = false;
+    bool opensPack = false;  // at once
 
     ENGINE_CLASS(UICustomAd, (ui::UIControl),
                  (circleProgress, exitButton, button, buttonImage, grayMaterial, priceText, messageText,

@@ -73,6 +73,8 @@ void UITalentsWindow::ShowPrices(bool animated) {
     } else {
         priceText->SetText(price ? price->ToRichString() : foundation::Terms::Say("BUTTON/FREE2"));
     }
+    // Who has touched "Free" may still be touching it.
+    if (std::exchange(isFree, !price) && price) upgradeGlance->Begin();
     if (CanUpdateItems()) talentsTree->UpdateData(talents.Talents(), talents.Power());
 }
 

@@ -7,6 +7,7 @@
 #include "engine/routines/Routine.h"
 #include "foundation/audio/UISoundPlayer.h"
 #include "meta/talents/TalentsTree.h"
+#include "ui/controls/FirstGlance.h"
 #include "ui/controls/UITween.h"
 #include "widgets/BaseView.h"
 
@@ -54,6 +55,8 @@ private:
     engine::Ref<ui::UITween> adResetTween;
     engine::Ref<ui::UIButton> upgardeButton;
     engine::Ref<engine::Image> upgardeButtonImage;
+    engine::Ref<ui::FirstGlance> upgradeGlance;
+    bool isFree = false;
     engine::Ref<engine::Material> activeMaterial, grayMaterial;
     engine::Ref<engine::ParticleSystem> effectButton;
     engine::Ref<foundation::UISoundPlayer> effectPlayer;
@@ -65,9 +68,9 @@ private:
 
     ENGINE_CLASS(UITalentsWindow, (widgets::BaseView),
                  (priceText, actualPriceText, oldPriceText, discountGroup, talentsTree, powerIndicator,
-                  resetTimer, adResetTween, upgardeButton, upgardeButtonImage, activeMaterial, grayMaterial,
-                  effectButton, effectPlayer, clipSelect, clipWin, clipUpgrade, ClickUpgrade, ClickReset,
-                  OnBackClick))
+                  resetTimer, adResetTween, upgardeButton, upgardeButtonImage, upgradeGlance, activeMaterial,
+                  grayMaterial, effectButton, effectPlayer, clipSelect, clipWin, clipUpgrade, ClickUpgrade,
+                  ClickReset, OnBackClick))
 };
 
 }  // namespace meta

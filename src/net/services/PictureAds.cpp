@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "ui/controls/KeyController.h"
 
 namespace net {
 
@@ -13,6 +14,8 @@ ENGINE_TYPE(VideoAd);
 
 void VideoAd::OnStart() {
     constexpr float seconds = 20;
+    // Else the screen below would hear it, and be gone when its reward comes.
+    ui::KeyController::RegisterFirst<&VideoAd::Close>(ui::KeyController::escape, this);
     tween = engine::TweenValue(this, 1, 0, seconds, [this](float left) { ring->SetFillAmount(left); })
                 .SetEase(engine::Ease::Linear)
                 .OnComplete(this, [this] {

@@ -124,6 +124,11 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         if (from != "Shop" && from != "Stars")
             WritePrice(writer, "price", {from == "Offer" ? gemCurrency : goldCurrency, 0});
         if (!content.avatar.empty()) WriteProperty(writer, "avatar", content.avatar);
+        if (content.group.total > 0)
+            WriteObject(writer, "group", [&] {
+                WriteProperty(writer, "current", content.group.current);
+                WriteProperty(writer, "total", content.group.total);
+            });
         WriteArray(writer, "heroes", [&] {
             for (const ChestContent::Cards& cards : content.heroes) WriteCards(call, writer, cards);
         });
@@ -148,10 +153,12 @@ const ChestKind& FindKind(Call& call, int32_t type) {
 std::string StoreChest(Call& call, int32_t type, std::string_view from, const ChestContent& given,
                        bool isOpen) {
     const ChestKind& kind = FindKind(call, type);
-    const bool isDrawn = given == ChestContent{.avatar = given.avatar, .moreGems = given.moreGems};
+    const bool isDrawn =
+        given == ChestContent{.avatar = given.avatar, .moreGems = given.moreGems, .group = given.group};
     ChestContent whole = isDrawn ? DrawContent(call, kind) : given;
     whole.avatar = given.avatar;
     whole.gems += given.moreGems;
+    whole.group = given.group;
     std::string content = WriteContent(call, type, from, whole);
     call.db.Run("INSERT INTO openedChest (player, content, isOpen) VALUES (?1, ?2, ?3)", call.player, content,
                 isOpen);

@@ -30,6 +30,12 @@ struct ChestContent {
     // Beside these, the rest is drawn.
     std::string avatar{};
     int32_t moreGems = 0;
+    // Which one it is of those that were bought together.
+    struct Group {
+        int32_t current = 0, total = 0;
+        bool operator==(const Group&) const = default;
+    };
+    Group group{};
     bool operator==(const ChestContent&) const = default;
 };
 

@@ -348,10 +348,15 @@ void OfferProcess(Call& call) {
     const Product* const ware = call.tables.shop.Find(*id);
     if (!ware) Call::Refuse("Nobody knows any more what was in the chest");
     constexpr int32_t giftBox = 13;
-    if (ware->chests > 0)
-        OpenChest(call, ware->chestType, "Offer");
-    else
+    if (ware->chests == 0) {
         OpenChest(call, giftBox, "Offer", ReadContent(ware->content));
+    } else {
+        const int64_t left =
+            call.db.Find("SELECT count(*) FROM paidChest WHERE player = ?1 AND ware = ?2", call.player, *id)
+                .value_or(0);
+        const int32_t current = ware->chests - static_cast<int32_t>(left % ware->chests);
+        OpenChest(call, ware->chestType, "Offer", {.group = {current, ware->chests}});
+    }
     call.Changed("storage");
 }
 

@@ -56,6 +56,22 @@ TEST_F(HeroCardTest, GrowsWithOneTouch) {
     EXPECT_EQ(See("Progress/Bar"), "9/34\n");
 }
 
+TEST_F(HeroCardTest, GrowsOnceForTheGoldThatWasBought) {
+    Open("hero-card");
+    net::CurrencyController& gold = net::Account::Instance->goldController;
+    Update(R"({ "profile": { "gold": 0 } })");
+    Do("touch Upgrade");
+    Wait(1);
+    Update(R"({ "profile": { "gold": 5000 } })");
+    gold.Reserv(5000);  // still on its way to the counter
+    Wait(0.5f);
+    Do("touch Upgrade");
+    Wait(0.5f);
+    gold.Return(5000);
+    Wait(0.5f);
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"UpgradeHero\",\"id\":\"Knight\"}\n");
+}
+
 TEST_F(HeroCardTest, ALookToComeIsShownForAWhile) {
     Open("hero-card");
     HeroView3D& view = Find<HeroView3D>();

@@ -71,6 +71,17 @@ TEST_F(AdsTest, KeepTheirOrder) {
              UIOpenChestControl::StaticEventClose(*ui::UIControl::Load<UIOpenChestControl>());
          },
          "close | reward "},
+        {"the same where something holds the interface, and with it the chest",
+         [&] { ui::UIControlStack::GetActive()->LockInterface(); },
+         [&] {
+             Wait(1);
+             Do("touch Buy");
+             Wait(1);
+             Do("touch Pay");
+             Wait(3);
+             ui::UIControlStack::GetActive()->UnlockInterface();
+         },
+         "close reward "},
         {"we have none either", [&] { Update(R"({ "profile": { "store": { "inapp": { "ads": [] } } } })"); },
          [] {}, "close reward "},
     };

@@ -21,6 +21,8 @@ TEST_F(BuyDialogsTest, MakeWayOnceThePriceCanBePaid) {
     Update(R"({ "profile": { "gems": 119 } })");
     Wait(1);
     EXPECT_EQ(told, "");
+    // A new level's reward waits for its celebration.
+    net::Account::Instance->gemsController.Reserv(5);
     Update(R"({ "profile": { "gems": 145 } })");
     EXPECT_FALSE(ui::UIControlStack::GetActive()->HasControl<BuyGemsDialog>());
     Wait(2);

@@ -67,8 +67,11 @@ TEST_F(TalentsWindowTest, CelebratesWhatIsNew) {
 
 TEST_F(TalentsWindowTest, OffersAnotherPriceAsTheServerSays) {
     EXPECT_EQ(See("Upgrade"), "Train\nfree\n");
-    Update(R"({"profile":{"talents":{"nextPrice":{"t":0,"v":100},"hasAdReset":true}}})");
-    Wait(0.5f);
+    Update(R"({"profile":{"gold":500,"talents":{"nextPrice":{"t":0,"v":100},"hasAdReset":true}}})");
+    // Whoever touches it now has meant what was free.
+    Do("touch Upgrade");
+    EXPECT_EQ(TakeSent(), "");
+    Wait(1.2f);
     EXPECT_EQ(See("Upgrade"), "Train\n<sprite name=Gold>100\n");
     EXPECT_NE(See("Reset"), "");
     Update(
@@ -78,6 +81,7 @@ TEST_F(TalentsWindowTest, OffersAnotherPriceAsTheServerSays) {
     Update(R"({"profile":{"gold":3}})");
     Do("touch Upgrade");
     EXPECT_EQ(TakeSent(), "");
+    EXPECT_TRUE(ui::UIControlStack::GetActive()->HasControl("BuyGoldDialog"));
 }
 
 }  // namespace

@@ -103,7 +103,7 @@ TEST_F(ArenaTest, KeepsACrownChestThatIsRefused) {
 TEST_F(ArenaTest, ShowsTheLastFightFirst) {
     OpenArena("arena");
     Do("touch Duels/List");
-    Wait(0.5f);
+    Wait(1.5f);
     constexpr const char *won = R"(, "stars": 3)", *ad = R"(, "withAD": true)";
     Offer({Opponent("a", won), Opponent("b", ""), Opponent("c", ad)});
     EXPECT_EQ(Names(), "a b c ");
@@ -118,12 +118,16 @@ TEST_F(ArenaTest, ShowsTheLastFightFirst) {
 TEST_F(ArenaTest, AnImpatientFingerPaysOnceForOthers) {
     OpenArena("arena");
     Do("touch Duels/List");
-    Wait(0.5f);
-    for (int i = 0; i < 3; ++i) {
-        Do("touch DuelsEnemiesDialog/New");
-        Wait(0.3f);
+    // They also come by themselves, just before he touches.
+    for (const char* const profile : {"{}", R"({ "duels": { "resetReady": true } })"}) {
+        Wait(1.5f);
+        Update(fmt::format(R"({{ "profile": {} }})", profile));
+        for (int i = 0; i < 3; ++i) {
+            Wait(0.2f);
+            Do("touch DuelsEnemiesDialog/New");
+        }
+        EXPECT_EQ(TakeSent(), "{\"cmd\":\"DuelsReset\"}\n");
     }
-    EXPECT_EQ(TakeSent(), "{\"cmd\":\"DuelsReset\"}\n");
 }
 
 TEST_F(ArenaTest, AnOpponentsCardHoldsAllHeroesThatThereAre) {

@@ -267,6 +267,33 @@ TEST_F(OpenChestTest, WaitsForTheChestThatIsPaid) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"CompleteChest\",\"id\":\"1\"}\n{\"cmd\":\"OpenStarsChest\"}\n");
 }
 
+// Closed early, or with its pack bought, which has a chest of its own.
+TEST_F(OpenChestTest, AnAdvertisementWithoutItsRewardLeavesAllWays) {
+    struct EndlessAds : net::IRewardedAds {
+        bool IsReady() override { return true; }
+        void Show(net::AdType, engine::Event<> closed, engine::Event<>) override {
+            shown++;
+            closed();
+        }
+        engine::Event<>& AvailableEvent() override { return available; }
+
+        int shown = 0;
+        engine::Event<> available;
+    };
+    services->RegisterSingleton<net::IRewardedAds, EndlessAds>();
+    Answer(R"({ "OfferProcess": { "chest": { "id": "7", "type": 0, "gold": 60 } } })");
+    Update(R"({ "profile": { "stars": 9, "hasChestAD": true } })");
+    auto& screen = Show("", OpenNextEnum::Stars);
+    Tap();
+    Wait(0.1f);
+    for (int i = 0; i < 2; ++i) screen.UIClickOpenNext();
+    EXPECT_EQ(static_cast<EndlessAds&>(*foundation::ObjectExtensions::Find<net::IRewardedAds>()).shown, 2);
+    Update(R"({ "profile": { "storage": { "offer": {} } } })");
+    screen.UIClickClose();
+    Wait(0.5f);
+    EXPECT_TRUE(IsSeen("Next"));
+}
+
 TEST_F(OpenChestTest, ShowsAChestThatFollowsBeforeItCloses) {
     Answer(R"({ "CompleteChest": [{ "reward": { "chest": { "id": "2", "type": 0 } } }, {}] })");
     int closed = 0;

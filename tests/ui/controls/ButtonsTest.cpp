@@ -3,6 +3,7 @@
 #include "engine/storage/Preferences.h"
 #include "foundation/settings/StoredValues.h"
 #include "ui/UiTest.h"
+#include "ui/controls/FirstGlance.h"
 #include "ui/controls/PressFeel.h"
 #include "ui/controls/SlidingInk.h"
 #include "ui/controls/UIToggle.h"
@@ -43,6 +44,28 @@ TEST_F(ButtonsTest, AButtonGivesWayAndSpringsBack) {
     TakeLog();
     Tap(middle, -1);
     EXPECT_EQ(TakeLog(), "");
+}
+
+TEST_F(ButtonsTest, WhatCostsSomethingIsSeenBeforeItIsTouched) {
+    engine.time.scale = 0.1f;
+    UIButton& button = MakeButton();
+    auto& glance = button.GetSceneObject().AddComponent<FirstGlance>();
+    const auto touch = [&] {
+        Tap(middle);
+        return TakeLog();
+    };
+    const std::function<void()> shows[] = {[] {}, [&] { glance.Begin(); },
+                                           [&] {
+                                               button.GetSceneObject().SetActive(false);
+                                               button.GetSceneObject().SetActive(true);
+                                           }};
+    for (const auto& show : shows) {
+        show();
+        Wait(0.8f);
+        EXPECT_EQ(touch(), "down up ");
+        Wait(0.3f);
+        EXPECT_EQ(touch(), "down up click clicked ");
+    }
 }
 
 TEST_F(ButtonsTest, WhatIsSwitchedOffOnlyMoves) {
