@@ -64,7 +64,7 @@ $toClan
 2.22 wait Own/Info
 2.23 touch Dots/Notice
 2.25 wait Notice/Edit
-2.3 touch Notice/Edit
+2.7 touch Notice/Edit
 2.8 type Meet at dawn
 3.1 touch Notice/Edit
 3.4 see Meet at dawn

@@ -73,12 +73,12 @@ void ChatControl::MessageClickHandler(ChatAdapter& list, BaseMessageVH& row, Typ
     if (event && event->IsClickable()) OpenHintByClickEvent(list, row, event->actorID);
 }
 
-void ChatControl::BaseListVhClicked(BaseChatItemHelper& row, TypeChatClick click) {
-    const std::string id = row.GetModel().idProfile;
+void ChatControl::BaseListVhClicked(BaseChatItemHelper::Model player, TypeChatClick click) {
+    const std::string& id = player->idProfile;
     switch (click) {
         case TypeChatClick::Item:
         case TypeChatClick::Private:
-            return OpenPrivateChat(row.GetModel().profile, false, true);
+            return OpenPrivateChat(player->profile, false, true);
         case TypeChatClick::Delete:
             return UnsubscribePrivateChat(id);
         case TypeChatClick::Block:
@@ -146,7 +146,7 @@ void ChatControl::OnClickedHeaderPrivate() {
             case Delete:
                 return UnsubscribePrivateChat(id);
             case Clear:
-                return ClearPrivateChat();
+                return ClearPrivateChat(profile);
             case Block:
                 return AddUserInBlockList(id);
             case Unblock:
@@ -209,14 +209,13 @@ void ChatControl::OnUnlock() {
     if (currentProfile) RemoveUserInBlockList(currentProfile->id);
 }
 
-void ChatControl::ClearPrivateChat() {
-    Manager().ClearPrivateChannel(currentProfile->id,
-                                  {this, [this, profile = currentProfile](const Channel&) {
-                                       if (currentProfile != profile) return;
-                                       // What he writes already.
-                                       SaveInputTextInBuffer();
-                                       Bind(Type::UserChannel);
-                                   }});
+void ChatControl::ClearPrivateChat(const Profile& profile) {
+    Manager().ClearPrivateChannel(profile->id, {this, [this, profile](const Channel&) {
+                                                    if (currentProfile != profile) return;
+                                                    // What he writes already.
+                                                    SaveInputTextInBuffer();
+                                                    Bind(Type::UserChannel);
+                                                }});
 }
 
 void ChatControl::BanAuthor(const net::UserMessageModel& message) {

@@ -15,6 +15,7 @@
 #include "ui/controls/KeyController.h"
 #include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "ui/dialogs/UIControlStack.h"
+#include "widgets/hints/HintBase.h"
 
 namespace meta {
 
@@ -82,6 +83,8 @@ void ChatControl::OpenPrivateChat(const Profile& profile, bool isExclusive, bool
 
 void ChatControl::SwitchScreen(Type type, bool animated, const Profile& profile) {
     const Type before = Manager().currentScreen;
+    ui::BubbleBase::Clear();
+    widgets::HintBase::Clear();
     SaveInputTextInBuffer();
     Manager().currentScreen = type;
     currentProfile = profile;
@@ -132,7 +135,11 @@ void ChatControl::Bind(Type type) {
                          ? manager.GetReadyPrivateChannel(currentProfile->id)
                          : nullptr;
     manager.currentChannel = currentChannel;
-    if (type == UsersList) return users->ShowContent();
+    if (type == UsersList) {
+        // A high bar would leave a gap below the list.
+        inputController->SetInput("");
+        return users->ShowContent();
+    }
     ListOf(type)->BindChannel(currentChannel);
     inputController->SetInput(currentChannel ? manager.bufferInputContainer.GetBuffer(currentChannel->ID)
                                              : std::string());
@@ -175,36 +182,41 @@ void ChatControl::FollowClan() {
 void ChatControl::OnSend(const std::string& message) {
     net::ChatManager& manager = Manager();
     if (manager.currentScreen == UserChannel && !currentChannel && currentProfile) {
-        manager.RequestCreatePrivateChannel(
-            currentProfile->id, {this, [this, message, profile = currentProfile](const Channel& opened) {
-                                     if (!opened) {
-                                         ui::FlowTooltip::ShowHint("CHAT_UNAVAILABLE");
-                                         return;
-                                     }
-                                     if (currentProfile != profile) return;
-                                     if (currentChannel != opened) Bind(UserChannel);
-                                     SendInto(*privateChannelControl, message);
-                                 }});
-        return;
+        const auto send = [window = engine::Ref(this), message](const Channel& opened) {
+            if (opened) return Send(window, opened, message);
+            ui::FlowTooltip::ShowHint("CHAT_UNAVAILABLE");
+        };
+        return manager.RequestCreatePrivateChannel(currentProfile->id, {nullptr, send});
     }
     if (!currentChannel) return;
     // Who is banned sees his words go, and nobody else does.
     const bool isBanned = currentChannel->ID == "m" && net::Account::Instance->profile->IsBan();
     if (isBanned) return inputController->SetInput("");
-    SendInto(*ListOf(manager.currentScreen), message);
+    Send(engine::Ref(this), currentChannel, message);
 }
 
-void ChatControl::SendInto(ChatAdapter& list, const std::string& message) {
-    const Channel channel = list.GetChannel();
-    inputController->SetInput("");
+// By then the player may read something else, or have left the chat.
+void ChatControl::Send(const engine::Ref<ChatControl>& window, const Channel& channel,
+                       const std::string& message) {
+    const auto isShown = [window, channel] { return window && window->currentChannel == channel; };
     Manager().bufferInputContainer.ClearBuffer(channel->ID);
-    channel->Send(message, [window = engine::Ref(this), channel, message](bool isSent) {
-        if (isSent || !window) return;
-        ui::FlowTooltip::ShowHint("CHAT_UNAVAILABLE");
-        if (window->currentChannel == channel && window->inputController->GetText().empty())
-            window->inputController->SetInput(message);
+    if (isShown()) {
+        // What he has added since he sent it stays.
+        const std::string& text = window->inputController->GetText();
+        if (text.starts_with(message)) window->inputController->SetInput(text.substr(message.size()));
+        window->ListOf(Manager().currentScreen)->StickToHead();
+    }
+    // What isn't taken waits in its channel.
+    const auto refuse = [window, channel, message, isShown](net::ChatManager& chat) {
+        if (window) ui::FlowTooltip::ShowHint("CHAT_UNAVAILABLE");
+        if (isShown()) window->SaveInputTextInBuffer();
+        if (!chat.bufferInputContainer.GetBuffer(channel->ID).empty()) return;
+        chat.bufferInputContainer.SetBuffer(channel->ID, message);
+        if (isShown()) window->inputController->SetInput(message);
+    };
+    channel->Send(message, [refuse, chat = Manager().weak_from_this()](bool isSent) {
+        if (const auto kept = chat.lock(); kept && !isSent) refuse(*kept);
     });
-    list.StickToHead();
 }
 
 // The lists end where the bar begins.

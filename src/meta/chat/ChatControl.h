@@ -45,7 +45,8 @@ private:
     void SaveInputTextInBuffer();
     void SetLockInput();
     void OnSend(const std::string& message);
-    void SendInto(ChatAdapter& list, const std::string& message);
+    static void Send(const engine::Ref<ChatControl>& window, const Channel& channel,
+                     const std::string& message);
     void RefreshLayers();
     void UpdatedPrivateChannels();
     void FollowClan();
@@ -54,7 +55,7 @@ private:
 
     // ChatActions.cpp: what touches on rows and menus lead to.
     void MessageClickHandler(ChatAdapter& list, BaseMessageVH& row, TypeChatClick click);
-    void BaseListVhClicked(BaseChatItemHelper& row, TypeChatClick click);
+    void BaseListVhClicked(BaseChatItemHelper::Model player, TypeChatClick click);
     void OpenHintByClickUserMessage(ChatAdapter& list, BaseMessageVH& row);
     void OpenHintByClickEvent(ChatAdapter& list, BaseMessageVH& row, const std::string& actorId);
     void PickNameByProfile(const Profile& profile, const Channel& channel);
@@ -62,7 +63,7 @@ private:
     void UnsubscribePrivateChat(const std::string& idProfile);
     void AddUserInBlockList(const std::string& id);
     void RemoveUserInBlockList(const std::string& id);
-    void ClearPrivateChat();
+    void ClearPrivateChat(const Profile& profile);
     void BanAuthor(const net::UserMessageModel& message);
 
     engine::Ref<ChatTopWidget> topWidget;

@@ -49,23 +49,23 @@ void ChatUsersItem::UpdateViews(const Model& newModel) {
 
 void ChatUsersItem::OnClickedContextMenu() {
     using ui::BubbleBase, ui::CustomHint;
-    const bool isBlocked = net::Account::Instance->chatManager->IsInBlocklist(GetModel().idProfile);
+    const bool isBlocked = net::Account::Instance->chatManager->IsInBlocklist(model->idProfile);
     auto& menu = BubbleBase::Create<CustomHint>(
         {BubbleBase::Settings::Preset::ByEdgeAndCenterView, nullptr, targetRTDetails.Get(), false});
     constexpr float buttonWidth = 600;
     menu.SetButtons(buttonWidth,
                     {CustomHint::TypeButton::Profile, CustomHint::TypeButton::Delete,
                      isBlocked ? CustomHint::TypeButton::Unblock : CustomHint::TypeButton::Block});
-    menu.ClickedButton.Add(this, [this](CustomHint::TypeButton button) {
+    menu.ClickedButton.Add(this, [this, player = model](CustomHint::TypeButton button) {
         switch (button) {
             case CustomHint::TypeButton::Delete:
-                return Clicked(*this, TypeChatClick::Delete);
+                return Clicked(player, TypeChatClick::Delete);
             case CustomHint::TypeButton::Block:
-                return Clicked(*this, TypeChatClick::Block);
+                return Clicked(player, TypeChatClick::Block);
             case CustomHint::TypeButton::Unblock:
-                return Clicked(*this, TypeChatClick::Unblock);
+                return Clicked(player, TypeChatClick::Unblock);
             default:
-                return Clicked(*this, TypeChatClick::Profile);
+                return Clicked(player, TypeChatClick::Profile);
         }
     });
     menu.SetSize();
@@ -94,8 +94,7 @@ void ChatItemListAdapter::CheckMoreMessages() {
 std::unique_ptr<engine::RowHolder> ChatItemListAdapter::CreateViewsHolder(int) {
     BaseChatItemHelper& row = engine::Instantiate(itemTemplate, &GetContent()->GetSceneObject());
     row.GetSceneObject().SetActive(true);
-    row.Clicked.Add(this,
-                    [this](BaseChatItemHelper& clicked, TypeChatClick click) { Clicked(clicked, click); });
+    row.Clicked.Add(this, [this](const auto& player, TypeChatClick click) { Clicked(player, click); });
     return std::make_unique<engine::RowHolder>(row.GetRect());
 }
 
@@ -106,7 +105,7 @@ void ChatItemListAdapter::UpdateViewsHolder(engine::RowHolder& holder) {
 }
 
 void ChatUsers::OnCreated() {
-    adapter->Clicked.Add(this, [this](BaseChatItemHelper& row, TypeChatClick click) { Clicked(row, click); });
+    adapter->Clicked.Add(this, [this](const auto& player, TypeChatClick click) { Clicked(player, click); });
     adapter->eventPreFetching.Set(nullptr,
                                   [] { net::Account::Instance->chatManager->LoadMorePrivateChannel(); });
 }
@@ -122,17 +121,19 @@ void ChatUsers::ShowContent() {
 }
 
 void ChatUsers::OnButtonClickedDeleteAll() {
-    if (net::Account::Instance->chatManager->PrivateUsers().empty()) return;
-    widgets::ConfirmationHint::Ask(deleteAllImage->GetRect(), {this, [this] { DeleteAll(); }});
-}
-
-void ChatUsers::DeleteAll() {
-    net::ChatManager& chat = *net::Account::Instance->chatManager;
-    for (const auto& user : chat.PrivateUsers()) chat.RequestDeletePrivateChannel(user->channel->ID, {});
+    const net::ChatManager::Users users = net::Account::Instance->chatManager->PrivateUsers();
+    if (users.empty()) return;
+    // Whoever writes after the question isn't meant.
+    widgets::ConfirmationHint::Ask(deleteAllImage->GetRect(),
+                                   {this, [users] {
+                                        net::ChatManager& chat = *net::Account::Instance->chatManager;
+                                        for (const auto& user : users)
+                                            chat.RequestDeletePrivateChannel(user->channel->ID, {});
+                                    }});
 }
 
 void ChatBlocklistDialog::OnCreated() {
-    adapter->Clicked.Add(this, [this](BaseChatItemHelper& row, TypeChatClick click) { Clicked(row, click); });
+    adapter->Clicked.Add(this, [this](const auto& player, TypeChatClick click) { Clicked(player, click); });
 }
 
 void ChatBlocklistDialog::ShowContent() {

@@ -20,19 +20,21 @@ public:
     using Model = std::shared_ptr<net::BaseChatListItemModel>;
 
     virtual void UpdateViews(const Model& newModel);
-    const net::BaseChatListItemModel& GetModel() const { return *model; }
 
-    void OnClickedItem() { Clicked(*this, TypeChatClick::Item); }
-    void OnClickedIcon() { Clicked(*this, TypeChatClick::Profile); }
-    void OnClickUnblockUser() { Clicked(*this, TypeChatClick::Unblock); }
+    void OnClickedItem() { Clicked(model, TypeChatClick::Item); }
+    void OnClickedIcon() { Clicked(model, TypeChatClick::Profile); }
+    void OnClickUnblockUser() { Clicked(model, TypeChatClick::Unblock); }
 
-    engine::Event<BaseChatItemHelper&, TypeChatClick> Clicked;
+    // With the player: the row may soon show another one.
+    engine::Event<Model, TypeChatClick> Clicked;
+
+protected:
+    Model model;
 
 private:
     ui::WrittenText nameText;
     engine::Ref<engine::Text> levelText;
     engine::Ref<ui::AvatarImage> cupImage;
-    Model model;
 
     ENGINE_CLASS(BaseChatItemHelper, (engine::RectComponent),
                  (nameText, levelText, cupImage, OnClickedItem, OnClickedIcon, OnClickUnblockUser))
@@ -61,7 +63,7 @@ public:
     // The list keeps its place and speed.
     void UpdateModel(Rows newModel, bool hasMore);
 
-    engine::Event<BaseChatItemHelper&, TypeChatClick> Clicked;
+    engine::Event<BaseChatItemHelper::Model, TypeChatClick> Clicked;
     engine::Event<> eventPreFetching;
 
     void OnCreated() override;
@@ -87,13 +89,11 @@ public:
     void ShowContent();
     void OnButtonClickedDeleteAll();
 
-    engine::Event<BaseChatItemHelper&, TypeChatClick> Clicked;
+    engine::Event<BaseChatItemHelper::Model, TypeChatClick> Clicked;
 
     void OnCreated() override;
 
 private:
-    void DeleteAll();
-
     engine::Ref<ChatItemListAdapter> adapter;
     engine::Ref<engine::SceneObject> empty;
     engine::Ref<engine::Image> deleteAllImage;
@@ -108,7 +108,7 @@ class ChatBlocklistDialog : public ui::UIControl {
 public:
     void ShowContent();
 
-    engine::Event<BaseChatItemHelper&, TypeChatClick> Clicked;
+    engine::Event<BaseChatItemHelper::Model, TypeChatClick> Clicked;
 
     void OnCreated() override;
 

@@ -44,6 +44,11 @@ void InputController::DrawEmoji() const {
         ui::EmojiAssetManager::Instance().Process(text);
 }
 
+void InputController::SetFocus(bool isFocused) {
+    field->SetInteractable(isFocused);
+    FollowKeyboard();
+}
+
 void InputController::OnSend() {
     if (!GetText().empty()) onSend(std::string(GetText()));
 }
@@ -78,9 +83,10 @@ void InputController::Translate(const std::string& language) {
     if (GetText().empty()) return;
     translateButton->SetWaiterActive(true);
     translateButton->SetInteractable(false);
+    // It may be another channel's text by then.
     net::MachineTranslator::Instance().AddTranslationRequestAuto(
-        GetText(), language, {this, [this](const net::TranslationArguments& result) {
-                                  if (result.IsSuccess) SetInput(result.TransladedText);
+        GetText(), language, {this, [this, text = GetText()](const net::TranslationArguments& result) {
+                                  if (result.IsSuccess && GetText() == text) SetInput(result.TransladedText);
                                   translateButton->SetWaiterActive(false);
                                   translateButton->SetInteractable(true);
                               }});
@@ -89,7 +95,8 @@ void InputController::Translate(const std::string& language) {
 void InputController::FollowKeyboard() {
     engine::RectTransform& rect = GetRect();
     const auto* const canvas = GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
-    const float height = engine::Engine::Get().display.GetKeyboard();
+    // Another screen's keyboard is none of its business.
+    const float height = field->IsInteractable() ? engine::Engine::Get().display.GetKeyboard() : 0;
     float place = 0;
     if (height > 0 && canvas) {
         const engine::RectTransform& parent = *rect.GetParentRect();

@@ -16,7 +16,7 @@ public:
     void Focus() { field->Activate(); }
     // Ends the writing, and the keyboard goes.
     void HideKeyboard() { field->Deactivate(); }
-    void SetFocus(bool isFocused) { field->SetInteractable(isFocused); }
+    void SetFocus(bool isFocused);
 
     void OnSend();
     // Asks for a language, and has what is written translated before it is sent.

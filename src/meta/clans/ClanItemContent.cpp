@@ -51,7 +51,7 @@ ClanItemContent::Buttons ClanItemContent::FindButtons() const {
 void ClanItemContent::Click() {
     if (!member || !Account::Instance) return;
     const Buttons buttons = ViewPort && IsAvaibleEdit ? FindButtons() : Buttons();
-    buttons.empty() ? ShowProfile() : ShowMenu(buttons);
+    buttons.empty() ? OpenProfile(member->id, *this) : ShowMenu(buttons);
 }
 
 void ClanItemContent::ShowMenu(const Buttons& buttons) {
@@ -60,40 +60,35 @@ void ClanItemContent::ShowMenu(const Buttons& buttons) {
                                             &GetRect(), false);
     auto& menu = ui::BubbleBase::Create<CustomHint>(settings);
     menu.SetButtons(buttonWidth, buttons);
-    menu.ClickedButton.Add<&ClanItemContent::Choose>(this);
+    // The row may show another member by then.
+    menu.ClickedButton.Add(this,
+                           [this, chosen = member](CustomHint::TypeButton type) { Choose(*chosen, type); });
     menu.SetSize();
     menu.SetBubble();
     menu.Show();
 }
 
-void ClanItemContent::Choose(CustomHint::TypeButton type) {
+void ClanItemContent::Choose(const net::Member& chosen, CustomHint::TypeButton type) {
     switch (type) {
         case CustomHint::TypeButton::Leader:
-            return SetLeaderDialog();
+            return Confirm(chosen, LEADER_CONFIRMATION,
+                           [](const std::string& id) { net::ServerRequest::ClanSetLeader(id); });
         case CustomHint::TypeButton::Kick:
-            return KickWithConfirmationDialog();
+            return Confirm(chosen, KICK_CONFIRMATION,
+                           [](const std::string& id) { net::ServerRequest::ClanKick(id); });
         default:
-            ShowProfile();
+            OpenProfile(chosen.id, *this);
     }
 }
 
-void ClanItemContent::ShowProfile() { OpenProfile(member->id, *this); }
-
-void ClanItemContent::KickWithConfirmationDialog() {
-    Confirm(KICK_CONFIRMATION, [](const std::string& id) { net::ServerRequest::ClanKick(id); });
-}
-
-void ClanItemContent::SetLeaderDialog() {
-    Confirm(LEADER_CONFIRMATION, [](const std::string& id) { net::ServerRequest::ClanSetLeader(id); });
-}
-
-void ClanItemContent::Confirm(const char* term, std::function<void(const std::string&)> act) const {
+void ClanItemContent::Confirm(const net::Member& chosen, const char* term,
+                              std::function<void(const std::string&)> act) {
     if (net::TCPConnection::Instance->HasAnyRequests()) return;
-    const std::string message = foundation::Terms::Say(term, "{0}", net::BreakTags(member->profile->name));
+    const std::string message = foundation::Terms::Say(term, "{0}", net::BreakTags(chosen.profile->name));
     auto& dialog =
         ui::UIControlStack::GetActive()->Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup, false);
-    // The row may show another member by then, and he may have left.
-    dialog.Init(message, {nullptr, [id = member->id, act = std::move(act)] {
+    // He may have left by then.
+    dialog.Init(message, {nullptr, [id = chosen.id, act = std::move(act)] {
                               const auto& account = Account::Instance;
                               if (account && account->clan && account->clan->GetMember(id)) act(id);
                           }});

@@ -21,9 +21,6 @@ public:
     // The place counts from 0.
     void UpdateData(const std::shared_ptr<net::Member>& member, int32_t place);
     void Click();
-    void ShowProfile();
-    void KickWithConfirmationDialog();
-    void SetLeaderDialog();
 
     engine::LayoutElement* ValueElement() const { return valueElement.Get(); }
 
@@ -36,9 +33,10 @@ private:
 
     Buttons FindButtons() const;
     void ShowMenu(const Buttons& buttons);
-    void Choose(ui::CustomHint::TypeButton type);
+    void Choose(const net::Member& chosen, ui::CustomHint::TypeButton type);
     // Asks first, by a term with a place for his name.
-    void Confirm(const char* term, std::function<void(const std::string& id)> act) const;
+    static void Confirm(const net::Member& chosen, const char* term,
+                        std::function<void(const std::string& id)> act);
 
     ui::WrittenText playerName;
     engine::Ref<engine::Text> position, level;

@@ -1,11 +1,13 @@
 #include "meta/clans/ClanMessageView.h"
 
+#include "engine/input/Input.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Utils.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 #include "net/clans/Clan.h"
 #include "net/requests/ClanRequests.h"
+#include "ui/controls/KeyController.h"
 #include "ui/controls/NameValidators.h"
 
 using net::Account;
@@ -68,6 +70,9 @@ void ClanMessageView::SaveMessage(const std::string& text) {
     if (!std::exchange(isIgnoreUpdateData, false)) return;
     messageInput->SetInteractable(false);
     scrollView->SetEnabled(true);
+    // Neither the back key nor the page's end says that it is done.
+    if (!IsActive() || engine::Engine::Get().input.IsPressed(ui::KeyController::escape))
+        return UpdateData(true);
     SetViewed(text == inputFieldSavedMessage);
     // It comes back as the clan's notice.
     if (text != inputFieldSavedMessage) net::ServerRequest::ClanNotice(text);

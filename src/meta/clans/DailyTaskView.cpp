@@ -66,6 +66,7 @@ void DailyTaskView::OfferPrize() {
 
 void DailyTaskView::OnEnabled() {
     BaseView::OnEnabled();
+    rowsParent->SetAnchoredPosition({0, 0});
     if (Account::Instance) {
         OfferName();
         OfferPrize();

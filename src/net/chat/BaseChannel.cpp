@@ -96,8 +96,9 @@ void BaseChannel::LoadMore(std::function<void(bool)> callback) {
             kept->loadMoreCount++;
             ReadMark(reply, "lastRead", kept->LastReadMe);
             const auto list = reply.Find("list", base::JsonType::Array);
-            if (!list) return callback(false);
+            // Refused, there is none: the other one has deleted his account.
             GetBool(reply, "hasMore", kept->HasMore, false);
+            if (!list) return callback(false);
             kept->messages->AddOlder(*list, isFirst ? kept->LastReadMe : std::numeric_limits<int64_t>::max(),
                                      [channel, callback](const MessageRow& newest) {
                                          if (channel.lock()) callback(newest != nullptr);

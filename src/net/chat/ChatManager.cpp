@@ -146,8 +146,12 @@ void ChatManager::HandleRemoveMessage(const JsonValue& data) {
         GetStringValueAnyway(message, "id",
                              [&](std::string_view removed) { channel->RemoveMessage(removed); });
     };
-    if (const auto several = data.Find("ids")) return GetArrayOrItem(*several, remove);
-    remove(data);
+    const auto several = data.Find("ids");
+    several ? GetArrayOrItem(*several, remove) : remove(data);
+    // Where older ones are left, they come with the conversation.
+    if (channel->HasMore || channel->GetMessages().GetFirstMessage()) return;
+    for (const auto& user : listUsersItem)
+        if (user->channel == channel) user->message.clear();
 }
 
 void ChatManager::ClearMainChannel() {

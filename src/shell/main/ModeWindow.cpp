@@ -17,12 +17,14 @@
 #include "net/survival/SurvivalManager.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/main/ModeItemSurvival.h"
+#include "ui/controls/BubbleBase.h"
 #include "ui/controls/KeyController.h"
 #include "ui/controls/NameValidators.h"
 #include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/lists/TransformUtils.h"
 #include "widgets/LevelLock.h"
+#include "widgets/hints/HintBase.h"
 
 using net::Activities, net::Campaign, net::TutorialManager;
 using ui::KeyController;
@@ -62,6 +64,8 @@ ModeWindow::ScreenMode ModeWindow::GetMode() {
 }
 
 void ModeWindow::SetMode(ScreenMode value) {
+    ui::BubbleBase::Clear();
+    widgets::HintBase::Clear();
     activeMode = value;
     SetTitle();
     mapControl->SetActive(value == ScreenMode::CAMPAIGN);

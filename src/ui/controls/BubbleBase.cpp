@@ -7,6 +7,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
 #include "ui/controls/BubblePlace.h"
+#include "ui/controls/KeyController.h"
 #include "ui/graphics/UIHitBox.h"
 
 namespace ui {
@@ -19,6 +20,9 @@ using engine::Look;
 using engine::Rect;
 using RectTransformExtension::GetScreenRectWithPadding;
 using Direction = BubbleFrame::Direction;
+
+// On which the present bubble was opened.
+engine::Handle page;
 
 // A rectangle on one axis.
 struct Span {
@@ -56,6 +60,9 @@ void BubbleBase::Init(bool isAnyTouch) {
     if (!uiControl) uiControl = object.FindComponentBelow<UIControl>(Look::InactiveToo);
     uiControl->ShowCompleteEvent.Add<&BubbleBase::ShowCompleteHandler>(this);
     currentBubble = this;
+    page = GetPage();
+    // One that locks the screen is ended by whoever has locked it.
+    if (!lockScreen) KeyController::RegisterFirst<&BubbleBase::CloseHint>(KeyController::escape, this);
 }
 
 void BubbleBase::SetSize() {
@@ -173,7 +180,9 @@ void BubbleBase::OnPointerDown(engine::PointerEvent&) {
 }
 
 void BubbleBase::OnUpdate() {
-    if (isAllowedToHide && isAnyTouchSkipEnabled && foundation::IsAnyTouchDetected()) CloseHint();
+    // Whoever waits for its end ends it himself.
+    const bool isLeft = page != GetPage() && !BubbleHideEvent;
+    if (isLeft || (isAllowedToHide && isAnyTouchSkipEnabled && foundation::IsAnyTouchDetected())) CloseHint();
 }
 
 }  // namespace ui

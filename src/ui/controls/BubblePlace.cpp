@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/controls/RectUtils.h"
+#include "ui/dialogs/UIControlStack.h"
 
 namespace ui {
 
@@ -12,6 +13,11 @@ namespace {
 float Keep(float value, float low, float high) { return std::max(std::min(value, high), low); }
 
 }  // namespace
+
+engine::Handle GetPage() {
+    const auto stack = UIControlStack::GetActive();
+    return stack && !stack->IsEmpty() ? stack->GetLastItem()->GetHandle() : stack.GetHandle();
+}
 
 engine::Rect GetSafeScreen() {
     const engine::Screen& screen = engine::Engine::Get().GetScreen();

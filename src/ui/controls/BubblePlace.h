@@ -5,6 +5,8 @@
 // Where the bubbles that point at something may lie.
 namespace ui {
 
+// What lies on top: a dialog, or the screen below them all. A bubble ends when that changes.
+engine::Handle GetPage();
 // The screen without what a notch or a bar hides, in pixels.
 engine::Rect GetSafeScreen();
 // The same on a canvas that covers the screen, less a narrow border.

@@ -13,6 +13,10 @@ ENGINE_TYPE(KeyController);
 
 void KeyController::Register(int key, unsigned priority, const Handler& handler) {
     if (priority > MAX_PRIORITY) throw std::out_of_range("A key handler's priority is 0 to 9");
+    Add(key, priority, handler);
+}
+
+void KeyController::Add(int key, unsigned priority, const Handler& handler) {
     auto& slot = handlers[{key, priority}];
     if (std::ranges::find(slot, handler) == slot.end()) slot.push_back(handler);
 }
@@ -32,7 +36,7 @@ std::vector<KeyController::Handler> KeyController::FindHandlers(const Slot& slot
 }
 
 void KeyController::Handle(int key) {
-    for (unsigned above = MAX_PRIORITY + 1; above > 0; --above) {
+    for (unsigned above = MAX_PRIORITY + 2; above > 0; --above) {
         const Slot slot(key, above - 1);
         const std::vector<Handler> called = FindHandlers(slot);
         for (const Handler& handler : called) {

@@ -23,6 +23,11 @@ public:
     static void RegisterHandlerWithPriority(int key, Owner* owner, unsigned priority) {
         Register(key, priority, MakeHandler<Method>(owner));
     }
+    // Before all of them, for as long as the owner lives: for what lies over every dialog.
+    template <auto Method, class Owner>
+    static void RegisterFirst(int key, Owner* owner) {
+        Add(key, MAX_PRIORITY + 1, MakeHandler<Method>(owner));
+    }
     template <auto Method, class Owner>
     static void UnregisterHandlerWithPriority(int key, Owner* owner, unsigned priority) {
         Unregister(key, priority, MakeHandler<Method>(owner));
@@ -50,6 +55,7 @@ private:
     }
 
     static void Register(int key, unsigned priority, const Handler& handler);
+    static void Add(int key, unsigned priority, const Handler& handler);
     static void Unregister(int key, unsigned priority, const Handler& handler);
     // Those whose owners live.
     static std::vector<Handler> FindHandlers(const Slot& slot);

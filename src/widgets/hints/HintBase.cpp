@@ -3,6 +3,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/SceneHelpers.h"
 #include "ui/controls/BubblePlace.h"
+#include "ui/controls/KeyController.h"
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/controls/RectUtils.h"
 #include "ui/graphics/UIHitBox.h"
@@ -10,6 +11,13 @@
 namespace widgets {
 
 ENGINE_TYPE(HintBase);
+
+namespace {
+
+// On which the present bubble was opened.
+engine::Handle page;
+
+}  // namespace
 
 void HintBase::Clear() {
     if (currentBubble) currentBubble->CloseHint();
@@ -32,6 +40,8 @@ void HintBase::Place(const engine::Rect& anchor, bool isAnyTouchSkip) {
     uiControl->ShowCompleteEvent.Add<&HintBase::ShowCompleteHandler>(this);
     Clear();
     SetCurrent();
+    page = ui::GetPage();
+    ui::KeyController::RegisterFirst<&HintBase::CloseHint>(ui::KeyController::escape, this);
     const auto* const camera = ui::RectTransformExtension::FindCamera(object);
     anchorRect = ui::RectUtils::ScreenRect2LocalRect(GetRect(), anchor, camera);
     isBelow = bubbleRect->GetPivot().y > 0.5f;
@@ -69,7 +79,8 @@ void HintBase::OnPointerDown(engine::PointerEvent&) {
 }
 
 void HintBase::OnUpdate() {
-    if (isAllowedToHide && isAnyTouchSkipEnabled && foundation::IsAnyTouchDetected()) CloseHint();
+    const bool isLeft = page != ui::GetPage();
+    if (isLeft || (isAllowedToHide && isAnyTouchSkipEnabled && foundation::IsAnyTouchDetected())) CloseHint();
 }
 
 }  // namespace widgets

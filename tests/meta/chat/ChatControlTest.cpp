@@ -129,6 +129,72 @@ TEST_F(ChatControlTest, LeavesWhatThePlayerDoesMeanwhile) {
     EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, ChatControl::Type::UserChannel);
 }
 
+// Somebody writes while the menu beside another one is open: he takes that row.
+TEST_F(ChatControlTest, AMenuIsAboutWhomItWasOpenedFor) {
+    OpenChat("chat-list", "Спасибо");
+    Do("touch More");
+    Wait(0.5f);
+    Update(R"({"profile":{"privateChannels":[{"id":"p_4_1002","t":1798076406571,"opponent":{"id":"4"}}]}})");
+    Do("touch Content/Block");
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"BanlistAdd\",\"profile\":\"2\"}\n");
+}
+
+// The back key closes it alone, and a push message may lead to another page.
+TEST_F(ChatControlTest, AMenuGoesWithItsPage) {
+    OpenChat("chat-private", "But a duel?");
+    using enum ChatControl::Type;
+    for (const auto after : {UserChannel, UsersList}) {
+        Do("touch Partner");
+        Wait(0.5f);
+        EXPECT_NE(See("Content/Clear"), "");
+        after == UserChannel ? Do("key escape") : Find<ChatControl>().SwitchScreen(after);
+        Wait(0.1f);
+        EXPECT_EQ(See("Content/Clear"), "");
+        EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, after);
+    }
+}
+
+// The first words open the conversation. He doesn't wait for that.
+TEST_F(ChatControlTest, SendsTheFirstWordsOfWhoGoesOn) {
+    OpenChat("chat-list", "Спасибо");
+    const base::JsonDocument replies(
+        R"({"ChannelOpen":{"channel":{"id":"p_120_1002","opponent":{"id":"120"}}}})");
+    player->server->AddReplies(replies.Root());
+    auto& chat = Find<ChatControl>();
+    chat.OpenPrivateChat(net::Account::Instance->sharedProfiles->GetProfileByID("120"), false, false);
+    Wait(0.1f);
+    Bar().SetInput("Hello");
+    TakeSent();
+    Bar().OnSend();
+    chat.OnBackButton();
+    Wait(0.5f);
+    EXPECT_NE(TakeSent().find(R"("action":"Send","message":"Hello")"), std::string::npos);
+    EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, ChatControl::Type::UsersList);
+}
+
+// The other one has deleted his account: no page ever comes.
+TEST_F(ChatControlTest, AsksOnceForWhatIsRefused) {
+    Update(
+        R"({"profile":{"privateChannels":[{"id":"p_2_1002","t":1798075406571,"hasMore":true,"opponent":{"id":"2"},
+        "messages":[{"id":"900","type":"Msg","profileId":"2","ct":1798075406571,"text":"Hello"}]}]}})");
+    OpenChat("chat-list", "Hello");
+    Find<ChatControl>().OpenPrivateChat(net::Account::Instance->sharedProfiles->GetProfileByID("2"), false,
+                                        true);
+    Wait(2);
+    const std::string asked = TakeSent();
+    EXPECT_NE(asked.find("LoadMore"), std::string::npos);
+    EXPECT_EQ(asked.find("LoadMore"), asked.rfind("LoadMore"));
+}
+
+TEST_F(ChatControlTest, ListsNothingThatWasTakenBack) {
+    OpenChat("chat-list", "Спасибо");
+    const base::JsonDocument removed(R"({ "channel": "p_4_1002", "id": "290" })");
+    net::Account::Instance->chatManager->HandleRemoveMessage(removed.Root());
+    Update(
+        R"({"profile":{"privateChannels":[{"id":"p_4_1002","t":1798059146571,"opponent":{"id":"4"},"messages":[]}]}})");
+    EXPECT_EQ(See("Users").find("Спасибо"), std::string::npos);
+}
+
 TEST_F(ChatControlTest, LeavesRoomForTheTime) {
     OpenChat("chat", "Who comes along");
     auto& text = *Find<UserMessageVH>().GetSceneObject().FindComponentBelow<MessageContentTextUser>();

@@ -1,8 +1,13 @@
 #include <fmt/format.h>
 
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/text/InputField.h"
 #include "foundation/injection/IoCContainer.h"
+#include "meta/clans/ClanInfoView.h"
+#include "meta/clans/ClanMessageView.h"
 #include "meta/clans/ClanWindow.h"
+#include "net/account/Profile.h"
+#include "net/clans/Clan.h"
 #include "shell/SceneFixture.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
 
@@ -111,6 +116,36 @@ TEST_F(ClanTest, ShowsOnePageAtATime) {
         EXPECT_EQ(isSeen("Own"), hasClan) << told;
         EXPECT_EQ(isSeen("Start"), !hasClan) << told;
         EXPECT_NE(tab.FindChild("Own")->IsActive(), tab.FindChild("Start")->IsActive()) << told;
+    }
+}
+
+// He is no longer in the row beside which it was opened.
+TEST_F(ClanTest, AMembersMenuStaysHis) {
+    Open("clan-info");
+    const auto& members = net::Account::Instance->clan->members;
+    auto& row = *Find<meta::ClanInfoView>().GetSceneObject().FindComponentsBelow<meta::ClanItemContent>()[1];
+    row.UpdateData(members[1], 1);
+    row.Click();
+    Wait(0.5f);
+    row.UpdateData(members[2], 1);
+    Do("touch Content/Kick");
+    Wait(0.5f);
+    const std::string question = See("UIConfirmationDialog");
+    EXPECT_NE(question.find(members[1]->profile->name), std::string::npos) << question;
+}
+
+// The back key means nothing that he has written.
+TEST_F(ClanTest, AnnouncesOnlyWhatIsDone) {
+    for (const auto& [end, sent] :
+         {std::pair{"key escape", ""}, {"touch Notice/Edit", R"({"cmd":"ClanNotice","message":"Come"})"}}) {
+        Open("clan");
+        Do("touch Notice/Edit");
+        TakeSent();
+        Find<meta::ClanMessageView>().GetSceneObject().FindComponentBelow<engine::InputField>()->SetText(
+            "Come");
+        Do(end);
+        Wait(0.1f);
+        EXPECT_EQ(TakeSent(), *sent ? std::string(sent) + "\n" : "") << end;
     }
 }
 

@@ -97,5 +97,27 @@ TEST_F(ConfirmationTest, AMenuAsksBeforeItActs) {
     EXPECT_EQ(TakeLog(), "6 ");
 }
 
+// Unless somebody waits for its end.
+TEST_F(ConfirmationTest, ABubbleGoesWithItsPage) {
+    Add("UIBubble/BubbleBase",
+        R"({ "Canvas": {}, "BubbleBase": {}, "children": { "Box": { "UIControl": {} } } })");
+    const auto open = [] { return engine::Ref(&BubbleBase::Create<BubbleBase>({})); };
+    const auto below = open();
+    Wait(0.1f);
+    EXPECT_TRUE(below);
+    Ask();
+    Wait(0.1f);
+    EXPECT_FALSE(below);
+    const auto onTop = open();
+    stack->HideAll(false);
+    Wait(0.1f);
+    EXPECT_FALSE(onTop);
+    const auto awaited = open();
+    awaited->BubbleHideEvent.Add(nullptr, [] {});
+    Ask();
+    Wait(0.1f);
+    EXPECT_TRUE(awaited);
+}
+
 }  // namespace
 }  // namespace ui

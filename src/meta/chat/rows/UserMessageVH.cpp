@@ -10,6 +10,7 @@
 #include "net/account/Profile.h"
 #include "net/clans/ClanRankEnum.h"
 #include "ui/controls/NameValidators.h"
+#include "ui/emoji/EmojiAssetManager.h"
 
 namespace meta {
 
@@ -40,7 +41,9 @@ void UserMessageVH::UpdateViews(const net::MessageRow& row) {
     SetActiveIfNot(&textContent->GetSceneObject(), !message.GetOriginalMessage().empty());
     SetActiveIfNot(&separateLine->GetSceneObject(), message.IsTranslated());
     SetActiveIfNot(&translatedTextContent->GetSceneObject(), message.IsTranslated());
-    if (message.IsTranslated()) translatedTextContent->SetText(*message.TranslatedMessage, 0);
+    if (message.IsTranslated())
+        translatedTextContent->SetText(
+            ui::EmojiAssetManager::Instance().Process(*message.TranslatedMessage).text, 0);
     translateButton->SetWaiterActive(message.IsTranslating);
     SetActiveIfNot(&translateButton->GetSceneObject(), IsTranslationOffered());
 

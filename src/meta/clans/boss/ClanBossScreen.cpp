@@ -104,6 +104,12 @@ void ClanBossScreen::OnStart() {
     BaseView::OnStart();
 }
 
+// What it waits for stands still from now on. It is drawn anew when it comes back.
+void ClanBossScreen::OnDisabled() {
+    ignoreUpdate = isLandingExpected = false;
+    BaseView::OnDisabled();
+}
+
 void ClanBossScreen::OnDestroyed() {
     if (const auto ads = Find<IRewardedAds>()) ads->AvailableEvent().Remove<&ClanBossScreen::FollowAds>(this);
     BaseView::OnDestroyed();

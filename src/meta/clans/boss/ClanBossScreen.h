@@ -34,6 +34,7 @@ public:
     void OnCreated() override;
     void OnStart() override;
     void OnUpdate() override;
+    void OnDisabled() override;
     void OnDestroyed() override;
 
 protected:
