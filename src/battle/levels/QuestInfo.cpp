@@ -70,6 +70,9 @@ Configs QuestInfo::CreateHeroesEntities(const Configs& configs, int32_t goldHero
 
 // The level's own heroes, those that the player has of their kinds, or simply the chosen ones.
 Configs QuestInfo::ChooseHeroes(const Configs& chosen) const {
+    // A squad with its gold carrier has fought before. Its order says who acts first.
+    if (std::ranges::any_of(chosen, [](const auto& hero) { return HeroUtils::IsGoldStaff(*hero); }))
+        return chosen;
     if (usePreCreatedHeroes) return debugHeroes;
     if (!useHeroesFromInventory) return chosen;
     if (chosen.Count() == 0) return debugHeroes;

@@ -93,7 +93,7 @@ public:
     // A copy with lists of its own that hold the same units and chunks.
     std::shared_ptr<QuestInfo> Clone() const { return std::make_shared<QuestInfo>(*this); }
 
-    // Takes from the level what the stored form of an adventure leaves out.
+    // Takes from the level what a snapshot's form leaves out: what a restart needs, and an adventure's units.
     void TakeUnstoredPart(const QuestInfo& level);
 
     // A duel in this arena, or in any of them.

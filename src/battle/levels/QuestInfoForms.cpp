@@ -357,6 +357,10 @@ void QuestInfo::State(base::Archive& ar) {
 }
 
 void QuestInfo::TakeUnstoredPart(const QuestInfo& level) {
+    debugHeroes = level.debugHeroes;
+    referenceReplay = level.referenceReplay;
+    poolMap = level.poolMap;
+    if (!IsAdventureQuest()) return;
     fakeGame = level.fakeGame;
     levelDistance = level.levelDistance;
     entities = level.entities;

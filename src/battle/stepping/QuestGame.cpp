@@ -158,7 +158,7 @@ void QuestGame::Write(IWriter& writer) const {
 
 void QuestGame::Read(IReader& reader) {
     const auto level = std::exchange(QuestInfo, reader.Read<std::shared_ptr<battle::QuestInfo>>());
-    if (QuestInfo->IsAdventureQuest()) QuestInfo->TakeUnstoredPart(*level);
+    QuestInfo->TakeUnstoredPart(*level);
     base::FieldReader ar(reader);
     FlagFields(ar);
     CurrentFrame->Read(reader);

@@ -13,7 +13,7 @@ namespace battle {
 namespace {
 
 struct Duel : Characters {
-    explicit Duel(const FPVector2& second = {2, 0}) {
+    explicit Duel(const FPVector2& second = {2, 0}, const std::shared_ptr<EntityConfig>& third = nullptr) {
         record.questInfo = QuestInfo::CreatePvpQuestInfo(ArenaType::Random);
         for (const FPVector2& place : {FPVector2(0, 4), second})
             record.pvpPart.enemiesConfigs.Add(Hero(place));
@@ -23,12 +23,13 @@ struct Duel : Characters {
         Configs squad;
         squad.Add(Hero({0, 4}));
         squad.Add(Hero({-2, 0}));
+        if (third) squad.Add(third);
         game->PostInitialize(squad, 0);
         game->SendCommand({InputCode::Play, Command::localPlayer, 1});
         Step();
     }
-    static std::shared_ptr<EntityConfig> Hero(const FPVector2& place) {
-        auto hero = std::make_shared<EntityConfig>("Knight", 0, place.ToString());
+    static std::shared_ptr<EntityConfig> Hero(const FPVector2& place, const char* kind = "Knight") {
+        auto hero = std::make_shared<EntityConfig>(kind, 0, place.ToString());
         hero->position = place;
         return hero;
     }
@@ -80,6 +81,35 @@ TEST(DuelTest, TheLastGoldHeroWins) {
         EXPECT_EQ(duel.Rules().GetCompletionStatus(), stars);
         EXPECT_NEAR(duel.Rules().GetGoldPercent(), percent, 1);
     }
+}
+
+// From the edge of the field both would pass the other side's gold hero.
+TEST(DuelTest, WhoIsLeftMeetsTheLastGoldHero) {
+    for (const auto& [left, goldHealth] : {std::pair("GoldHero", FP::_0_75), {"Rogue", FP::_0_25}}) {
+        Duel duel({2, 0}, Duel::Hero({FP::_3, 4}, left));
+        GameFrame& frame = duel.Frame();
+        for (const auto* side : {&frame.Heroes, &frame.Enemies}) {
+            for (const EntityRef& hero : *side)
+                if (frame.GetConfig(hero)->GetName() == "Knight") duel.Hurt(hero, 0);
+        }
+        duel.Hurt(frame.GoldHero, goldHealth);
+        duel.Hurt(frame.EnemyGoldHero, FP::_0_25);
+        duel.Step(2000);
+        EXPECT_TRUE(duel.game->IsComplete()) << left;
+        EXPECT_EQ(duel.Rules().Result.winTeam, 0) << left;
+    }
+}
+
+// Before him they would stand in each other.
+TEST(DuelTest, SeveralWhoAreLeftKeepTheirPlaces) {
+    Duel duel;
+    GameFrame& frame = duel.Frame();
+    for (const EntityRef& enemy : frame.Enemies) duel.Hurt(enemy, 0);
+    duel.Step(600);
+    ASSERT_LT(frame.GetGoldHero(1)->HealthComponent.healthAmount,
+              frame.GetGoldHero(1)->HealthComponent.MaxHealthAmount);
+    const auto placeOf = [&](int32_t hero) { return frame.GetGameEntity(frame.Heroes[hero])->GetPosition(); };
+    EXPECT_LT(FPVector2::DistanceSquared(placeOf(0), placeOf(1) + FPVector2(2, 4)), 1);
 }
 
 TEST(DuelTest, RageComesAfterAMinute) {

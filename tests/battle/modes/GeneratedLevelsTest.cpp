@@ -56,7 +56,7 @@ TEST(BonusLevelTest, IsStrungTogetherFromItsChunks) {
 }
 
 struct SurvivalRun : Characters {
-    explicit SurvivalRun(int32_t checkpoint = 0, int32_t moreChunks = 0) {
+    explicit SurvivalRun(int32_t checkpoint = 0, int32_t moreChunks = 0, int32_t seed = 0) {
         auto level = std::make_shared<QuestInfo>();
         level->questType = GameType::survival;
         level->energyMultiplier = 100;
@@ -74,17 +74,23 @@ struct SurvivalRun : Characters {
         record.questInfo = level;
         record.survivalPart.checkpoint = checkpoint;
         record.survivalPart.battleSeed = 3;
+        record.seed = seed;
         game = StartupGame::Create(level);
         game->Subscribe<&SurvivalRun::OnChunk>(this);
+        game->Subscribe<&SurvivalRun::OnTrigger>(this);
         StartupGame::Fill(*game, record, false);
         game->Initialize();
     }
     void OnChunk(const PlaceChunkEvent& event) { placed.push_back(event); }
+    void OnTrigger(const GameTriggerEvent&) {
+        warnings.push_back(game->GetSystem<SurvivalDistanceSystem>()->Position.Y + 55);
+    }
     // Lets the way be laid so far.
     void March(FP distance) {
         game->GamePlaying = true;
         for (FP place; place <= distance; place += 1) {
             game->CurrentFrame->SetSquadPosition({0, 0, place});
+            game->GetSystem<SurvivalDistanceSystem>()->Position = {0, place};
             game->GetSystem<SurvivalLevelGeneratorSystem>()->Simulate(*game->CurrentFrame);
         }
     }
@@ -92,6 +98,8 @@ struct SurvivalRun : Characters {
     ReplayInfo record;
     std::shared_ptr<QuestGame> game;
     std::vector<PlaceChunkEvent> placed;
+    // Where the danger is.
+    std::vector<FP> warnings;
 };
 
 TEST(SurvivalWayTest, EachCheckpointHasItsLandscape) {
@@ -124,6 +132,22 @@ TEST(SurvivalWayTest, ALaterStartStandsWhereTheFirstRunWouldHave) {
     }
     EXPECT_THROW(SurvivalRun(-1), std::invalid_argument);
     EXPECT_THROW(SurvivalRun(901), std::invalid_argument);
+}
+
+TEST(SurvivalWayTest, OnlyDangerAheadIsWarnedOf) {
+    for (int32_t seed = 0; seed < 20; seed++) {
+        SurvivalRun run(2, 0, seed);
+        run.March(100);
+        // The enemies of the last chunk before a late start stand there, too.
+        std::vector<FP> places{112};
+        for (const PlaceChunkEvent& chunk : run.placed)
+            if (chunk.chunkInfo->isDangerChunk) places.push_back(chunk.position.Y);
+        for (const FP warned : run.warnings) {
+            EXPECT_TRUE(
+                std::ranges::any_of(places, [&](FP place) { return FPMath::Abs(place - warned) < 10; }))
+                << seed << ", at " << warned.AsInt();
+        }
+    }
 }
 
 TEST(SurvivalWayTest, GoesOnHoweverFar) {

@@ -159,6 +159,31 @@ TEST_F(QuestGameTest, TheLevelsOwnHeroesStandWhereTheRecordHasThem) {
     EXPECT_EQ(level->debugHeroes[0]->position, FPVector2(1, 0)) << "the level stays as it was";
 }
 
+TEST_F(QuestGameTest, ARecordedSquadFightsInItsOwnOrder) {
+    level->useHeroesFromInventory = true;
+    Configs squad;
+    for (const char* name : {"Archer", "GoldRunner", "Knight"})
+        squad.Add(std::make_shared<EntityConfig>(name, 3, name));
+    level->debugHeroes.Add(squad[2]);
+    level->debugHeroes.Add(squad[0]);
+
+    game.PostInitialize(squad, 0);
+    const Configs& heroes = game.CurrentFrame->heroes;
+    ASSERT_EQ(heroes.Count(), 3);
+    for (int32_t i = 0; i < 3; i++) {
+        EXPECT_EQ(heroes[i]->GetName(), squad[i]->GetName());
+        EXPECT_NE(heroes[i], squad[i]) << "the record stays as it was";
+    }
+}
+
+// It can be begun again then, after any number of interruptions.
+TEST_F(QuestGameTest, ARestoredChallengeKeepsTheHeroesOfItsLevel) {
+    level->usePreCreatedHeroes = true;
+    level->debugHeroes.Add(std::make_shared<EntityConfig>("Knight", 3, "knight"));
+    Restore(game, Stored(game));
+    EXPECT_EQ(game.QuestInfo->debugHeroes.Count(), 1);
+}
+
 TEST_F(QuestGameTest, ARestoredAdventureKeepsTheUnitsOfItsLevel) {
     level->questType = GameType::adventure;
     level->levelDistance = 80;

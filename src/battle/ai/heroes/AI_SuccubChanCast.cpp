@@ -15,8 +15,9 @@ AI_ScanEnemySuccubChan::AI_ScanEnemySuccubChan(GameFrame& gameFrame, const Entit
     : ScanLeaf(gameFrame, entityRef), spellRange(config()->GetSpellRangeFP() * config()->GetSpellRangeFP()) {}
 
 EntityRef AI_ScanEnemySuccubChan::Scan() {
-    // The side's other searches of this step see the shortened list.
-    FastList<EntityRef>& allies = gameFrame.SearchEntities(entityRef, AllegianceType::Friendly);
+    // A list of its own: a healer looks through the side's in the same step.
+    allies.FastClear();
+    gameFrame.SearchEntities(entityRef, AllegianceType::Friendly, allies);
     allies.RemoveAll([&](const EntityRef& ally) { return !CanShield(ally); });
     if (allies.Count() == 0) return {};
     return allies[gameFrame.GetSystem<RandomSystem>()->GameRandomNext(0, allies.Count())];

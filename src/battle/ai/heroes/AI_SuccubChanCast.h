@@ -20,6 +20,7 @@ private:
 
     // Squared.
     FP spellRange;
+    FastList<EntityRef> allies{12};
 };
 
 // Throws a hero a shield.

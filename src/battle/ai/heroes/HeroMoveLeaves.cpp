@@ -2,11 +2,37 @@
 
 #include "battle/ai/leaves/TurnLeaves.h"
 #include "battle/ai/tree/BehaviourTreeConditionalNode.h"
+#include "battle/combat/targeting/SearchEnemyExtension.h"
 #include "battle/modes/Constants.h"
 #include "battle/movement/GameEntityExtension.h"
 #include "battle/world/GameFrame.h"
 
 namespace battle {
+namespace {
+
+// Whether a hero who looks ahead strikes an enemy from there.
+bool Strikes(const GameEntity& hero, const EntityConfig& config, const FPVector2& place,
+             const GameEntity& enemy) {
+    TransformComponent there = hero.TransformComponent;
+    there.position = place.AsFPVector3();
+    there.rotation = FPQuaternion::LookRotation(MarchDirection(hero.AgentController.controllerID));
+    const FP reach = config.GetAttackRangeFP() + enemy.TransformComponent.Radius;
+    return FPVector2::DistanceSquared(place, enemy.GetPosition()) <= reach * reach &&
+           SearchEnemyExtension::CheckSector(there, enemy.TransformComponent, config.GetAttackAngleFP());
+}
+
+// The last enemy of a duel, when the squad has halted before him and has nobody left but this hero.
+Ptr<GameEntity> LastGoldHero(GameFrame& frame, const EntityRef& hero) {
+    const GameEntity& unit = *frame.GetGameEntity(hero);
+    if (!frame.IsPvp || unit.SquadComponent.SquadMoving) return nullptr;
+    const bool isPlayers = unit.AgentController.controllerID == AgentType::Player;
+    const FastList<EntityRef>& team = isPlayers ? frame.Heroes : frame.Enemies;
+    const FastList<EntityRef>& others = isPlayers ? frame.Enemies : frame.Heroes;
+    const bool isLast = team.Count() == 1 && team[0] == hero && others.Count() == 0;
+    return isLast ? frame.GetGoldHero(isPlayers ? 1 : 0) : nullptr;
+}
+
+}  // namespace
 
 void AI_MoveHero::Visit() {
     if (status != BTStatus::NODE_READY) return;
@@ -46,9 +72,16 @@ void AI_StopHeroLoop::Visit() {
 }
 
 FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& frame, const EntityRef& entityRef) {
-    const bool player = frame.GetGameEntity(entityRef)->AgentController.controllerID == AgentType::Player;
-    const FPVector3& squad = player ? frame.SquadPosition() : frame.EnemySquadPosition();
-    return squad.AsFPVector2() + frame.GetConfig(entityRef)->squadPosition;
+    const GameEntity& unit = *frame.GetGameEntity(entityRef);
+    const EntityConfig& config = *frame.GetConfig(entityRef);
+    const AgentType side = unit.AgentController.controllerID;
+    const FPVector3& squad = side == AgentType::Player ? frame.SquadPosition() : frame.EnemySquadPosition();
+    const FPVector2 place = squad.AsFPVector2() + config.squadPosition;
+    const auto last = LastGoldHero(frame, entityRef);
+    if (!last || Strikes(unit, config, place, *last)) return place;
+    // His row stands beside the last enemy, or has passed him.
+    const FPVector2 before = last->GetPosition() - MarchDirection(side).AsFPVector2() * FP::_2;
+    return before + FPVector2(config.squadPosition.X / 2, 0);
 }
 
 void AI_MoveToSquadPlace::Visit() {
@@ -72,6 +105,8 @@ void AI_MoveToSquadPlace::Visit() {
 void AI_MoveToSquadPlace::Arrive(const FPVector2& place) {
     GameEntityExtension::ChangeSpeedMode(entityRef, gameFrame, SpeedMode::Walk);
     entity()->SetMoveTarget(Constants::GetMoveTarget(*entity(), gameFrame.IsPvp));
+    // Who came back past him would walk on while he turns, and run back again.
+    if (LastGoldHero(gameFrame, entityRef)) entity()->MoveComponent.StopMove();
     entity()->SquadComponent.SquadMoving = false;
     entity()->TransformComponent.positionNext = place.AsFPVector3();
     status = BTStatus::NODE_SUCCESS;

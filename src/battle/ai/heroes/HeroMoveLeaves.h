@@ -49,7 +49,7 @@ public:
     void Visit() override;
     void Stop() override;
 
-    // Where a unit of a squad belongs now.
+    // Where a unit of a squad belongs now. At the end of a duel that may be before the last enemy.
     static FPVector2 GetSquadPlace(GameFrame& frame, const EntityRef& entityRef);
 
 protected:

@@ -74,6 +74,8 @@ void SurvivalLevelGeneratorSystem::Restore(int32_t checkpoint) {
     FP shift;
     for (int32_t pass = 0; pass < 2 * checkpoint; pass++, shift += Constants::ChunkDistanceStep)
         Lay(Pass::Silent, shift, false);
+    // Of all that only the enemies of the last chunk stand there.
+    needToShowDanger = dangerChunkWas;
     ShowStart(VisualOf(lastChunk0), VisualOf(lastChunk1));
     startDistance = Constants::GetCheckpointDistanceFP(checkpoint);
 }

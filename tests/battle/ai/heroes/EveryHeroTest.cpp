@@ -35,5 +35,23 @@ TEST(EveryHeroTest, AttacksAndCasts) {
     }
 }
 
+struct Gifts {
+    void Note(const LS_FullManaEvent&) { count++; }
+    int32_t count = 0;
+};
+
+TEST(EveryHeroTest, GetsWhatABarrelHolds) {
+    for (const HeroEnum kind : HeroUtils::InventoryHeroes()) {
+        const std::string name(base::EnumName(kind));
+        HeroScene scene(name.c_str());
+        Gifts gifts;
+        scene.game.Subscribe<&Gifts::Note>(&gifts);
+        scene.AddUnit("BarrelEnergy", AgentType::Enemy, {0, 2});
+        scene.Step(300);
+        EXPECT_EQ(gifts.count, 1) << name;
+        scene.game.UnSubscribe<&Gifts::Note>(&gifts);
+    }
+}
+
 }  // namespace
 }  // namespace battle

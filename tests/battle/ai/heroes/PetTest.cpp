@@ -47,6 +47,20 @@ TEST(PetTest, SuccubChanShieldsAHeroInReachThatHasNoShield) {
     EXPECT_EQ(shieldOf(healer), old);
 }
 
+TEST(PetTest, AHealerAlsoHealsWhomSuccubChanPassesOver) {
+    HeroScene scene("SuccubChan");
+    const EntityRef healer = scene.PlaceHero("Healer", AgentType::Player, {2, 0});
+    const EntityRef knight = scene.PlaceHero("Knight", AgentType::Player, {0, 2});
+    HealthComponent& health = scene.Unit(knight).HealthComponent;
+    health.SetHealth(FP::_0_50);
+    health.Merge();
+    const auto effects = scene.game.GetSystem<DamageEffectsSystem>();
+    effects->AddEffect(knight, EffectsExtension::CreateShieldEffect(scene.frame, knight, 10, 1000));
+
+    scene.Unit(healer).SpellCasted = true;
+    EXPECT_EQ(scene.Watch(knight, 3).size(), 1u);
+}
+
 TEST(PetTest, ARestoredPetGoesOnAsBefore) {
     for (const char* kind : {"Snowman", "SuccubChan"}) {
         // Before the throw, after it, and during the reload.
