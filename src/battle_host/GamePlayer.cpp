@@ -236,6 +236,8 @@ Routine GamePlayer::RestartGame() {
     isHeld = isReplay;
     ScreenLoad::ShowNow(true);
     isPreparing = false;
+    // What has been halted with the battle stays in the map, and in the pools.
+    if (currentGame && currentGame->IsPaused()) currentGame->SetPaused(false);
     Clear();
     // The server judges it with the talents of today: some last for a day.
     const auto& account = net::Account::Instance;

@@ -58,6 +58,8 @@ QualityManager::QualityManager() {
     foundation::ObjectExtensions::Inject(*this);
     eventQualityChanged.Add<&QualityManager::UpdateQuality>(this);
     settingsBroker->IsUltraQuality().EventValueChanged.Add<&QualityManager::UpdateAndResetQuality>(this);
+    // A battle that is restored or watched is never prepared.
+    globalEvents->gameEnter.Add<&QualityManager::UpdateQuality>(this);
     globalEvents->gamePrepare.Add<&QualityManager::UpdateQuality>(this);
     UpdateAndResetQuality(settingsBroker->IsUltraQuality().Value());
 }
@@ -65,6 +67,7 @@ QualityManager::QualityManager() {
 void QualityManager::Destroy() {
     eventQualityChanged.Remove<&QualityManager::UpdateQuality>(this);
     settingsBroker->IsUltraQuality().EventValueChanged.Remove<&QualityManager::UpdateAndResetQuality>(this);
+    globalEvents->gameEnter.Remove<&QualityManager::UpdateQuality>(this);
     globalEvents->gamePrepare.Remove<&QualityManager::UpdateQuality>(this);
 }
 

@@ -31,7 +31,7 @@ keep ready-lava  300             lava    --squad "$squad"
 keep hatchet     509,560         forest1 --squad "$squad" --cast 478:Axeman
 keep arrow       509,560         forest1 --squad "$squad" --cast 478:Archer
 keep dragon      2225            lava    --squad "$shooters" --auto
-keep scythe      368,372,376     kelgon  --squad "$squad" --auto
+keep scythe      376,380,384     kelgon  --squad "$squad" --auto
 
 # Every look of every unit and every map, and each name that they mention.
 "$watch" --parade --kept parade --out "$folder/parade" > "$folder/out" 2> "$folder/error" ||

@@ -6,8 +6,10 @@
 #include "battle_host/HostFixture.h"
 #include "battle_host/saving/PositionSaver.h"
 #include "battle_host/saving/ReplaySaver.h"
+#include "engine/particles/ParticleSystem.h"
 #include "net/account/Account.h"
 #include "net/battles/GameData.h"
+#include "presentation/bodies/VisualFactorySystem.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "ui/dialogs/ScreenLoad.h"
@@ -96,6 +98,44 @@ TEST_F(GamePlayerTest, FightsAgainWithTheTalentsOfToday) {
     Host().Restart();
     EXPECT_EQ(Host().GameInfo()->playerTalentsData, net::Account::Instance->gameData->GetTalentData());
     EXPECT_EQ(Host().GameInfo()->playerTalentsData.snapshot.heroesDps, 5);
+}
+
+TEST_F(GamePlayerTest, NothingStaysHaltedWhenAPausedBattleStartsOver) {
+    Prepare("snow");
+    Play();
+    Frames(10, 0.032f);
+    Game().SetPaused(true);
+    Host().Restart();
+    Frames(10, 0.032f);
+    int running = 0;
+    for (const auto& root : engine.scenes.Find("SnowTower")->GetRoots()) {
+        for (const auto* system : root->FindComponentsBelow<engine::ParticleSystem>()) {
+            EXPECT_FALSE(system->IsPaused()) << system->GetSceneObject().GetPath();
+            running += system->IsPlaying();
+        }
+    }
+    EXPECT_GT(running, 0);
+}
+
+TEST_F(GamePlayerTest, WhoeverHasWonRejoices) {
+    Prepare("forest1");
+    Play();
+    Frames(10, 0.032f);
+    Game().GetSystem<battle::IEcsCompletionStatusSystem>()->SetDebugCompletionStatus(
+        battle::QuestCompletionStatus::Star3);
+    const auto getHeight = [this] {
+        const auto body =
+            Game().GetSystem<presentation::VisualFactorySystem>()->GetVisual(Game().CurrentFrame->Heroes[0]);
+        return body->GetVisualBody()->FindChild("Picture")->GetTransform().GetLocalPosition().y;
+    };
+    RunUntil([&] { return getHeight() > 0.4f; }, 0.032f);
+
+    // Whoever gets his body while he leaps stands on the ground.
+    Host().Restart();
+    Frames(4);
+    Play();
+    Frames(10, 0.032f);
+    EXPECT_EQ(getHeight(), 0);
 }
 
 TEST_F(GamePlayerTest, AStoredBattleEndsAsItDid) {

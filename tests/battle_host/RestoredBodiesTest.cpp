@@ -65,12 +65,13 @@ struct RestoredBodiesTest : HostFixture {
             if (!picture || !graphic || frame.GetGameEntity(unit)->HealthComponent.IsDead()) continue;
             const presentation::ShadowEntity* const shadow = graphic->CurrentShadow();
             const bool stands = !frame.GetGameEntity(unit)->MoveComponent.IsMoving;
+            const auto* const side = picture->FindComponent<engine::Billboard>();
             looks[unit.index] = {.kind = std::string(frame.GetConfig(unit)->GetName()),
                                  .height = picture->GetTransform().GetPosition().y,
                                  .size = picture->GetTransform().GetScale().y,
                                  .opacity = OpacityOf(*picture),
                                  .shadow = shadow ? OpacityOf(shadow->GetSceneObject()) : 0,
-                                 .looksLeft = picture->FindComponent<engine::Billboard>()->IsMirrored(),
+                                 .looksLeft = side && side->IsMirrored(),
                                  .turn = stands ? body->GetTransform().GetForward().x : 0};
         }
         return looks;

@@ -153,6 +153,15 @@ TEST_F(BodiesTest, StandsStillAsOftenAsItWasStopped) {
     EXPECT_EQ(animator.speed, 1);
 }
 
+TEST_F(BodiesTest, NobodyDiesTheDeathOfWhoeverHadItsBody) {
+    const EntityRef goblin = battle.AddUnit("Goblin", AgentType::Enemy, {0, 10});
+    battle.frame.Send(goblin, battle::PlayStateByTimeEvent{battle::AnimState::GetDeathState(), 0.5f});
+    factory->OnEntityCleanUp(goblin);
+    const EntityRef next = battle.AddUnit("Goblin", AgentType::Enemy, {0, 10});
+    Show(40);
+    EXPECT_EQ(StateOf(next), "Idle");
+}
+
 TEST(SkinsTest, HeroesLookBetterWithTheirLevel) {
     const std::pair<int32_t, int32_t> looks[] = {{0, 0}, {1, 1}, {2, 2}, {3, 2},
                                                  {4, 3}, {8, 3}, {9, 4}, {60, 4}};

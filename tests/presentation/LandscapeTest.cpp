@@ -148,6 +148,14 @@ TEST_F(LandscapeTest, GatesOpenForTheSquad) {
     Show(60, 0.02f);
     EXPECT_EQ(stateOf("End"), "Open") << "just near enough";
     level.game.Destroy();
+
+    // A restored battle plays already when some tracks are laid.
+    battle::TestBattle restored({std::make_shared<CommonEnvironmentSystem>()});
+    restored.game.Restored = true;
+    auto& late = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Environment/Gates"));
+    restored.game.Send(ChunkCreatedEvent{&late});
+    EXPECT_EQ(late.FindChild("Start")->FindComponent<engine::Animator>()->GetState().name, "Opened");
+    restored.game.Destroy();
 }
 
 }  // namespace

@@ -35,9 +35,11 @@ TEST_F(PoolsTest, ObjectsAreUsedAgain) {
 }
 
 TEST_F(PoolsTest, OnlyABattleThatStartsOverKeepsThem) {
-    pools->Fetch("Rock");
+    const Fetched<PoolEntity> thrown = pools->Fetch("Rock");
+    thrown->GetSceneObject().SetParent(nullptr);
     pools->Restarted = true;
     pools->Deactivate();
+    EXPECT_FALSE(thrown) << "nobody else takes it back";
     pools->AttachToGame(battle.game);
     EXPECT_EQ(pools->GetCount(), 1u);
     pools->Deactivate();

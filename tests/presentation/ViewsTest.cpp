@@ -7,6 +7,7 @@
 #include "presentation/Stage.h"
 #include "presentation/bodies/RandomAnimations.h"
 #include "presentation/effects/SwampMonsterBarEntity.h"
+#include "presentation/views/HeroSpellAvailableSystem.h"
 
 namespace presentation {
 namespace {
@@ -151,10 +152,39 @@ TEST_F(ViewsTest, ABossHasItsMusicAsLongAsItLives) {
     battle::Subscriptions subscriptions;
     subscriptions.Add<&Listener::OnBossMusic>(battle.game.Mediator(), &listener);
     subscriptions.Add<&Listener::OnBattleMusic>(battle.game.Mediator(), &listener);
-    const EntityRef yeti = AddBody("Yeti", R"("BossGameView": {}, "SoundPlayerGameView": {})");
+    EntityRef yeti = AddBody("Yeti", R"("BossGameView": {}, "SoundPlayerGameView": {})");
     battle.frame.Send(yeti, battle::PlaySoundPresetEvent{"Yeti_Appear"}, battle::AppearAnimationEvent{},
                       EntityDeathEvent{yeti});
     EXPECT_EQ(listener.heard, (std::vector<std::string>{"Yeti", "battle"}));
+
+    // The battle starts over while it lives: the next one gets its body.
+    for (int i = 0; i < 2; i++) {
+        factory->OnEntityCleanUp(yeti);
+        yeti = battle.AddUnit("Yeti", AgentType::Enemy, {0, 10});
+        battle.frame.Send(yeti, battle::AppearAnimationEvent{});
+    }
+    EXPECT_EQ(listener.heard, (std::vector<std::string>{"Yeti", "battle", "Yeti", "Yeti"}));
+}
+
+TEST_F(ViewsTest, WhoeverIsRevivedGetsHisMarkAgain) {
+    struct Marks {
+        int shown = 0;
+        void OnMark(const battle::HeroSpellEffectEvent& event) { shown += event.show; }
+    } marks;
+    const auto energy = std::make_shared<battle::ManaSystem>(1);
+    battle::TestBattle fight({energy, std::make_shared<battle::DamageEffectsSystem>(),
+                              std::make_shared<HeroSpellAvailableSystem>()});
+    energy->InfinityEnergy(1000);
+    battle::Subscriptions subscriptions;
+    for (int life = 1; life <= 2; life++) {
+        const EntityRef knight = fight.AddUnit("Knight", AgentType::Player, {0, 0});
+        subscriptions.Add<&Marks::OnMark>(fight.frame.GetManagedData(knight)->Mediator, &marks);
+        for (int i = 0; i < 2; i++) fight.game.Visualize();
+        EXPECT_EQ(marks.shown, life);
+        // At full speed nobody sees him dead.
+        fight.frame.DestroyEntity(knight);
+        fight.Step(3);
+    }
 }
 
 TEST_F(ViewsTest, ADragonThatHadLandedDoesNotHangInTheAirOfARestoredBattle) {

@@ -7,6 +7,17 @@
 #include "battle/world/GameFrame.h"
 
 namespace battle {
+namespace {
+
+// A body that was made anew knows nothing of what holds its unit.
+void ShowHold(GameFrame& frame, const EntityRef& unit, const BaseAction& action) {
+    if (!action.IsStarted()) return;
+    if (action.Type() == RegisteredType::MobActionFreeze) frame.Send(unit, EnableAnimatorEvent{false});
+    if (action.Type() == RegisteredType::MobActionStun)
+        frame.Send(unit, ApplyImpulseEvent{AnimImpulse::Stun, true});
+}
+
+}  // namespace
 
 void BehaviourSystem::Inject(Injector& inject) { inject(gameFrame); }
 
@@ -16,8 +27,11 @@ void BehaviourSystem::Simulate(GameFrame& frame) {
 }
 
 void BehaviourSystem::RestoreVisual() {
-    for (int32_t i = 0; i < gameFrame->CurrentEntities.Count(); i++)
-        gameFrame->GetActionMachine(gameFrame->CurrentEntities[i])->RestoreVisual();
+    for (const EntityRef& unit : gameFrame->CurrentEntities) {
+        const auto actions = gameFrame->GetActionMachine(unit);
+        actions->RestoreVisual();
+        if (const auto current = actions->GetCurrentAction()) ShowHold(*gameFrame, unit, *current);
+    }
 }
 
 bool BehaviourSystem::IsCurrentAction(const EntityRef& unit, std::string_view actionName) const {

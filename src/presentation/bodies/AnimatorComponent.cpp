@@ -75,6 +75,7 @@ void AnimatorComponent::OnCreated() {
 }
 
 void AnimatorComponent::Reset() {
+    laterState.Kill();
     animator->speed = 1;
     targetRotationValue = 0;
     animator->ResetParameters();
@@ -206,7 +207,7 @@ void AnimatorComponent::OnUpdate() {
 }
 
 void AnimatorComponent::OnPlayStateByTime(const battle::PlayStateByTimeEvent& event) {
-    engine::CallLater(this, event.time, [this, next = event.state] { Play(next); });
+    laterState = engine::CallLater(this, event.time, [this, next = event.state] { Play(next); });
 }
 
 void AnimatorComponent::OnApplyImpulse(const battle::ApplyImpulseEvent& event) {

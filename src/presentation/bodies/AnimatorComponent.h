@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/animation/Animator.h"
+#include "engine/tweens/Tween.h"
 #include "presentation/bodies/PooledGameEntityView.h"
 
 namespace presentation {
@@ -69,6 +70,7 @@ private:
     int rotatorLayerIndex = -1;
     int stayAttackLayerIndex = -1;
     std::vector<float> animatorSpeed;
+    engine::Tween laterState;
     bool stayLayer = false;
 
     ENGINE_CLASS(AnimatorComponent, (PooledGameEntityView, IGameEntityViewPause), (animators))

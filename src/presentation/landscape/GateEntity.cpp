@@ -20,8 +20,10 @@ void GateEntity::Init(battle::QuestGame& newGame) {
     animator->Play("Default");
     subscriptions.Clear();
     subscriptions.AddView<&GateEntity::OnGamePause>(game->Mediator(), this);
-    if (currentGate == Gate::StartGate)
-        subscriptions.AddView<&GateEntity::OnPlayGame>(game->Mediator(), this);
+    if (currentGate != Gate::StartGate) return;
+    subscriptions.AddView<&GateEntity::OnPlayGame>(game->Mediator(), this);
+    // Some tracks are laid when a restored battle plays already.
+    if (game->Restored && game->GamePlaying) OnPlayGame({});
 }
 
 void GateEntity::Deactivate() {

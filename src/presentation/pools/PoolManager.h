@@ -11,7 +11,7 @@
 
 namespace presentation {
 
-// Copies of one template. Those from currentIndex on are free.
+// Copies of one template.
 template <class T>
 class Pooler {
 public:
@@ -25,18 +25,22 @@ public:
         while (container.size() < count) Add();
     }
     T& Fetch() {
-        if (currentIndex == container.size()) Add();
-        return *container[currentIndex++];
+        if (parked.empty()) Add();
+        T& object = *parked.back();
+        parked.pop_back();
+        return object;
     }
-    void Release(T& object) {
-        if (currentIndex > 0) container[--currentIndex] = &object;
+    void Release(T& object) { parked.emplace_back(&object); }
+    // Also for those that are in use. What the function does may add more.
+    template <class Function>
+    void ForEach(const Function& function) const {
+        for (size_t i = 0; i < container.size(); i++)
+            if (T* const object = container[i].Get()) function(*object);
     }
     void Clear() {
-        for (const auto& object : container) {
-            if (object) (*destroyFunction)(*object);
-        }
+        ForEach(*destroyFunction);
         container.clear();
-        currentIndex = 0;
+        parked.clear();
     }
     size_t GetCount() const { return container.size(); }
 
@@ -45,12 +49,13 @@ private:
     void Add() {
         T& made = (*populateFunction)(*originalInstance);
         container.emplace_back(&made);
+        // The first one made is the first one fetched.
+        parked.emplace(parked.begin(), &made);
         made.OnPoolRelease();
     }
 
     engine::Ref<T> originalInstance;
-    std::vector<engine::Ref<T>> container;
-    size_t currentIndex = 0;
+    std::vector<engine::Ref<T>> container, parked;
     const Populate* populateFunction;
     const Destroy* destroyFunction;
 };
@@ -85,6 +90,10 @@ public:
         if (pool == pools.end()) return;
         pool->second.Release(object);
         object.OnPoolRelease();
+    }
+    template <class Function>
+    void ForEach(const Function& function) const {
+        for (const auto& [name, pool] : pools) pool.ForEach(function);
     }
     void Clear() {
         for (auto& [name, pool] : pools) pool.Clear();

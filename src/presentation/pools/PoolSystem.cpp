@@ -35,6 +35,8 @@ PoolSystem& PoolSystem::AttachToGame(battle::QuestGame& attached) {
 }
 
 void PoolSystem::Deactivate() {
+    // What flies or falls by itself has no view that would give it back, and looks at a battle that ends now.
+    poolManager.ForEach([this](PoolEntity& object) { Release(&object); });
     if (!Restarted) Unload();
     game = {};
 }

@@ -74,9 +74,8 @@ void GraphicGameEntityView::OnRegister() {
     Subscribe<&GraphicGameEntityView::OnDeathShader>(this);
 }
 
-// Whoever joins a battle that runs lights up.
 void GraphicGameEntityView::OnLateRegister() {
-    if (game->GamePlaying) Send(battle::AppearVisualEffectEvent{appearTime});
+    if (flashes && game->GamePlaying) Send(battle::AppearVisualEffectEvent{appearTime});
 }
 
 void GraphicGameEntityView::ClearAnimations() {

@@ -74,6 +74,8 @@ private:
     void OnDeathShader(const battle::DeathShaderEffectEvent& event) { OnDeath(event.delay); }
 
     bool deathDisabled = false;
+    // Whoever joins a battle that runs lights up.
+    bool flashes = true;
     glm::vec3 shadowBlopScale{1};
     // Seconds of the two parts of burning away.
     float delay = 1;
@@ -95,7 +97,7 @@ private:
     int count = 0;
 
     ENGINE_CLASS(GraphicGameEntityView, (PooledGameEntityView, IGameEntityViewDeath),
-                 (deathDisabled, shadowBlopScale, delay, time, shadowTemplate, frostTemplateMaterial,
+                 (deathDisabled, flashes, shadowBlopScale, delay, time, shadowTemplate, frostTemplateMaterial,
                   shadowTemplateMaterial, transparentTemplateMaterial, deathTemplateMaterial))
 };
 

@@ -1,5 +1,7 @@
 #include "presentation/views/HeroSpellAvailableSystem.h"
 
+#include <utility>
+
 #include "battle/modes/Constants.h"
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/world/Entities.h"
@@ -23,6 +25,7 @@ void HeroSpellAvailableSystem::Mark(const battle::EntityRef& hero, bool hasMana)
     const auto [entry, isNew] = showFlagDictionary.try_emplace(config->HeroType());
     Data& data = entry->second;
     if (isNew) data.AbilityIndex = battle::Constants::GetAbilityIndex(config->AbilityPower);
+    if (std::exchange(data.hero, hero) != hero) data.Flag = false;
 
     const battle::GameEntity& unit = *frame.GetGameEntity(hero);
     battle::CastProblemType problem;

@@ -25,6 +25,8 @@ public:
 
 private:
     struct Data {
+        // Whoever is revived is another unit, whose body has no mark yet.
+        battle::EntityRef hero;
         bool Flag = false;
         int32_t AbilityIndex = 0;
     };

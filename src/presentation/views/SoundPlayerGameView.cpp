@@ -22,6 +22,7 @@ void SoundPlayerGameView::OnCreated() {
 }
 
 void SoundPlayerGameView::OnRegister() {
+    appearMusicPlaying = false;
     muteTween.Kill();
     if (audioSource) audioSource->SetVolume(1);
     Subscribe<&SoundPlayerGameView::PlaySound>(this);

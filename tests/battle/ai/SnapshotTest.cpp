@@ -11,6 +11,7 @@
 #include "battle/ai/heroes/StopHeroBehaviourTree.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/modes/MobGenerateSystem.h"
+#include "battle/stepping/Subscriptions.h"
 
 namespace battle {
 namespace {
@@ -114,6 +115,105 @@ TEST(SnapshotTest, ABattleGoesOnFromEachStep) {
             restored.push_back(std::make_unique<Arena>(std::make_shared<MobGenerateSystem>()));
             restored.back()->Restore(stored);
         }
+    }
+}
+
+// What lasts, of all that a unit is seen to do.
+class Eyes {
+public:
+    Eyes(Arena& battle, const EntityRef& unit) {
+        GameMediator& bus = battle.frame.GetManagedData(unit)->Mediator;
+        subscriptions.Add<&Eyes::OnSpell>(bus, this);
+        subscriptions.Add<&Eyes::OnFire>(bus, this);
+        subscriptions.Add<&Eyes::OnRay>(bus, this);
+        subscriptions.Add<&Eyes::OnFlames>(bus, this);
+        subscriptions.Add<&Eyes::OnBar>(bus, this);
+        subscriptions.Add<&Eyes::OnHalt>(bus, this);
+        subscriptions.Add<&Eyes::OnImpulse>(bus, this);
+    }
+    std::set<std::string> seen;
+
+private:
+    void OnSpell(const SpecialEffectEvent& event) { Note("spell", event.show); }
+    void OnFire(const RavagerAbility1Event& event) { Note("fire", event.show); }
+    void OnRay(const SnowShamanAttackEvent&) { Note("ray", true); }
+    void OnFlames(const PlayFXLoopedEvent& event) { Note("flames", event.enable); }
+    void OnBar(const ShowSwampMonsterBarEvent&) { Note("bar", true); }
+    void OnHalt(const EnableAnimatorEvent& event) { Note("halted", !event.enable); }
+    void OnImpulse(const ApplyImpulseEvent& event) {
+        if (event.impulse == AnimImpulse::Stun) Note("stunned", event.flag);
+    }
+    void Note(const char* what, bool lasts) { lasts ? void(seen.insert(what)) : void(seen.erase(what)); }
+
+    Subscriptions subscriptions;
+};
+
+EntityRef AddCaster(Arena& battle, const char* kind) {
+    const EntityRef hero =
+        battle.AddUnit(kind, AgentType::Player, {0, 0},
+                       {{Parameter::spell_duration, Value(60)}, {Parameter::spell_scan_frames, Value(60)}});
+    battle.Unit(hero).SpellCasted = true;
+    return hero;
+}
+
+template <class Create, class... Arguments>
+EntityRef AddVictim(Arena& battle, const Create& create, Arguments... arguments) {
+    const EntityRef unit =
+        battle.AddTarget({0, 0}, AgentType::Player,
+                         {{Parameter::punch_count, Value(9)}, {Parameter::spell_duration, Value(60)}});
+    battle.frame.GetSystem<DamageEffectsSystem>()->AddEffect(
+        unit, EffectsExtension::RefOf(create(battle.frame, unit, arguments...)));
+    return unit;
+}
+
+TEST(SnapshotTest, WhatLastsIsSeenInARestoredBattle) {
+    using enum Parameter;
+    const struct {
+        const char* what;
+        EntityRef (*place)(Arena& battle);
+    } cases[] = {
+        {"spell", [](Arena& battle) { return AddCaster(battle, "Knight"); }},
+        {"spell", [](Arena& battle) { return AddCaster(battle, "Rogue"); }},
+        {"spell", [](Arena& battle) { return AddCaster(battle, "Arbalester"); }},
+        {"spell",
+         [](Arena& battle) {
+             return battle.AddMob({0, 0}, Fighter(AiType::SwampSwordMan, {{attack_distance, Value(FP(9))},
+                                                                          {vortex_period, Value(16)},
+                                                                          {move_speed, Value(FP(2))}}));
+         }},
+        {"fire",
+         [](Arena& battle) {
+             return battle.AddMob({0, 0}, Boss(AiType::Ravager, {{ability1_hp_bound_1, Value(100)},
+                                                                 {ability1_time, Value(60)},
+                                                                 {ability2_reload, Value(200)}}));
+         }},
+        {"ray",
+         [](Arena& battle) {
+             return battle.AddMob({0, -4}, Fighter(AiType::SnowShaman, {{freeze_time, Value(60)}}));
+         }},
+        {"stunned", [](Arena& battle) { return AddVictim(battle, EffectsExtension::CreateStunEffect, 60); }},
+        {"halted",
+         [](Arena& battle) { return AddVictim(battle, EffectsExtension::CreateFreezingEffect, 60); }},
+        {"flames",
+         [](Arena& battle) {
+             return AddVictim(battle, EffectsExtension::CreateBurningDamageEffect, 1, 9, 60);
+         }},
+        {"bar",
+         [](Arena& battle) { return AddVictim(battle, EffectsExtension::CreateSwampMonsterShieldEffect); }},
+    };
+    const Characters characters;
+    for (const auto& [what, place] : cases) {
+        SCOPED_TRACE(what);
+        Arena battle(std::make_shared<MobGenerateSystem>());
+        battle.AddTarget({0, -5});
+        const EntityRef unit = place(battle);
+        battle.Step(20);
+        Arena restored(std::make_shared<MobGenerateSystem>());
+        restored.Restore(battle.Save());
+        restored.game.Restored = true;
+        Eyes eyes(restored, unit);
+        restored.game.RestoreVisual();
+        EXPECT_EQ(eyes.seen, std::set<std::string>{what});
     }
 }
 

@@ -37,6 +37,10 @@ void AI_RavagerAbility1::Strike() {
 
 void AI_RavagerAbility1::Stop() { gameFrame.Send(entityRef, RavagerAbility1Event{false}); }
 
+void AI_RavagerAbility1::RestoreVisual() {
+    if (status == BTStatus::NODE_RUNNING) gameFrame.Send(entityRef, RavagerAbility1Event{true});
+}
+
 void AI_RavagerAbility1::State(base::Archive& ar) {
     BehaviourTreeNode::State(ar);
     ar(currentTime);

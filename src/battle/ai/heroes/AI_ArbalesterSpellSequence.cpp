@@ -37,6 +37,10 @@ void AI_ArbalesterSpellSequence::Stop() {
     entity()->SpellCasted = false;
 }
 
+void AI_ArbalesterSpellSequence::RestoreVisual() {
+    if (status == BTStatus::NODE_RUNNING) gameFrame.Send(entityRef, SpecialEffectEvent{true});
+}
+
 bool AI_ArbalesterSpellSequence::RequestInterrupt() { return entity()->SpellCasted; }
 
 void AI_ArbalesterSpellSequence::State(base::Archive& ar) {

@@ -12,6 +12,7 @@ public:
 
     void Visit() override;
     void Stop() override;
+    void RestoreVisual() override;
     bool RequestInterrupt() override;
     bool CanInterrupt() override { return false; }
 

@@ -68,6 +68,10 @@ void AI_RogueSpellAttack::Stop() {
     ShowEffects(false, 0.5f);
 }
 
+void AI_RogueSpellAttack::RestoreVisual() {
+    if (status == BTStatus::NODE_RUNNING) ShowEffects(true, 0);
+}
+
 void AI_RogueSpellAttack::ShowEffects(bool show, float time) {
     gameFrame.Send(entityRef, TransparentVisualEffectEvent{show, time}, ShadowVisualEffectEvent{show},
                    SpecialEffectEvent{show});

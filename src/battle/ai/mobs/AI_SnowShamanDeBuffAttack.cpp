@@ -45,6 +45,7 @@ void AI_SnowShamanDeBuffAttack::Run() {
     frameCount++;
     const auto victim = FindUnit(targetRef);
     if (!victim || victim->HealthComponent.IsDead()) {
+        gameFrame.Send(entityRef, InterruptAttackEvent{});
         status = BTStatus::NODE_SUCCESS;
         return;
     }
@@ -86,6 +87,11 @@ void AI_SnowShamanDeBuffAttack::Stop() {
 bool AI_SnowShamanDeBuffAttack::IsFrozen(const EntityRef& unit) const {
     return gameFrame.GetSystem<DamageEffectsSystem>()->ContainsDamageEffect(
         unit, EntityTypes::ShamanFreezingEffect);
+}
+
+void AI_SnowShamanDeBuffAttack::RestoreVisual() {
+    if (status == BTStatus::NODE_RUNNING && attackComplete)
+        gameFrame.Send(entityRef, SnowShamanAttackEvent{targetRef});
 }
 
 void AI_SnowShamanDeBuffAttack::State(base::Archive& ar) {

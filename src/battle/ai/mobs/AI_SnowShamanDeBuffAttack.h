@@ -25,6 +25,7 @@ public:
 
     void Visit() override;
     void Stop() override;
+    void RestoreVisual() override;
 
 protected:
     void State(base::Archive& ar) override;

@@ -56,6 +56,10 @@ void AI_SwampSwordManAttack::ShowWhirl(bool show) {
 
 void AI_SwampSwordManAttack::Stop() { ShowWhirl(false); }
 
+void AI_SwampSwordManAttack::RestoreVisual() {
+    if (status == BTStatus::NODE_RUNNING) ShowWhirl(true);
+}
+
 void AI_SwampSwordManAttack::State(base::Archive& ar) {
     RobLeaf::State(ar);
     ar(frameCount);

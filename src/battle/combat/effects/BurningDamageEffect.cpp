@@ -31,6 +31,8 @@ bool BurningDamageEffect::Simulate(GameFrame& frame) {
     return currentDuration-- == 1;
 }
 
+void BurningDamageEffect::RestoreEffect(GameFrame& frame) { StartEffect(frame); }
+
 void BurningDamageEffect::StopEffect(GameFrame& frame) {
     frame.Send(targetRef, PlayFXLoopedEvent{false, fxEffectName});
 }

@@ -21,6 +21,7 @@ struct BurningDamageEffect {
     void StartEffect(GameFrame& frame);
     bool Simulate(GameFrame& frame);
     void StopEffect(GameFrame& frame);
+    void RestoreEffect(GameFrame& frame);
 };
 
 template <class Ar>

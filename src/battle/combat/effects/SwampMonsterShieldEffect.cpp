@@ -43,6 +43,15 @@ void SwampMonsterShieldEffect::PostPassReceiveDamage(GameFrame& frame, DamageBlo
     if (block.Healing()) return;
     block.invulnerability = true;
     damageCount++;
+    ShowWhatIsLeft(frame);
+}
+
+void SwampMonsterShieldEffect::RestoreEffect(GameFrame& frame) {
+    frame.Send(targetRef, ShowSwampMonsterBarEvent{});
+    ShowWhatIsLeft(frame);
+}
+
+void SwampMonsterShieldEffect::ShowWhatIsLeft(GameFrame& frame) const {
     // Several hits of one step can block more than there is left.
     const float left = 1 - static_cast<float>(damageCount) / static_cast<float>(punchCount);
     frame.Send(targetRef, ChangeSwampMonsterBarEvent{std::max(left, 0.0f)});

@@ -24,7 +24,9 @@ struct SwampMonsterShieldEffect {
     void StartEffect(GameFrame& frame);
     bool Simulate(GameFrame& frame);
     void StopEffect(GameFrame& frame);
+    void RestoreEffect(GameFrame& frame);
     void PostPassReceiveDamage(GameFrame& frame, DamageBlock& block);
+    void ShowWhatIsLeft(GameFrame& frame) const;
 };
 
 template <class Ar>

@@ -31,6 +31,7 @@ constexpr float landingTime = 2;
 }  // namespace
 
 void BossGameView::OnRegister() {
+    goldRunnerAttackNotification = false;
     Subscribe<&BossGameView::OnNotification>(this);
     Subscribe<&BossGameView::OnAppear>(this);
     Subscribe<&BossGameView::OnPlaySoundPreset>(this);
@@ -167,7 +168,6 @@ void FXAttachToProjectile::OnUpdate() {
     auto& shots = game->CurrentFrame->PoolOf<battle::HomingProjectile>();
     const battle::HomingProjectile& shot = shots(entityRef.index);
     if (!shot.entity.Active || shot.entity.entityRef != entityRef) {
-        entityRef = {};
         EndFx(trail);
         auto* const pooled = GetSceneObject().FindComponent<PoolEntity>();
         return pooled->GetPools()->Release(pooled);

@@ -104,6 +104,8 @@ public:
     void Initialize(battle::QuestGame& newGame, const battle::EntityRef& projectile, Fetched<FXEntity> smoke);
 
     void OnUpdate() override;
+    // Back in its pool.
+    void OnDisabled() override { entityRef = {}; }
 
 private:
     battle::Ptr<battle::QuestGame> game;

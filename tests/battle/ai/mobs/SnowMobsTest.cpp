@@ -5,6 +5,7 @@
 #include "battle/ai/Fighter.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/modes/MobGenerateSystem.h"
+#include "battle/stepping/Subscriptions.h"
 
 namespace battle {
 namespace {
@@ -104,6 +105,21 @@ TEST_F(SnowShamanTest, AnotherOnesVictimStaysFrozen) {
     battle.Step(3);
     EXPECT_TRUE(IsFrozen());
     EXPECT_EQ(battle.HitsOn(hero).size(), 1u);
+}
+
+TEST_F(SnowShamanTest, ItsRayEndsWithItsVictim) {
+    struct Ray {
+        int ends = 0;
+        void OnInterrupt(const InterruptAttackEvent&) { ends++; }
+    } ray;
+    const EntityRef shaman = AddShaman(0);
+    Subscriptions subscriptions;
+    subscriptions.Add<&Ray::OnInterrupt>(battle.frame.GetManagedData(shaman)->Mediator, &ray);
+    battle.Step(20);
+    EXPECT_EQ(ray.ends, 0);
+    battle.frame.GetSystem<DamageSystem>()->SendDamage(shaman, hero, 5000, DamageType::Normal);
+    battle.Step(3);
+    EXPECT_EQ(ray.ends, 1);
 }
 
 TEST(SnowMobsTest, ATrollThrowsOneBallThatRollsUntilItMeetsSomebody) {
