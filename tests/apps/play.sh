@@ -6,7 +6,7 @@ export ASAN_OPTIONS=detect_leaks=0
 
 # A player's first survival run explains boosters, and waits.
 boosterHint='10.1 wait Lock/Redirect
-13.6 touch Lock/Redirect'
+13.9 touch Lock/Redirect'
 
 # A whole squad takes its places, until 5.3.
 squad='1.1 drag Knight to 620 1340

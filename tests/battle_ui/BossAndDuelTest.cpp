@@ -79,7 +79,10 @@ TEST_F(BossBarTest, ShowsTheHealthOfItsBossAlone) {
 TEST_F(BossBarTest, CountsDownToTheRaid) {
     const EntityRef boss = Add("OgreBoss1", AgentType::Enemy);
     Face(boss);
-    EXPECT_EQ(Countdown(), "");
+    hub->GoldRunnerAttackTime(12);
+    hub->DangerNotification(true);
+    EXPECT_EQ(Countdown() + Read(bar, "Danger"), "") << "There is no gold";
+    battle.frame.GoldHero = Add("GoldHero", AgentType::GoldHero);
     for (const auto& [seconds, shown] : {std::pair(11.2f, "11"), {10.9f, "10"}, {1.5f, "1"}}) {
         hub->GoldRunnerAttackTime(seconds);
         EXPECT_EQ(Countdown(), shown) << seconds;

@@ -141,6 +141,19 @@ TEST_F(BoosterTest, ExplainsABoosterBeforeItIsUsed) {
     EXPECT_TRUE(IsUsed());
 }
 
+// Whoever taps for his heroes would never know.
+TEST_F(BoosterTest, TheFirstHintCanBeRead) {
+    Open(4);
+    Offer(0);
+    Wait(1);
+    EXPECT_TRUE(run->IsPaused());
+    Tap({300, 300});
+    EXPECT_TRUE(run->IsPaused());
+    Wait(7);
+    Tap({300, 300});
+    EXPECT_FALSE(run->IsPaused());
+}
+
 TEST_F(BoosterTest, ATapEndsAutomaticUse) {
     player.seen = {"Shield_Tip", "Start_Hint"};
     Open(4);

@@ -88,6 +88,8 @@ void AdEnergyInjection::EnableMode(AdEnergyX3Controller& offer, EnergyX3Type typ
 }
 
 void AdEnergyInjection::EnableCampaign(AdEnergyX3Controller& offer) {
+    // It is for towers: expeditions have the same screen.
+    offer.GetSceneObject().SetActive(!FindTowerNumber().empty());
     const BoostersManager& boosters = *Account::Instance->boostersManager;
     const bool isFree = HasEnergyX3(GameType::campaign);
     ShowMark(offer, !isFree);

@@ -51,7 +51,7 @@ void CharacterExpoModel::SplitDeck() {
                               arrangeHeroesManager.IsInStartRect(card->position, card->GetVisualRadiusFP());
         if (HeroUtils::IsGoldStaff(*card)) {
             table.Add(card);
-        } else if (isPlaced && IsLimitOfHeroesReached()) {
+        } else if (isPlaced && (IsLimitOfHeroesReached() || (HeroUtils::IsPet(*card) && HasPet()))) {
             // The squad's last battle took more.
             PutInHand(card);
         } else if (isPlaced) {
@@ -101,6 +101,10 @@ bool CharacterExpoModel::CanPlay() const {
     if (heroesLimit >= 1 && CountHeroes(table) > heroesLimit) return false;
     return std::ranges::any_of(
         table, [](const Card& card) { return !HeroUtils::IsGoldStaff(*card) && !HeroUtils::IsPet(*card); });
+}
+
+bool CharacterExpoModel::HasPet() const {
+    return std::ranges::any_of(table, [](const Card& card) { return HeroUtils::IsPet(*card); });
 }
 
 int32_t CharacterExpoModel::MovedCount() const {
@@ -181,7 +185,11 @@ bool CharacterExpoModel::ExpoCard(const Card& card, int32_t finger, const glm::v
     if (isSelected && !drop.result) return false;
     if (!isSelected) At(finger).card = nullptr;
     eventEndDragCard(drop);
-    if (madeRoom) eventPositionsLoaded();
+    if (madeRoom) {
+        // Cards and bodies are made anew, also what other fingers hold.
+        CancelEverything();
+        eventPositionsLoaded();
+    }
     if (isSelected) {
         eventCancelSelectCard();
         selectedCard = nullptr;
@@ -278,7 +286,10 @@ void CharacterExpoModel::CancelSelect() {
 }
 
 void CharacterExpoModel::SelectFirstCard() {
-    if (hand.Count() > 0 && !hand[0]->IsLocked) TapOnCard(Card(hand[0]));
+    const auto first = std::ranges::find_if(hand, [this](const Card& card) {
+        return !card->IsLocked && (!HeroUtils::IsPet(*card) || (!HasPet() && *card == *selectedPet));
+    });
+    if (first != hand.end()) TapOnCard(Card(*first));
 }
 
 void CharacterExpoModel::CancelEverything() {
@@ -291,13 +302,21 @@ void CharacterExpoModel::CancelEverything() {
 
 void CharacterExpoModel::SelectPet(const Card& card) {
     if (!HeroUtils::IsPet(*card) || (selectedPet && *selectedPet == *card)) return;
+    // Whoever is held would come as well.
+    if (IsMoving(selectedPet)) return;
+    const bool isNext = selectedCard && HeroUtils::IsPet(*selectedCard);
+    if (isNext) CancelSelect();
     selectedPet = card;
     eventSelectPet(card);
+    if (isNext) TapOnCard(card);
 }
 
 void CharacterExpoModel::SelectFirstPet() {
-    const auto pet = std::ranges::find_if(deck, [](const Card& card) { return HeroUtils::IsPet(*card); });
-    if (pet != deck.end() && hand.Contains(*pet)) SelectPet(*pet);
+    for (const Configs* const cards : {&table, &deck}) {
+        const auto pet =
+            std::ranges::find_if(*cards, [](const Card& card) { return HeroUtils::IsPet(*card); });
+        if (pet != cards->end()) return SelectPet(*pet);
+    }
 }
 
 void CharacterExpoModel::ChangeCardsPosition(std::span<const Card> shown) {

@@ -79,6 +79,7 @@ public:
     void CancelEverything();
 
     void SelectPet(const Card& card);
+    // The one on the field before all others.
     void SelectFirstPet();
 
     void InitTouchDown(presentation::EntitySceneObject* hero, int32_t finger) {
@@ -96,6 +97,8 @@ public:
 
     bool CanPlay() const;
     bool IsLimitOfHeroesReached() const;
+    // On the field, where only one may stand: the others have no card then.
+    bool HasPet() const;
     int32_t MovedCount() const;
     bool HasMovedCard() const { return MovedCount() > 0; }
     bool IsMoving(const Card& card) const;

@@ -35,16 +35,6 @@ void AdEnergyX3Controller::OnGameStarted() {
     tween->Hide(true);
 }
 
-void AdEnergyX3Controller::OnListHidden() {
-    tween->TryKill(false);
-    if (!content->IsActive()) tween->Show(true);
-}
-
-void AdEnergyX3Controller::OnListShown() {
-    tween->TryKill(false);
-    if (tween->IsActiveAndNotHidding()) tween->Hide(true);
-}
-
 void AdEnergyX3Controller::OnAdsAvailable() {
     if (adsManagerBroker->IsReady()) toggle->Activate();
 }

@@ -35,8 +35,8 @@ private:
     void OnGameStarted();
     void OnPointerDown() { SetTouchable(false); }
     void OnPointerUp() { SetTouchable(true); }
-    void OnListShown();
-    void OnListHidden();
+    void OnListShown() { tween->TryToggle(false, true); }
+    void OnListHidden() { tween->TryToggle(true, true); }
     void OnAdsAvailable();
     void SetTouchable(bool value);
 

@@ -54,7 +54,9 @@ void BoosterButton::OnEnabled() {
 }
 
 void BoosterButton::Show() {
-    if (HasBoosters()) buttonTween->TryToggle(true, true);
+    const bool isFree = game->GamePlaying || !characterAlignmentManager ||
+                        !characterAlignmentManager->GetCardHandView().IsVisibile();
+    if (HasBoosters() && isFree) buttonTween->TryToggle(true, true);
 }
 
 void BoosterButton::Hide() {

@@ -61,6 +61,7 @@ void UIBossHPController::CharacterDamageHandler(battle::DamageBlock damageBlock)
 
 void UIBossHPController::GoldRunnerAttackTime(float secondsLeft) {
     constexpr int32_t soon = 10;
+    if (!HasGold()) return;
     const auto time = static_cast<int32_t>(secondsLeft);
     if (time == lastTime) return;
     lastTime = time;
@@ -86,7 +87,7 @@ void UIBossHPController::Pulse(bool isLast) {
 
 void UIBossHPController::DangerNotification(bool flag) {
     engine::SceneObject& label = dangerText->GetSceneObject();
-    if (flag == label.IsActive()) return;
+    if (flag == label.IsActive() || (flag && !HasGold())) return;
     sequenceDanger.Kill();
     label.SetActive(flag);
     if (!flag) return;

@@ -28,6 +28,8 @@ public:
     void OnDisabled() override;
 
 private:
+    // In survival runs there is nothing to rob.
+    bool HasGold() const { return questGame->CurrentFrame->GoldHero.IsValid(); }
     void ShowHealth();
     void Pulse(bool isLast);
     void Pause(bool paused);

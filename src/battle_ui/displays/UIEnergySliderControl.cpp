@@ -48,7 +48,6 @@ void UIEnergySliderControl::OnEnabled() {
 void UIEnergySliderControl::OnDisabled() {
     tweener.Kill();
     infiniteTween.Kill();
-    boostEnergy->Destroy();
     UIControl::OnDisabled();
 }
 

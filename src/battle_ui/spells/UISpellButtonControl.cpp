@@ -132,7 +132,8 @@ int32_t UISpellButtonControl::GetSpellCastHeroIndex(battle::HeroEnum heroType) c
 
 void UISpellButtonControl::SpellCastHero(int32_t index) {
     const engine::Screen& screen = engine::Engine::Get().GetScreen();
-    if (index >= 0) SpellCast(index, glm::vec2(screen.width, screen.height) * 0.5f);
+    // What lies over a paused battle keeps touches away, but no keys.
+    if (index >= 0 && !game->IsPaused()) SpellCast(index, glm::vec2(screen.width, screen.height) * 0.5f);
 }
 
 void UISpellButtonControl::OnHeroClick(const EntityRef& hero) {

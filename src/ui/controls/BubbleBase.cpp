@@ -176,7 +176,8 @@ void BubbleBase::ShowCompleteHandler(UIControl& control) {
 }
 
 void BubbleBase::OnPointerDown(engine::PointerEvent&) {
-    if (isAllowedToHide && !blockHide) CloseHint();
+    const bool isLocked = lockScreen && lockScreen->IsLocked();
+    if (isAllowedToHide && !blockHide && !isLocked) CloseHint();
 }
 
 void BubbleBase::OnUpdate() {

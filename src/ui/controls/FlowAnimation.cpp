@@ -15,10 +15,15 @@ float FindFlowHeight(const engine::RectTransform& rect, const glm::vec2& screenP
 
 engine::Sequence MakeFlow(engine::CanvasGroup& group, engine::RectTransform& rect) {
     group.SetAlpha(0);
-    return engine::MakeSequence()
-        .Append(engine::TweenAlpha(&group, 1, 0.35f))
-        .Join(engine::TweenLocalPosition(&rect, 1, rect.GetLocalPosition().y + 280, 2).SetEase(Ease::OutCirc))
-        .Insert(1.5f, engine::TweenAlpha(&group, 0, 0.35f).SetEase(Ease::Linear));
+    const engine::Sequence flow =
+        engine::MakeSequence()
+            .Append(engine::TweenAlpha(&group, 1, 0.35f))
+            .Join(engine::TweenLocalPosition(&rect, 1, rect.GetLocalPosition().y + 280, 2)
+                      .SetEase(Ease::OutCirc))
+            .Insert(1.5f, engine::TweenAlpha(&group, 0, 0.35f).SetEase(Ease::Linear));
+    // Nobody reads faster while a battle runs faster.
+    flow.SetUnscaledTime();
+    return flow;
 }
 
 engine::Sequence MakeFlowPulse(engine::RectTransform& rect) {

@@ -133,6 +133,11 @@ void IntAnimatedCounter::Complete() {
         eventCompleted(*this, false);
 }
 
+void IntAnimatedCounter::OnEnabled() {
+    // Whoever is seen before it may have begun a new one.
+    if (!isCounting && currentValue != targetValue) Show(targetValue);
+}
+
 void IntAnimatedCounter::OnDisabled() {
     const bool wasCounting = isCounting;
     StopCounting();

@@ -38,6 +38,8 @@ public:
     int64_t GetMaxValue() const { return maxValue; }
     void SetMaxValue(int64_t value) { maxValue = value; }
 
+    // A count that was cut short is over when it is seen again.
+    void OnEnabled() override;
     void OnDisabled() override;
 
 private:

@@ -237,6 +237,40 @@ TEST_F(ArrangementScreenTest, TheCardsGoWhenTheFieldIsFullAndComeBackForAHero) {
     EXPECT_FLOAT_EQ(Stack("Archers").y, height);
 }
 
+TEST_F(ArrangementScreenTest, WhateverInterruptsTheCardsTheyComeToTheirPlace) {
+    Open({"Knight", "Archer"});
+    UICharactersListViewControl& cards = manager->GetCardHandView();
+    const float shown = Stack("Archers").y, panel = Find("Panel").GetTransform().GetPosition().y;
+    const std::map<std::string, battle::FPVector2> places{{"Knight", {0, 0}}, {"Archer", {2, 2}}};
+    const auto drop = [this](glm::vec2 from, glm::vec2 to) {
+        Hold(from, to);
+        Send(Kind::PointerUp, to);
+    };
+    // Another slot while they fly in.
+    cards.ShowInitAnimation({});
+    Wait(0.1f);
+    manager->SetNewHeroPositions({});
+    Drag(Stack("Knights"), Ground(0, 0));
+    EXPECT_EQ(Table(), "Knight 0 0, ");
+    // And while they go, to where all are placed, too.
+    int gone = 0;
+    cards.eventHideEnd.Add(nullptr, [&] { gone++; });
+    drop(Stack("Archers"), Ground(2, 2));
+    manager->SetNewHeroPositions(places);
+    Wait(0.5f);
+    EXPECT_EQ(gone, 1);
+    EXPECT_LT(Find("Panel").GetTransform().GetPosition().y, 0);
+    // A pause while they come back.
+    drop(Ground(2, 2), {600, 100});
+    manager->HideControls(true);
+    Wait(0.5f);
+    EXPECT_LT(Stack("Archers").y, 0);
+    manager->ShowControls(true);
+    Wait(0.5f);
+    EXPECT_FLOAT_EQ(Stack("Archers").y, shown);
+    EXPECT_FLOAT_EQ(Find("Panel").GetTransform().GetPosition().y, panel);
+}
+
 TEST_F(ArrangementScreenTest, PlayHandsTheBodiesOverAndIsHeardOnce) {
     Open({"Knight", "Archer"});
     int plays = 0, updates = 0;
@@ -312,6 +346,12 @@ TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
     Drag(Ground(0, 0), Stack("Knights"));
     choose(0);
     EXPECT_TRUE(cards.GetCardByName("Santa"));
+    // Also one who stood there from the beginning. The other has no card then.
+    manager->SetNewHeroPositions({{"Knight", {0, 3}}, {"SuccubChan", {0, 0}}});
+    EXPECT_FALSE(cards.IsVisibile());
+    Drag(Ground(0, 0), {600, 100});
+    choose(0);
+    EXPECT_TRUE(cards.GetCardByName("Santa"));
 }
 
 TEST_F(ArrangementScreenTest, EachSlotKeepsItsOwnPlaces) {
@@ -356,12 +396,19 @@ TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
     Drag(Stack("Knights"), Ground(0, 0));
     EXPECT_TRUE(offer.IsActive());
     EXPECT_EQ(offer.FindChild("Note")->FindComponent<engine::Text>()->GetText(), "for 20 gems");
+    Wait(1);  // until it can be touched
     press();
     EXPECT_EQ(offers->clicks, 0) << "There is no advertisement yet";
     offers->isReady = true;
     offers->available();
     press();
     EXPECT_EQ(offers->clicks, 1);
+    // The cards come back for a moment.
+    manager->SetNewHeroPositions({});
+    Wait(0.1f);
+    manager->SetNewHeroPositions({{"Knight", {0, 0}}});
+    Wait(1);
+    EXPECT_EQ(offer.FindComponent<engine::CanvasGroup>()->GetAlpha(), 1);
     Drag(Ground(0, 0), {600, 100});
     EXPECT_FALSE(offer.IsActive());
     Drag(Stack("Knights"), Ground(0, 0));

@@ -157,7 +157,8 @@ TEST_F(CharacterExpoModelTest, FixedPlacesAreTheOnlyOnes) {
 TEST_F(CharacterExpoModelTest, TheGoldRunnerNeverLeavesTheField) {
     const Card runner = MakeCard("GoldRunner", FPVector2(0, -1));
     const Card knight = MakeCard("Knight");
-    Make({runner, knight});
+    const Card archer = MakeCard("Archer");
+    Make({runner, knight, archer});
     int32_t rebuilt = 0;
     model->eventPositionsLoaded.Add(nullptr, [&] { rebuilt++; });
     EXPECT_TRUE(Drag(runner, {0, -1}, {0, -9}, true));
@@ -167,9 +168,11 @@ TEST_F(CharacterExpoModelTest, TheGoldRunnerNeverLeavesTheField) {
     // Somebody takes its place while another finger holds it.
     model->InitCardDrag(runner, {0, -10}, 1);
     EXPECT_TRUE(Drag(knight, {0, -9}, {1, -1}));
+    model->InitCardDrag(archer, {30, 30}, 2);
     model->TryExpoCard({}, 1, true);
     EXPECT_EQ(runner->position, FPVector2(0, -1));
     EXPECT_TRUE(model->Table().Contains(runner));
+    EXPECT_FALSE(model->HasMovedCard());
     EXPECT_TRUE(IsInHand(knight));
     EXPECT_EQ(rebuilt, 1);
 }
@@ -194,6 +197,29 @@ TEST_F(CharacterExpoModelTest, ASelectedCardIsPlacedByATap) {
     EXPECT_TRUE(model->TryExpoSelectedCard({30, 30}));
     EXPECT_EQ(archer->position, FPVector2(3, 3));
     EXPECT_FALSE(model->SelectedCard());
+}
+
+TEST_F(CharacterExpoModelTest, OnePetComesAlong) {
+    const Card santa = MakeCard("Santa");
+    const Card succub = MakeCard("SuccubChan");
+    const Card locked = MakeCard("Healer", {}, true);
+    Make({MakeCard("Knight", FPVector2(0, 0)), santa, succub, locked});
+    // The next tap is for the one whose card is shown, wherever it lies.
+    model->ChangeCardsPosition(std::vector{succub, locked, santa});
+    model->SelectFirstCard();
+    EXPECT_EQ(model->SelectedCard(), santa);
+    model->SelectPet(succub);
+    EXPECT_EQ(model->SelectedCard(), succub);
+    model->SetSelectedCardPosition({30, 30});
+    EXPECT_TRUE(model->TryExpoSelectedCard({30, 30}));
+    model->SelectFirstCard();
+    EXPECT_FALSE(model->SelectedCard());
+    // Nor does another one come while a finger holds him, or with the places of a slot.
+    model->InitCardDrag(succub, {30, 30}, 0);
+    model->SelectPet(santa);
+    EXPECT_EQ(model->SelectedPet(), succub);
+    model->SetHeroesPositions({{"Knight", {0, 0}}, {"Santa", {3, 3}}, {"SuccubChan", {-3, 3}}});
+    EXPECT_EQ(model->Table().Count(), 2);
 }
 
 TEST_F(CharacterExpoModelTest, LoadedPlacesAreTestedAgainstAreaAndGoldRunner) {

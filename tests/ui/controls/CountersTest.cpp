@@ -41,6 +41,9 @@ TEST_F(CountersTest, ANumberIsCountedInSteps) {
     counter.SetValue(0, true);
     counter.GetSceneObject().SetActive(false);
     EXPECT_TRUE(TakeLog().ends_with("done "));
+    counter.GetSceneObject().SetActive(true);
+    EXPECT_EQ(TakeLog(), "0 ");
+    counter.GetSceneObject().SetActive(false);
     counter.SetValue(5, true);
     EXPECT_EQ(TakeLog(), "5 set ");
 }
@@ -54,6 +57,17 @@ TEST_F(CountersTest, ACountMayBeginAtTheEndOfAnother) {
     Wait(1);
     EXPECT_EQ(counter.GetCurrentValue(), 3);
     EXPECT_FALSE(counter.IsCounting());
+}
+
+TEST_F(CountersTest, ACountMayBeginWhileItsPageAppears) {
+    auto& page = Make<IntAnimatedCounter>(
+        R"({ "rect": "fill", "IntAnimatedCounter": {}, "children": { "Inner": { "IntAnimatedCounter": {} } } })");
+    auto& inner = *page.GetSceneObject().FindChild("Inner")->FindComponent<IntAnimatedCounter>();
+    page.SetValue(5, true);
+    page.GetSceneObject().SetActive(false);
+    page.eventUpdate.Add(nullptr, [&inner] { inner.SetValue(5, true); });
+    page.GetSceneObject().SetActive(true);
+    EXPECT_EQ(inner.GetCurrentValue(), 1);
 }
 
 TEST_F(CountersTest, OneCountRunsAtATime) {

@@ -148,6 +148,8 @@ TEST_F(UiTest, AMessageFloatsUpAndAway) {
     EXPECT_EQ(&FlowTooltip::ShowHint("Second", glm::vec2(50, 400)), shown.Get());
     EXPECT_EQ(line.FindComponent<engine::Text>()->GetText(), "Second");
     EXPECT_EQ(height(), 100);
+    // Also while a battle runs faster.
+    engine.time.scale = 4;
     Wait(1.9f);
     EXPECT_TRUE(shown->GetSceneObject().IsActive());
     Wait(0.2f);

@@ -89,10 +89,14 @@ void List::LeaveModel() {
     model = nullptr;
 }
 
+// What still moves is there at once.
 void List::OnPositionsLoaded() {
+    const engine::Sequence opening = std::exchange(cardInitAnimation, {});
+    hideTween.Kill(true);
     Clear();
     Compose();
     UpdateVisibility(false);
+    opening.Kill(true);
 }
 
 void List::Compose() {
@@ -100,8 +104,7 @@ void List::Compose() {
     for (const Card& card : model->Hand())
         if (!IsPet(*card)) CreateCard(card);
     const Card& pet = model->SelectedPet();
-    if (pet && std::ranges::none_of(model->Table(), [](const Card& card) { return IsPet(*card); }))
-        CreateCard(pet);
+    if (pet && !model->HasPet()) CreateCard(pet);
     UpdateStacks();
 }
 
@@ -276,12 +279,8 @@ void List::OnDrag(glm::vec2 screenPoint, int32_t finger, bool isOverList) {
 }
 
 void List::OnEndDrag(DragCardArgs args) {
-    const auto found = fingers.find(args.fingerId);
-    const bool isSelected = selectedCard && *selectedCard->GetCard() == *args.card;
-    const auto view = isSelected               ? selectedCard
-                      : found != fingers.end() ? found->second.view
-                                               : engine::Ref<UICharacterCard>();
-    if (found != fingers.end()) fingers.erase(found);
+    fingers.erase(args.fingerId);
+    UICharacterCard* const view = FindView(args.card);
     if (!view) return;
     view->SetCatchesTouches(true);
     view->GetRect().SetLocalScale(glm::vec3(1));
@@ -362,24 +361,29 @@ void List::OnUpdate() {
     ReorderStacks();
 }
 
+bool List::HasFreeHero() const {
+    return std::ranges::any_of(
+        model->Hand(), [](const Card& card) { return !card->IsLocked && !battle::HeroUtils::IsPet(*card); });
+}
+
+bool List::HasFreePet() const {
+    return !model->HasPet() && std::ranges::any_of(model->Hand(), [](const Card& card) {
+        return !card->IsLocked && battle::HeroUtils::IsPet(*card);
+    });
+}
+
 void List::UpdateVisibility(bool animated) {
-    const auto isFree = [](const Card& card) { return !card->IsLocked; };
-    const auto isFreeHero = [](const Card& card) {
-        return !card->IsLocked && !battle::HeroUtils::IsPet(*card);
-    };
     const bool hasRoom = !model->IsLimitOfHeroesReached();
-    if (std::ranges::any_of(model->Hand(), isFreeHero))
+    if (HasFreeHero())
         SetVisible(hasRoom, animated);
     else
-        SetVisible(model->HasMovedCard() || (hasRoom && std::ranges::any_of(model->Hand(), isFree)),
-                   animated);
+        SetVisible(model->HasMovedCard() || (hasRoom && HasFreePet()), animated);
 }
 
 void List::UpdateVisibilityForDrag(bool isOverList) {
-    const bool hasFree = std::ranges::any_of(model->Hand(), [](const Card& card) { return !card->IsLocked; });
     if (isOverList)
         SetVisible(true, true);
-    else if (!hasFree && model->MovedCount() < 2)
+    else if (!HasFreeHero() && !HasFreePet() && model->MovedCount() < 2)
         SetVisible(false, true);
 }
 
@@ -388,29 +392,37 @@ void List::SetVisible(bool value, bool animated) {
     isVisible = value;
     if (!IsActive()) return;
     if (value) eventShowBegin();
-    Slide(*tweenRect, value ? 0 : -GetHideOffset(), animated);
-    hideTween.OnUpdate(this, [this] {
-        if (model) model->SendUpdateEvent();
-    });
-    if (!value) hideTween.OnComplete(this, [this] { eventHideEnd(); });
+    Slide(animated);
+}
+
+void List::SetAway(bool value, bool animated) {
+    // An empty list stays where it is. One that has become empty meanwhile comes back, too.
+    if (!IsActive() || value == isAway || (value && !isVisible)) return;
+    isAway = value;
+    Slide(animated);
 }
 
 float List::GetHideOffset() const { return GetRect().GetSize().y + panelPadding; }
 
-void List::Slide(engine::RectTransform& rect, float y, bool animated) {
+void List::Slide(bool animated) {
+    const float panel = isVisible ? 0 : -GetHideOffset(), whole = isAway ? -GetHideOffset() : 0;
     hideTween.Kill();
     hideTween = engine::MakeSequence();
-    for (engine::RectTransform* const moved : {&rect, &scrollRect->GetViewport()})
-        hideTween.Join(engine::TweenAnchoredPosition(moved, 1, y, animated ? slideSeconds : 0)
+    for (const auto& [rect, y] : {std::pair(tweenRect.Get(), panel), std::pair(&GetRect(), whole),
+                                  std::pair(&scrollRect->GetViewport(), std::min(panel, whole))})
+        hideTween.Join(engine::TweenAnchoredPosition(rect, 1, y, animated ? slideSeconds : 0)
                            .SetEase(engine::Ease::OutCubic));
-}
-
-void List::SlideWhole(float y, bool animated) {
-    if (IsActive() && isVisible) Slide(GetRect(), y, animated);
+    hideTween.OnUpdate(this, [this] {
+        if (model) model->SendUpdateEvent();
+    });
+    if (!isVisible) hideTween.OnComplete(this, [this] { eventHideEnd(); });
 }
 
 void List::HideAndDestroy() {
-    Slide(*tweenRect, -GetHideOffset(), true);
+    // The battle has begun: nothing takes their place.
+    eventHideEnd.Clear();
+    isVisible = false;
+    Slide(true);
     hideTween.OnComplete(this, [this] { engine::Destroy(&GetSceneObject()); });
 }
 

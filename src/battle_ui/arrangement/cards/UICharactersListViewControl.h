@@ -22,8 +22,8 @@ public:
     // The cards fly in.
     void ShowInitAnimation(engine::Event<> complete);
     // Around a pause. They tell nobody.
-    void HidePauseList(bool animated) { SlideWhole(-GetHideOffset(), animated); }
-    void ShowPauseList(bool animated) { SlideWhole(0, animated); }
+    void HidePauseList(bool animated) { SetAway(true, animated); }
+    void ShowPauseList(bool animated) { SetAway(false, animated); }
     void HideAndDestroy();
 
     // For developers.
@@ -74,14 +74,16 @@ private:
     void ReorderStacks();
     void TellRefusal(const DragCardArgs& args);
 
+    bool HasFreeHero() const;
+    bool HasFreePet() const;
     void UpdateVisibility(bool animated);
     void UpdateVisibilityForDrag(bool isOverList);
     void SetVisible(bool value, bool animated);
     // How far down the list is out of sight.
     float GetHideOffset() const;
-    // The rectangle goes together with the cards.
-    void Slide(engine::RectTransform& rect, float y, bool animated);
-    void SlideWhole(float y, bool animated);
+    void SetAway(bool value, bool animated);
+    // Everything to where it belongs now, also what another slide has left on its way.
+    void Slide(bool animated);
 
     CharacterExpoModel* model = nullptr;
     std::vector<Stack> stacks;
@@ -97,6 +99,8 @@ private:
     float cardWidth = 0;
     bool cantPlaceHere = false;
     bool isVisible = true;
+    // Around a pause.
+    bool isAway = false;
 
     engine::Ref<UICharacterCard> cardTemplate, petCardTemplate;
     float paddingLeft = 0, paddingRight = 0, spacing = 0;
