@@ -2,6 +2,7 @@
 
 #include "base/files/Files.h"
 #include "base/text/EnumNames.h"
+#include "base/text/Words.h"
 #include "battle/characters/HeroUtils.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
@@ -24,11 +25,15 @@ void OpenAssets() {
     // What a phone's package manager would tell.
     engine.resources.Add("InstalledPackages",
                          [] { return base::ReadFile(paths::Data("/installed-packages.txt")); });
-    // In which each hero shows his spell.
-    for (const battle::HeroEnum hero : battle::HeroUtils::BaseHeroes()) {
+    // In which each hero shows his spell: there is a level for each class.
+    for (const battle::HeroEnum hero : battle::HeroUtils::InventoryHeroes()) {
         const std::string name(base::EnumName(hero));
-        engine.resources.Add("Teasers/" + name + "_teaser",
-                             [name] { return base::ReadFile(paths::Levels("/teasers/" + name + ".json")); });
+        const std::string shown(base::EnumName(battle::HeroUtils::GetHeroClass(hero)));
+        engine.resources.Add("Teasers/" + name + "_teaser", [name, shown] {
+            std::string level = base::ReadFile(paths::Levels("/teasers/" + shown + ".json"));
+            base::ReplaceAll(level, '"' + shown + '"', '"' + name + '"');
+            return level;
+        });
     }
     engine::AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
     engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");

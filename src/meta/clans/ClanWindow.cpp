@@ -62,6 +62,10 @@ void ClanWindow::OnEnabled() {
     UIControl::OnEnabled();
     net::Events::EventAccountUpdated.Add<&ClanWindow::FollowAccount>(this);
     UpdateGuild(false, false);
+    ShowMessageIfWanted();
+}
+
+void ClanWindow::ShowMessageIfWanted() {
     const auto navigation = Find<INavigation>();
     if (navigation && navigation->ClanPageShouldOpenMessage && mainView->IsActive())
         mainView->ShowClanMessagePage();

@@ -23,6 +23,8 @@ public:
     void ForcedSwitchToStartPage() { UpdateGuild(false, true); }
     // Loads the open clans anew.
     void UpdateItems();
+    // After a tap on the notice that tells of a new message.
+    void ShowMessageIfWanted();
 
     void OnCreated() override;
     void OnEnabled() override;

@@ -70,7 +70,7 @@ void CrownChest::ToggleOwn(bool isShown, bool animated) {
     for (const auto& tween : chestTweens) tween->Toggle(isShown, animated);
 }
 
-void CrownChest::ClickOnChest() { IsFull() ? OpenChest() : ClickShowPreviewChestHint(); }
+void CrownChest::ClickOnChest() { IsFull() && isOwnShown ? OpenChest() : ClickShowPreviewChestHint(); }
 
 void CrownChest::OpenChest() {
     if (request) return;

@@ -45,6 +45,7 @@ void BaseMapItem::ShowFX() {
 }
 
 void BaseMapItem::OnPointerDown(engine::PointerEvent& event) {
+    isStoppingMap = map->IsFlung();
     map->OnPointerDown(event);
     isFocused = true;
     deltaDrag = {};
@@ -61,7 +62,7 @@ void BaseMapItem::OnDrag(engine::PointerEvent& event) {
 
 void BaseMapItem::OnPointerUp(engine::PointerEvent& event) {
     map->OnPointerUp(event);
-    if (std::exchange(isFocused, false) && !IsCancelledByDrag()) OnPointerUpSuccess();
+    if (std::exchange(isFocused, false)) isStoppingMap ? OnPointerDownCancel() : OnPointerUpSuccess();
 }
 
 void BaseMapItem::StopFX() {

@@ -57,6 +57,7 @@ protected:
 
 private:
     glm::vec2 deltaDrag{0};
+    bool isStoppingMap = false;
 
     ENGINE_CLASS(BaseMapItem,
                  (engine::Component, engine::IPotentialDragHandler, engine::IPointerDownHandler,

@@ -357,6 +357,12 @@ void MapExpander::SetContentPosition(float position) {
     GetTransform().SetLocalPosition({place.x, position, place.z});
 }
 
+bool MapExpander::IsFlung() const {
+    // In screens a second. What glides more slowly can be aimed at.
+    constexpr float fast = 0.3f;
+    return !isDragging && std::abs(inertiaVelocity) > fast * screenHeightInWorldSize;
+}
+
 void MapExpander::OnPointerDown(engine::PointerEvent& event) {
     if (isDragging) return;
     pointerId = event.pointer;
@@ -440,12 +446,13 @@ float MapExpander::Move(float position, float seconds) {
 }
 
 float MapExpander::Settle(float position, float seconds) {
+    inertiaVelocity = 0;
     position = engine::SmoothDamp(position, targetPosition, currentVelocity, scrollingTimeValue, seconds,
                                   smoothSpeed * screenHeightInWorldSize);
     if (std::abs(position - targetPosition) < atRest) {
         position = targetPosition;
         isMoving = false;
-        currentVelocity = inertiaVelocity = 0;
+        currentVelocity = 0;
     }
     SetContentPosition(ClampPositionWithElasticMax(position));
     return GetContentPosition();

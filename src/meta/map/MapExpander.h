@@ -65,6 +65,8 @@ public:
     // A jump to a tower is running.
     bool IsAnimating() const { return moveToTowerTween.IsActive(); }
     bool IsMoving() const { return isMoving; }
+    // The player has let it glide, too fast to choose anything on it.
+    bool IsFlung() const;
 
     void PrepareLastTower();
     void PrepareChallengeTower(const net::Campaign::Tower& tower);

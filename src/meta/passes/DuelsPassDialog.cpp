@@ -42,10 +42,12 @@ void DuelsPassDialog::CreateItems() {
     }
 }
 
-// The lowest reward that can be taken at once.
+// The lowest reward that can be taken at once. Chests may be kept for later.
 const BasePassItem* DuelsPassDialog::FindActualItem() const {
-    const auto found = std::ranges::find_if(
-        Views(), [](const auto& view) { return static_cast<const DuelsPassItem&>(*view).IsAvailable(); });
+    const auto found = std::ranges::find_if(Views(), [](const auto& view) {
+        const auto& step = static_cast<const DuelsPassItem&>(*view);
+        return step.IsAvailable() && step.Data().reward.rewardType != net::DailyRewardInfo::RewardType::CHEST;
+    });
     return found == Views().end() ? nullptr : found->Get();
 }
 

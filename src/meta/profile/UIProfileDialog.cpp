@@ -23,6 +23,7 @@
 #include "net/survival/SurvivalManager.h"
 #include "net/talents/TalentManager.h"
 #include "ui/controls/RectTransformExtension.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/lists/TransformUtils.h"
 #include "widgets/INavigation.h"
@@ -214,12 +215,20 @@ void UIProfileDialog::ClickShowGiftShop() {
     ui::UIControlStack::GetActive()->Create<UIGiftShopScreen>(ui::DialogMode::Fullscreen);
 }
 
+// The device forgets his own account, which he may have linked to nothing.
 void UIProfileDialog::ClickAdminLogin() {
     if (!Account::IsAdmin() || !base::ParseNumber<int64_t>(profile->id)) return;
-    net::ServerRequest::GetAuthData(profile->id,
-                                    {nullptr, [](const std::string& name, const std::string& password) {
-                                         net::TCPConnection::Instance->ConnectWithAccount(name, password);
-                                     }});
+    const auto connect = [](const std::string& name, const std::string& password) {
+        net::TCPConnection::Instance->ConnectWithAccount(name, password);
+    };
+    UIControlStack::GetActive()
+        ->Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup)
+        .Init("ID: " + profile->id,
+              {nullptr,
+               [connect, id = profile->id] {
+                   net::ServerRequest::GetAuthData(id, {nullptr, connect});
+               }},
+              {}, foundation::Terms::Say("UNLINK/TITLE"), foundation::Terms::Say("LINK/SWITCH"));
 }
 
 }  // namespace meta

@@ -132,7 +132,7 @@ void SurvivalEndController::ClickRestart() {
     }
     isLeaving = true;
     autoFightPanel->Stop();
-    if (rewardAnimator) rewardAnimator->AnimateFull(true);
+    if (const auto rewards = std::exchange(rewardAnimator, nullptr)) rewards->AnimateFull(true);
     ui::ScreenLoad::ShowNowBlack({nullptr, [screen = engine::Ref(this)] {
                                       if (screen) screen->Hide(false);
                                       net::TCPConnection::Instance->RunIfEmptyCommands(
@@ -152,7 +152,7 @@ void SurvivalEndController::Restart() {
 void SurvivalEndController::ClickExit() {
     if (std::exchange(isLeaving, true)) return;
     autoFightPanel->Stop();
-    LeaveBattle(rewardAnimator, *this);
+    LeaveBattle(std::exchange(rewardAnimator, nullptr), *this);
 }
 
 void SurvivalEndController::HandleBackKey() {
@@ -161,6 +161,7 @@ void SurvivalEndController::HandleBackKey() {
 
 void SurvivalEndController::OnDestroyed() {
     sequence.Kill();
+    if (rewardAnimator) engine::Destroy(&rewardAnimator->GetSceneObject());
     BaseView::OnDestroyed();
 }
 

@@ -40,6 +40,7 @@ void UITalentsWindow::OnEnabled() {
 void UITalentsWindow::OnDisabled() {
     roll.Stop();
     activeData.reset();
+    HoldInterface(false);
     ui::FlowTooltip::Clear();
     ui::FlowTooltipBase::Clear();
     BaseView::OnDisabled();
@@ -132,8 +133,15 @@ void UITalentsWindow::TakeReply(Upgrade upgrade) {
                            }});
 }
 
+void UITalentsWindow::HoldInterface(bool isHeld) {
+    const auto stack = ui::UIControlStack::GetActive();
+    if (std::exchange(isInterfaceHeld, isHeld) == isHeld || !stack) return;
+    isHeld ? stack->LockInterface() : stack->UnlockInterface();
+}
+
 void UITalentsWindow::StartRoll(Upgrade upgrade) {
     if (!IsActive()) return;
+    HoldInterface(true);
     activeData = std::move(upgrade);
     roll = engine::StartRoutine(*this, [this] { return Roll(); });
 }
@@ -169,7 +177,10 @@ engine::Routine UITalentsWindow::Roll() {
 
 void UITalentsWindow::StopOnWinIcon(const Upgrade& upgrade, engine::Event<> finished) {
     UITalentIcon* const icon = talentsTree->Get(upgrade.after->Id());
-    if (!icon) return finished();
+    if (!icon) {
+        HoldInterface(false);
+        return finished();
+    }
     icon->AnimateWin(*upgrade.after, {this, [this, upgrade, finished] { ShowDialog(upgrade, finished); }},
                      {this, [this, power = upgrade.power] {
                           powerIndicator->CurrValue = powerIndicator->NextValue = Talents().Power();
@@ -180,6 +191,7 @@ void UITalentsWindow::StopOnWinIcon(const Upgrade& upgrade, engine::Event<> fini
 
 void UITalentsWindow::ShowDialog(const Upgrade& upgrade, const engine::Event<>& finished) {
     if (!IsActive()) return;
+    HoldInterface(false);
     const net::Talent& talent = *upgrade.after;
     const auto open = [&]<class Dialog>(std::type_identity<Dialog>) {
         // The power gained would float over it.

@@ -42,6 +42,8 @@ private:
 
     // While the talents roll they stay as they were.
     bool CanUpdateItems() const { return !activeData; }
+    // Nothing else opens until the player has seen what his point has done.
+    void HoldInterface(bool isHeld);
     void StartRoll(Upgrade upgrade);
     engine::Routine Roll();
     void StopOnWinIcon(const Upgrade& upgrade, engine::Event<> finished);
@@ -65,6 +67,7 @@ private:
     engine::Routine roll;
     std::optional<Upgrade> activeData;  // while it rolls
     bool blockUntilGoldAdded = false;
+    bool isInterfaceHeld = false;
 
     ENGINE_CLASS(UITalentsWindow, (widgets::BaseView),
                  (priceText, actualPriceText, oldPriceText, discountGroup, talentsTree, powerIndicator,

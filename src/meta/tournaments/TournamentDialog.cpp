@@ -4,6 +4,7 @@
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
 #include "net/link/TCPConnection.h"
+#include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "widgets/rewards/ResourcePanel.h"
 
 using net::Account, net::Tournament, net::TournamentEventState;
@@ -90,6 +91,8 @@ void TournamentDialog::ShowRewardOrList(const net::GameEvent::Reward* reward, bo
     rewardTween->TryToggle(reward != nullptr, animated);
     listTween->TryToggle(reward == nullptr, animated);
     closeButtonTween->TryToggle(reward == nullptr, animated);
+    if (auto* const backKey = GetSceneObject().FindComponent<ui::AndroidEscapeKeyHandler>())
+        backKey->SetEnabled(reward == nullptr);
 }
 
 // ---- The claim.

@@ -3,11 +3,17 @@
 #include "engine/scene/Scene.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
+#include "net/account/Events.h"
 #include "shell/debug/UIDebugAccountPanel.h"
 
 namespace shell {
 
 ENGINE_TYPE(DebugButton);
+
+// Who has just logged in may be another one than before.
+void DebugButton::OnCreated() {
+    net::Events::EventAccountInitialized.Add(this, [this] { OnEnabled(); });
+}
 
 void DebugButton::OnEnabled() { GetSceneObject().SetActive(net::Account::IsAdmin()); }
 

@@ -9,6 +9,7 @@ class DebugButton : public engine::Component {
 public:
     void UIShowDebugPanel();
 
+    void OnCreated() override;
     void OnEnabled() override;
 
 private:

@@ -64,7 +64,7 @@ void RewardScreens::ShowNewRank(net::ClanRankEnum rank) {
     if (const auto navigation = Find<INavigation>())
         navigation->LazyCreateDialog<meta::UINewRankScreen>(
             DialogMode::FullscreenTransparent,
-            [rank](meta::UINewRankScreen& screen) { screen.Init(rank).Show(); });
+            [rank](meta::UINewRankScreen& screen) { screen.Init(rank).Show(); }, {.isLocking = true});
 }
 
 bool RewardScreens::IsChestShopOpen() { return meta::UIChestsControl::Has(); }
@@ -86,8 +86,9 @@ void RewardScreens::ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward
         if (isOfCampaign && UIInventoryWindow::Instance) UIInventoryWindow::Instance->ShowNewCup(cup);
     };
     if (hasAvatar) return arrive();
-    auto& screen = UIControlStack::GetActive()->Create<meta::UINewAvatarScreen>(
-        DialogMode::FullscreenTransparent, false);
+    UIControlStack& stack = *UIControlStack::GetActive();
+    auto& screen = stack.Create<meta::UINewAvatarScreen>(DialogMode::FullscreenTransparent, false);
+    stack.LockInterfaceAuto(screen);
     screen.Init(std::string(base::EnumName(cup)));
     screen.HideCompleteEvent.Add(nullptr, [arrive](ui::UIControl&) { arrive(); });
     screen.Show();

@@ -3,6 +3,7 @@
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
+#include "meta/clans/ClanWindow.h"
 #include "meta/daily/TasksAndRewardsDialog.h"
 #include "net/account/Profile.h"
 #include "shell/main/MainController.h"
@@ -50,6 +51,7 @@ void SlidingNotice::SlideOut() {
 
 void SlidingNotice::OnDrag(engine::PointerEvent& event) {
     if (event.delta.x >= 0) return;
+    event.isEligibleForClick = false;
     positionTween->SetHideMotion(0.15f, engine::Ease::Linear);
     SlideOut();
 }
@@ -93,6 +95,8 @@ void InGameNotificationClanMessageView::OnClick() {
     if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>()) {
         navigation->ClanPageShouldOpenMessage = true;
         navigation->GoToClan();
+        // He may be there already.
+        if (meta::ClanWindow::Instance) meta::ClanWindow::Instance->ShowMessageIfWanted();
     }
     SlideOut();
 }

@@ -96,7 +96,6 @@ void UISettingsControl::UpdateData() {
     toggleSFX->SetIsOn(sounds && sounds->SFXActive());
     UpdateNotificationToggles();
     linkHeader->SetActive(IsAnyService([](const auto&) { return true; }));
-    itemLogOut->SetActive(IsAnyService([](const auto& service) { return service.IsLinked(); }));
     LocalizeHandler();
     resolutionItem->SetActive(true);
 }
@@ -124,6 +123,7 @@ void UISettingsControl::HandleEventAccountUpdated() {
     if (isLeaving) deletionTimer->SetTargetTime(account.DeletionTime());
     deletionButton->SetActive(!isLeaving);
     cancelDeletionButton->SetActive(isLeaving);
+    itemLogOut->SetActive(IsAnyService([](const auto& service) { return service.IsLinked(); }));
     itemUpdate->SetActive(account.HasNewVersion());
     if (account.HasNewVersion()) ShowUpdate();
 }

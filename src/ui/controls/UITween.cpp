@@ -1,5 +1,7 @@
 #include "ui/controls/UITween.h"
 
+#include <utility>
+
 #include "engine/canvas/Canvas.h"
 #include "engine/types/DefineType.h"
 
@@ -43,27 +45,41 @@ void UITween::EndHide(bool isDisabled) {
     EventHideComplete();
 }
 
+void TwoWayTween::OnEnabled() {
+    if (const auto end = std::exchange(leftEnd, nullptr)) (this->*end)();
+}
+
+void TwoWayTween::OnDisabled() {
+    // Switched off by itself it is gone already.
+    const bool isHiding = IsHiding() && GetSceneObject().IsActive();
+    leftEnd = IsShowing() ? &TwoWayTween::EndShow : isHiding ? &TwoWayTween::EndHide : nullptr;
+    UITween::Kill(false);
+}
+
 void TwoWayTween::Show(bool isAnimation) {
+    leftEnd = nullptr;
     UITween::Kill(false);
     if (!FindParts()) return;
     GetSceneObject().SetActive(true);
-    if (!isAnimation) {
-        SetShown();
-        EndShow();
-        return;
-    }
+    if (!isAnimation) return EndShow();
     SetStart();
     showTween = AnimateShow().SetDelay(showDelay).OnComplete(this, [this] { EndShow(); });
 }
 
 void TwoWayTween::Hide(bool isAnimation) {
     if (!IsActiveAndNotHidding()) return;
+    leftEnd = nullptr;
     UITween::Kill(false);
     if (!FindParts()) return;
     if (isAnimation)
         hideTween = AnimateHide().SetDelay(hideDelay).OnComplete(this, [this] { EndHide(); });
     else
         EndHide();
+}
+
+void TwoWayTween::EndShow() {
+    SetShown();
+    UITween::EndShow();
 }
 
 void TwoWayTween::EndHide() {

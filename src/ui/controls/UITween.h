@@ -57,6 +57,11 @@ public:
     void Show(bool isAnimation) override;
     // Only what is shown and not hiding already.
     void Hide(bool isAnimation) override;
+    bool IsHiding() const override { return UITween::IsHiding() || leftEnd == &TwoWayTween::EndHide; }
+
+    // Who leaves a page while something fades there finds it at its end when he comes back.
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 protected:
     // Nothing happens without what is animated.
@@ -69,9 +74,12 @@ protected:
     virtual engine::Tween AnimateShow() = 0;
     virtual engine::Tween AnimateHide() = 0;
     virtual bool IsDisabledWhenHidden() const { return true; }
+    void EndShow();
 
 private:
     void EndHide();
+
+    void (TwoWayTween::*leftEnd)() = nullptr;  // of what was left
 
     ENGINE_CLASS(TwoWayTween, (UITween))
 };

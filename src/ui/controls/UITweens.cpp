@@ -82,7 +82,6 @@ void PositionTween::MoveTo(glm::vec2 position, bool isAnimation) {
     if (isAnimation) {
         showTween = AnimateShow().OnComplete(this, [this] { EndShow(); });
     } else {
-        SetShown();
         EndShow();
     }
 }

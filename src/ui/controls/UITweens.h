@@ -13,7 +13,10 @@ public:
     // What runs is completed when the object is switched off.
     bool completeOnDisable = false;
 
-    void OnDisabled() override { Kill(completeOnDisable); }
+    void OnDisabled() override {
+        if (completeOnDisable) Kill(true);
+        TwoWayTween::OnDisabled();
+    }
 
 private:
     bool FindParts() override;
@@ -36,9 +39,6 @@ private:
 };
 
 class AlphaScaleTween : public TwoWayTween {
-public:
-    void OnDisabled() override { Kill(false); }
-
 private:
     bool FindParts() override;
     void SetShown() override { SetLook(finishSize, finishAlpha); }
@@ -123,10 +123,6 @@ private:
 };
 
 class ScaleTween : public TwoWayTween {
-public:
-    void OnDisabled() override { Kill(false); }
-
-private:
     // The other axes keep their size.
     glm::vec3 GetHiddenScale() const { return {xAxis ? size : 1, yAxis ? size : 1, zAxis ? size : 1}; }
     void SetShown() override { GetRect().SetLocalScale(glm::vec3(finishSize)); }

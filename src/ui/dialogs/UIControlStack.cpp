@@ -31,8 +31,8 @@ void UIControlStack::ChangeActive(UIControlStack* stack, bool isAnimation) {
     active = stack;
     stack->GetSceneObject().SetActive(true);
     if (stack->LastItem) {
-        // It may have been shown while its stack was off.
-        stack->LastItem->SetActualState();
+        // Some may have been shown while their stack was off.
+        stack->Rebuild();
     } else if (stack->rootItem) {
         stack->rootItem->OnEnableInStack();
         stack->rootItem->AdjustResourcePanel(isAnimation);

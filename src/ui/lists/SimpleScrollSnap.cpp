@@ -18,6 +18,8 @@ namespace {
 // A drag of more units in less time turns a page, though the next one is hardly seen.
 constexpr float ACTUATION_VALUE_DRAG = 10;
 constexpr double flickSeconds = 0.25;
+// In pages from its rest: so near it looks as if it stood still.
+constexpr float atRest = 0.1f;
 
 }  // namespace
 
@@ -101,6 +103,9 @@ float SimpleScrollSnap::CalculateOffset(float delta) const {
 
 void SimpleScrollSnap::OnPotentialDrag(engine::PointerEvent& event) {
     if (parentScrollRect) parentScrollRect->OnPotentialDrag(event);
+    // Who stops it hasn't chosen what was under his finger.
+    if (content && std::abs(GetPosition() - targetPosition) > atRest * GetItemSize())
+        event.isEligibleForClick = false;
     Touched();
     if (event.button == engine::PointerButton::Primary) velocity = 0;
 }

@@ -41,9 +41,9 @@ bool NotificationCircleMark::IsAdMissing() const {
 void NotificationCircleMark::UpdateView() {
     if (!content) return;
     if (hideTween && content->IsActive() && GetMark().ShouldBeHidden()) return HideWithAlphaScaling();
-    if (GetCount() == 0 || IsAdMissing()) return Deactivate();
+    if (GetCount() == 0 || IsAdMissing() || TutorialManager::IsTutorialActive()) return Deactivate();
     SetVisibleContent(true);
-    if (!TutorialManager::IsTutorialActive()) WriteCount();
+    WriteCount();
 }
 
 void NotificationCircleMark::SetVisibleContent(bool value) {

@@ -249,8 +249,11 @@ TEST_F(HeroCardTest, WhoHasSeenAllHeroesTakesNoMoreMemory) {
 }
 
 TEST_F(HeroCardTest, WhoShowsHisSpellCantLose) {
+    using enum battle::HeroEnum;
     Open("hero-card");
-    for (const battle::HeroEnum hero : battle::HeroUtils::BaseHeroes()) {
+    for (const battle::HeroEnum hero :
+         {Knight, Axeman, Rogue, Fire_Mage, Arbalester, Archer, Frost_Mage, Healer, BrakkaKnight,
+          BrakkaAxeman, DarkRogue, ElfArcher, ElfHealer}) {
         SCOPED_TRACE(base::EnumName(hero));
         for (const bool isCasting : {false, true}) {
             const auto record = std::make_shared<battle::ReplayInfo>();

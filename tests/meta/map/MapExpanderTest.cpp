@@ -126,6 +126,24 @@ TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
         EXPECT_EQ(TakeSent().find("GetGameInfo") != std::string::npos, begins);
         Wait(1);
     }
+    const auto beginsWithTap = [&](int tower) {
+        engine::PointerEvent event;
+        Tower(tower).OnPointerDown(event);
+        engine.Step(0.02f);
+        Tower(tower).OnPointerUp(event);
+        Wait(0.2f);
+        return TakeSent().find("GetGameInfo") != std::string::npos;
+    };
+    // Nor does a tap that stops the map.
+    Drag(60, 50, 2);
+    Touch(Kind::PointerUp, 50);
+    EXPECT_FALSE(beginsWithTap(5));
+    // Pulled past its end, it stands still again.
+    Map().MoveDown(false);
+    Drag(20, 45, 10);
+    Touch(Kind::PointerUp, 45);
+    Wait(0.3f);
+    EXPECT_TRUE(beginsWithTap(1));
 }
 
 TEST_F(MapExpanderTest, AJumpToANewTowerEndsWithItsFlag) {

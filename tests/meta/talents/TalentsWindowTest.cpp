@@ -39,8 +39,10 @@ TEST_F(TalentsWindowTest, TheRollStopsAtWhomTheServerNames) {
         window->ClickUpgrade();
         Wait(0.9f);
         ASSERT_EQ(Winner(), id) << i;
+        ASSERT_TRUE(ui::UIControlStack::GetActive()->IsInterfaceLocked());
         Wait(1.2f);
         ASSERT_EQ(Winner(), "nobody") << i;
+        ASSERT_FALSE(ui::UIControlStack::GetActive()->IsInterfaceLocked());
     }
 }
 

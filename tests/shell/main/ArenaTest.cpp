@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentLists.h"
 #include "meta/duels/DuelItemsListController.h"
 #include "meta/duels/Duels.h"
+#include "meta/duels/DuelsControl.h"
 #include "meta/passes/BasePassItem.h"
 #include "shell/SceneFixture.h"
 #include "ui/controls/RectTransformExtension.h"
@@ -98,6 +99,14 @@ TEST_F(ArenaTest, KeepsACrownChestThatIsRefused) {
         EXPECT_EQ(TakeSent(), "{\"cmd\":\"DuelsOpenChest\"}\n");
         EXPECT_EQ(Duels().chestCrownProgress.Visual(), 85);
     }
+    // That of the next league is still to be reached.
+    Update(R"({ "chests": [{ "type": 9, "heroes": 5, "price": { "t": 2, "v": 8 } }] })");
+    EXPECT_NE(See("Gains/Chest"), "");
+    constexpr auto next = static_cast<int>(battle::LeagueType::MASTER_I);
+    meta::DuelsControl::Instance->Chest().ShowLeague(*Duels().GetLeagueInfo(next), false);
+    EXPECT_EQ(See("Gains/Chest"), "");
+    Do("touch Gains/Chest");
+    EXPECT_EQ(TakeSent(), "");
 }
 
 TEST_F(ArenaTest, ShowsTheLastFightFirst) {

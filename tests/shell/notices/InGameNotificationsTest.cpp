@@ -88,6 +88,7 @@ TEST_F(InGameNotificationsTest, GoWithASwipeOrWhenTheyAreCancelled) {
     ASSERT_EQ(Container().GetChildren().size(), 1u);
     auto* const notice = Container().GetChildren()[0]->FindComponent<SlidingNotice>();
     engine::PointerEvent swipe;
+    swipe.isEligibleForClick = true;
     swipe.delta = {5, 0};
     notice->OnDrag(swipe);
     Frames(15);
@@ -96,6 +97,7 @@ TEST_F(InGameNotificationsTest, GoWithASwipeOrWhenTheyAreCancelled) {
     notice->OnDrag(swipe);
     Frames(15);
     EXPECT_FALSE(Container().FindDeepChild("Portrait"));
+    EXPECT_FALSE(swipe.isEligibleForClick);
     EXPECT_EQ(Container().GetChildren().size(), 1u) << "the next one";
 
     GretaComes();

@@ -67,6 +67,34 @@ TEST_F(UITweensTest, EachHasItsOwnWay) {
     EXPECT_EQ(fade.GetSceneObject().FindComponent<engine::CanvasGroup>()->GetAlpha(), 0);
 }
 
+// Its page was switched off meanwhile.
+TEST_F(UITweensTest, WhatWasLeftIsAtItsEnd) {
+    for (const char* kind : {R"("AlphaTween": {})", R"("AlphaScaleTween": {})", R"("ScaleTween": {})"}) {
+        SCOPED_TRACE(kind);
+        UITween& tween = MakeTween(kind);
+        const engine::SceneObject& object = tween.GetSceneObject();
+        engine::SceneObject& page = *object.GetParent();
+        const auto look = [&] {
+            return std::pair(tween.GetRect().GetLocalScale().x,
+                             object.FindComponent<engine::CanvasGroup>()->GetAlpha());
+        };
+        const auto leaveDuring = [&](bool isShow) {
+            tween.Toggle(isShow, true);
+            Wait(0.1f);
+            page.SetActive(false);
+            page.SetActive(true);
+        };
+        tween.Hide(false);
+        leaveDuring(true);
+        EXPECT_EQ(look(), std::pair(1.0f, 1.0f));
+        leaveDuring(false);
+        EXPECT_FALSE(object.IsActive());
+        tween.Show(false);
+        EXPECT_EQ(TakeLog(), "hidden shown hidden shown ");
+        engine::DestroyNow(&tween.GetSceneObject());
+    }
+}
+
 TEST_F(UITweensTest, ABlinkComesAndGoes) {
     auto& blink = MakeTween(R"("BlinkTween": {})");
     const auto& image = *blink.GetSceneObject().FindComponent<engine::Graphic>();

@@ -271,6 +271,7 @@ TEST_F(DialogStackTest, WhatADialogOpensAtItsEndComesBeforeTheNext) {
 TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
     auto& target = Make<UIButton>(R"({ "rect": "center 100 50 0 200", "UIHitBox": {}, "UIButton": {} })");
     const auto& lock = *stack->GetSceneObject().FindDeepChild("LockCanvas");
+    auto& battle = engine::Instantiate(engine.resources.Load<UIControlStack>("Screen"));
     constexpr DialogMode modes[] = {DialogMode::Popup, DialogMode::FullscreenTransparentCustom,
                                     DialogMode::Fullscreen, DialogMode::PopupWithPanel};
     std::mt19937 random(1);
@@ -295,6 +296,10 @@ TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
             chance(2) ? stack->ShowHint(target.GetRect()) : stack->HideHint();
         } else if (what == 7 && chance(3)) {
             stack->HideAll(chance(2));
+        } else if (what == 8) {
+            UIControlStack::ChangeActive(&battle, false);
+            Wait(0.1f);
+            UIControlStack::ChangeActive(stack, false);
         }
     };
     const auto check = [&] {
@@ -322,7 +327,7 @@ TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
     };
     for (int step = 0; step < 2000 && !HasFatalFailure(); ++step) {
         SCOPED_TRACE(step);
-        act(random() % 8);
+        act(random() % 9);
         Wait(0.02f * static_cast<float>(random() % 12));
         if (!chance(4)) continue;
         Wait(1.5f);

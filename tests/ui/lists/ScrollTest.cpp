@@ -67,6 +67,21 @@ TEST_F(ScrollTest, AQuickDragTurnsAPage) {
     }
 }
 
+TEST_F(ScrollTest, WhoStopsATurningPageChoosesNothing) {
+    Add("Card", R"({ "rect": "center 300 300", "UIHitBox": {}, "UIButton": {} })");
+    auto& snap = MakePages("Horizontal");
+    int clicks = 0;
+    engine::Instantiate(engine.resources.Load<UIButton>("Card"), &snap.GetViewRect())
+        .eventClick.Add(nullptr, [&](UIButton&) { clicks++; });
+    snap.ChangePage(1, true);
+    Wait(0.06f);
+    Tap({200, 300});
+    EXPECT_EQ(clicks, 0);
+    Wait(0.4f);
+    Tap({200, 300});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(ScrollTest, PagesHaveLimitsAndMayGoRound) {
     auto& snap = MakePages("Horizontal");
     snap.ChangePage(9, false);
@@ -156,9 +171,9 @@ TEST_F(ScrollTest, AButtonBelowAListIsClickedWhenNobodyDrags) {
     EXPECT_EQ(TakeLog(), "click ");
     Drag({-300, 0});
     EXPECT_EQ(TakeLog(), "1 ");
-    // It moves to a lower place, which doesn't count as moving.
+    // Whichever way it moves, a tap only stops it.
     Tap(middle);
-    EXPECT_EQ(TakeLog(), "click ");
+    EXPECT_EQ(TakeLog(), "");
     Wait(1);
     Drag({300, 0});
     Tap(middle);

@@ -35,33 +35,28 @@ enum BossPage { DamagePage, RollPage };
 
 // ---- Where it lies.
 
-ClanBossScreen* ClanBossScreen::FindOrMake() {
+ClanBossScreen* ClanBossScreen::FindOrMake(bool isShown) {
     const auto& account = Account::Instance;
     const auto screens = battle_host::GameScreens::Instance;
     if (!account || !account->clan || !account->clanBossEvent || !screens) return nullptr;
     ui::UIControlStack& stack = screens->MainStack();
     auto* screen = stack.GetControl<ClanBossScreen>();
     if (!screen || screen->IsHidden())
-        screen = &stack.Create<ClanBossScreen>(ui::DialogMode::Fullscreen, false);
+        screen = &stack.Create<ClanBossScreen>(ui::DialogMode::Fullscreen, isShown);
     // During a battle the stack sleeps, and with it what is made there.
     screen->clanBossEvent = account->clanBossEvent;
     return screen;
 }
 
 void ClanBossScreen::Open() {
-    ClanBossScreen* const screen = FindOrMake();
-    if (!screen) {
-        ui::FlowTooltip::ShowHint("HINTS/CLAN_BOSS_REQ");
-    } else if (!screen->GetSceneObject().IsActive()) {
-        screen->Show(true);
-    }
+    if (!FindOrMake(true)) ui::FlowTooltip::ShowHint("HINTS/CLAN_BOSS_REQ");
 }
 
 void ClanBossScreen::TakeDamage(RewardAnimator& rewards) {
     RewardAnimatorItem* const damage = rewards.GetRewardItem(widgets::ItemTypeEnum::Damage);
-    ClanBossScreen* const screen = damage ? FindOrMake() : nullptr;
+    // It is seen as soon as its stack is, and not before.
+    ClanBossScreen* const screen = damage ? FindOrMake(false) : nullptr;
     if (!screen) return;
-    if (!screen->GetSceneObject().IsActive()) screen->Show(false);
     screen->oldData = screen->clanBossEvent->StoredValue;
     screen->flyingDamage = damage;
     damage->Completed = {screen, [screen] {

@@ -50,7 +50,7 @@ private:
         const engine::Ref<ClanBossItem>& row;
     };
 
-    static ClanBossScreen* FindOrMake();
+    static ClanBossScreen* FindOrMake(bool isShown);
     bool HasItsBoss() const;
     bool MayAsk() const;
     void PrepareLanding();
