@@ -39,6 +39,12 @@ void UIChestsControl::OnDestroyed() {
     UITabsWindow::OnDestroyed();
 }
 
+// The button that ends a new level's celebration lies over the price.
+void UIChestsControl::OnFocusChanged(bool isActiveFocus) {
+    UITabsWindow::OnFocusChanged(isActiveFocus);
+    if (isActiveFocus) pricesGlance->Begin();
+}
+
 void UIChestsControl::ShowStarChest() {
     if (const auto& account = net::Account::Instance)
         starTabItem->SetChestType(account->chestsManager->nextStarsChestType);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "meta/rewards/ChestInfoItem.h"
+#include "ui/controls/FirstGlance.h"
 #include "widgets/UITabsWindow.h"
 
 namespace meta {
@@ -19,14 +20,16 @@ public:
     void OnCreated() override;
     void OnStart() override;
     void OnDestroyed() override;
+    void OnFocusChanged(bool isActiveFocus) override;
 
 private:
     void ShowStarChest();
 
     engine::Ref<ChestInfoItem> starTabItem;
+    engine::Ref<ui::FirstGlance> pricesGlance;
     int initTabNum = 0;
 
-    ENGINE_CLASS(UIChestsControl, (widgets::UITabsWindow), (starTabItem, initTabNum))
+    ENGINE_CLASS(UIChestsControl, (widgets::UITabsWindow), (starTabItem, pricesGlance, initTabNum))
 };
 
 }  // namespace meta

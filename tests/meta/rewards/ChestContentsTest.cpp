@@ -1,5 +1,7 @@
 #include "meta/rewards/UIChestsControl.h"
+#include "meta/store/BuyDialogs.h"
 #include "shell/SceneFixture.h"
+#include "ui/dialogs/UIControlStack.h"
 #include "widgets/hints/ChestHint.h"
 
 namespace meta {
@@ -26,6 +28,21 @@ TEST_F(ChestContentsTest, OffersNoWordOnAChestThatPromisesNoSpells) {
     Do("touch Tabs/Epic");
     Wait(1);
     EXPECT_TRUE(shop.FindDeepChild("Chests/Epic/Info")->IsActiveInHierarchy());
+}
+
+// As a new level does, which a chest may have brought.
+TEST_F(ChestContentsTest, WhatLayOverAPriceLeavesASecondToSeeIt) {
+    Open("chest-shop");
+    Do("touch Tabs/Rare");
+    Wait(1.2f);
+    auto& over = ui::UIControlStack::GetActive()->Create<BuyGemsDialog>(ui::DialogMode::Popup);
+    Wait(0.5f);
+    over.Hide();
+    for (const char* const sent : {"", "{\"cmd\":\"BuyChest\",\"type\":2}\n"}) {
+        Wait(0.6f);
+        Do("touch Rare/Buy");
+        EXPECT_EQ(TakeSent(), sent);
+    }
 }
 
 }  // namespace
