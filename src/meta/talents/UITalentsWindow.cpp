@@ -40,7 +40,7 @@ void UITalentsWindow::OnEnabled() {
 void UITalentsWindow::OnDisabled() {
     roll.Stop();
     activeData.reset();
-    HoldInterface(false);
+    AwaitWinners(0);
     ui::FlowTooltip::Clear();
     ui::FlowTooltipBase::Clear();
     BaseView::OnDisabled();
@@ -133,15 +133,19 @@ void UITalentsWindow::TakeReply(Upgrade upgrade) {
                            }});
 }
 
-void UITalentsWindow::HoldInterface(bool isHeld) {
+// Who holds the interface already keeps it: one unlock would end both locks.
+void UITalentsWindow::AwaitWinners(int count) {
+    awaited = std::max(count, 0);
+    const bool isHeld = awaited > 0;
     const auto stack = ui::UIControlStack::GetActive();
-    if (std::exchange(isInterfaceHeld, isHeld) == isHeld || !stack) return;
+    if (isInterfaceHeld == isHeld || !stack || (isHeld && stack->IsInterfaceLocked())) return;
+    isInterfaceHeld = isHeld;
     isHeld ? stack->LockInterface() : stack->UnlockInterface();
 }
 
 void UITalentsWindow::StartRoll(Upgrade upgrade) {
     if (!IsActive()) return;
-    HoldInterface(true);
+    AwaitWinners(awaited + 1);
     activeData = std::move(upgrade);
     roll = engine::StartRoutine(*this, [this] { return Roll(); });
 }
@@ -178,7 +182,7 @@ engine::Routine UITalentsWindow::Roll() {
 void UITalentsWindow::StopOnWinIcon(const Upgrade& upgrade, engine::Event<> finished) {
     UITalentIcon* const icon = talentsTree->Get(upgrade.after->Id());
     if (!icon) {
-        HoldInterface(false);
+        AwaitWinners(awaited - 1);
         return finished();
     }
     icon->AnimateWin(*upgrade.after, {this, [this, upgrade, finished] { ShowDialog(upgrade, finished); }},
@@ -191,11 +195,13 @@ void UITalentsWindow::StopOnWinIcon(const Upgrade& upgrade, engine::Event<> fini
 
 void UITalentsWindow::ShowDialog(const Upgrade& upgrade, const engine::Event<>& finished) {
     if (!IsActive()) return;
-    HoldInterface(false);
+    AwaitWinners(awaited - 1);
     const net::Talent& talent = *upgrade.after;
     const auto open = [&]<class Dialog>(std::type_identity<Dialog>) {
         // The power gained would float over it.
         ui::FlowTooltipBase::Clear();
+        // It holds the interface by itself.
+        AwaitWinners(0);
         ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
         auto& dialog = stack.Create<Dialog>(ui::DialogMode::Fullscreen, false);
         stack.LockInterfaceAuto(dialog);

@@ -42,8 +42,8 @@ private:
 
     // While the talents roll they stay as they were.
     bool CanUpdateItems() const { return !activeData; }
-    // Nothing else opens until the player has seen what his point has done.
-    void HoldInterface(bool isHeld);
+    // Nothing else opens until the player has seen what all his points have done.
+    void AwaitWinners(int count);
     void StartRoll(Upgrade upgrade);
     engine::Routine Roll();
     void StopOnWinIcon(const Upgrade& upgrade, engine::Event<> finished);
@@ -67,6 +67,7 @@ private:
     engine::Routine roll;
     std::optional<Upgrade> activeData;  // while it rolls
     bool blockUntilGoldAdded = false;
+    int awaited = 0;  // points that are still to be seen
     bool isInterfaceHeld = false;
 
     ENGINE_CLASS(UITalentsWindow, (widgets::BaseView),

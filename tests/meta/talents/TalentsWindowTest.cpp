@@ -46,6 +46,37 @@ TEST_F(TalentsWindowTest, TheRollStopsAtWhomTheServerNames) {
     }
 }
 
+TEST_F(TalentsWindowTest, NothingComesBetweenTwoPoints) {
+    const auto& talents = net::Account::Instance->talentManager->Talents();
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    const auto buy = [&](size_t talent, int quality = 0) {
+        Answer(fmt::format(R"("id":"{}","current":2,"required":8,"quality":{})", talents[talent]->Id(),
+                           quality));
+        window->ClickUpgrade();
+    };
+    buy(0);
+    Wait(0.9f);
+    buy(1);
+    Wait(1.1f);
+    EXPECT_EQ(Winner(), talents[1]->Id());
+    EXPECT_TRUE(stack.IsInterfaceLocked());
+    Wait(1);
+    EXPECT_FALSE(stack.IsInterfaceLocked());
+    // What has opened before the reply keeps its lock.
+    stack.LockInterface();
+    buy(0);
+    Wait(3);
+    EXPECT_TRUE(stack.IsInterfaceLocked());
+    stack.UnlockInterface();
+    // So does a new quality, which covers the page.
+    buy(0, 1);
+    Wait(0.9f);
+    buy(1);
+    Wait(2);
+    EXPECT_TRUE(stack.HasControl("UITalentNewQualityDialog"));
+    EXPECT_TRUE(stack.IsInterfaceLocked());
+}
+
 TEST_F(TalentsWindowTest, CelebratesWhatIsNew) {
     const auto& stack = *ui::UIControlStack::GetActive();
     const auto buy = [&](const char* talent) {
