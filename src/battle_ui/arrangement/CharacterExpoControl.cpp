@@ -92,6 +92,7 @@ void CharacterExpoControl::Scroll(void (UICharactersScrollRect::*call)(PointerEv
 
 void CharacterExpoControl::OnPotentialDrag(PointerEvent& event) {
     Scroll(&UICharactersScrollRect::OnPotentialDrag, event);
+    if (Finger* const finger = Find(event.pointer)) finger->isStoppingList = !event.isEligibleForClick;
 }
 
 void CharacterExpoControl::OnScroll(PointerEvent& event) { Scroll(&UICharactersScrollRect::OnScroll, event); }
@@ -149,7 +150,7 @@ void CharacterExpoControl::OnPointerUp(PointerEvent& event) {
     Finger* const finger = Find(event.pointer);
     // One too many may be the last that is lifted.
     if (!finger) return TellPointerUp(event.pointer);
-    if (const auto* element = PickElement(event)) {
+    if (const auto* element = finger->isStoppingList ? nullptr : PickElement(event)) {
         auto* const pet = element->FindComponentAbove<UIPetCard>();
         if (pet && pet->IsButton(*element)) pet->ShowDialog();
     }
@@ -163,7 +164,7 @@ void CharacterExpoControl::OnPointerUp(PointerEvent& event) {
 }
 
 void CharacterExpoControl::Tap(PointerEvent& event) {
-    if (HasManyTouches()) return;
+    if (HasManyTouches() || Find(event.pointer)->isStoppingList) return;
     if (const auto* element = PickElement(event)) {
         const auto* card =
             element->name == cardHitBox ? element->FindComponentAbove<UICharacterCard>() : nullptr;

@@ -62,6 +62,8 @@ private:
         std::optional<double> dragStartTime;
         bool isOverList = false;
         bool isDown = false;
+        // It has met gliding cards, and chooses none.
+        bool isStoppingList = false;
     };
 
     // None for one that doesn't count.

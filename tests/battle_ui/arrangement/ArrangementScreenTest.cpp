@@ -202,6 +202,16 @@ TEST_F(ArrangementScreenTest, ASwipeMovesTheCardsAndTakesNone) {
     EXPECT_TRUE(manager->IsHeroesMoving("Archer"));
 }
 
+TEST_F(ArrangementScreenTest, WhoStopsTheCardsChoosesNone) {
+    Open({"Knight", "Axeman", "Rogue", "Fire_Mage", "Archer", "Frost_Mage", "Healer"});
+    const glm::vec2 point = Stack("Fire_Mages");
+    Hold(point, point - glm::vec2(200, 0));
+    Send(Kind::PointerUp, point - glm::vec2(200, 0));
+    Tap(point);
+    Tap(Ground(0, 3));
+    EXPECT_EQ(Table(), "Knight 0 3, ");
+}
+
 TEST_F(ArrangementScreenTest, OneTapAfterTheOtherPlacesTheSquad) {
     Open({"Knight", "ElfKnight", "Archer"});
     Tap(Ground(0, 3));
