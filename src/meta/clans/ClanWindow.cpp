@@ -8,9 +8,11 @@
 #include "net/account/Activities.h"
 #include "net/account/Events.h"
 #include "net/requests/ClanRequests.h"
+#include "ui/controls/BubbleBase.h"
 #include "ui/controls/FlowTooltip.h"
 #include "widgets/INavigation.h"
 #include "widgets/LevelLock.h"
+#include "widgets/hints/HintBase.h"
 
 using foundation::ObjectExtensions::Find;
 using net::Account;
@@ -81,7 +83,11 @@ void ClanWindow::UpdateGuild(bool animated, bool isForcedBreak) {
     const bool hasClan = Account::Instance->HasClan() && !isForcedBreak;
     ui::UIControl& shown = hasClan ? static_cast<ui::UIControl&>(*mainView) : *startView;
     ui::UIControl& hidden = hasClan ? static_cast<ui::UIControl&>(*startView) : *mainView;
-    if (hidden.GetSceneObject().IsActive() && !hidden.IsHidden()) hidden.Hide(animated);
+    if (hidden.GetSceneObject().IsActive() && !hidden.IsHidden()) {
+        ui::BubbleBase::Clear();
+        widgets::HintBase::Clear();
+        hidden.Hide(animated);
+    }
     if (!shown.GetSceneObject().IsActive() || shown.IsHidden()) shown.Show(animated);
 }
 

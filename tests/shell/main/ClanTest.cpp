@@ -134,6 +134,19 @@ TEST_F(ClanTest, AMembersMenuStaysHis) {
     EXPECT_NE(question.find(members[1]->profile->name), std::string::npos) << question;
 }
 
+// Whoever is thrown out has a menu of the clan's page open.
+TEST_F(ClanTest, AMenuGoesWithTheClan) {
+    Open("clan");
+    Do("touch Dots/Daily");
+    Wait(1);
+    Find<meta::ClanWindow>().GetSceneObject().FindComponentBelow<meta::ClanItemContent>()->Click();
+    Wait(0.5f);
+    EXPECT_NE(See("Content/Profile"), "");
+    Update(R"({ "profile": { "clan": null } })");
+    Wait(1);
+    EXPECT_EQ(See("Content/Profile"), "");
+}
+
 // The back key means nothing that he has written.
 TEST_F(ClanTest, AnnouncesOnlyWhatIsDone) {
     for (const auto& [end, sent] :
