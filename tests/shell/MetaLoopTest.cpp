@@ -45,6 +45,29 @@ struct MetaLoopTest : GameFixture {
         net::Account::Instance->LevelUp(document.Root());
     }
     static bool IsChestOpen() { return Stack().GetControl<meta::UIOpenChestControl>() != nullptr; }
+    static battle_host::GamePlayer& Host() { return *battle_host::GamePlayer::Instance; }
+    static bool IsIdle() { return !Host().IsBusy() && !ui::ScreenLoad::IsActive(); }
+    // The first tower, before the fight.
+    void EnterBattle() {
+        const std::string level = paths::Assets("/levels/tower1.json");
+        const auto record = battle::ReadBattleRecord(base::ReadFile(level), level);
+        record->questID = net::Account::Instance->campaign->GetTower(0).quest->id;
+        Host().CreateNewGame(record);
+        RunUntil(&IsIdle);
+    }
+    void Fight() {
+        battle::Configs squad;
+        squad.Add(std::make_shared<battle::EntityConfig>("Knight", 0, "Knight"));
+        squad[0]->position = {0, 3};
+        Host().Play(Host().GetGame()->QuestInfo->CreateHeroesEntities(squad, 0), {});
+        Frames(30);
+        ASSERT_TRUE(Host().GetGame()->GamePlaying && !Host().GetGame()->IsComplete());
+    }
+    void LeaveBattle() {
+        Host().ExitGame();
+        RunUntil(&IsIdle);
+        Frames(3);
+    }
     // The number of open dialogs that show the text somewhere.
     static int64_t Count(const std::string& text) {
         return std::ranges::count_if(Stack().GetStack(true), [&](const auto& item) {
@@ -185,8 +208,6 @@ TEST_F(MetaLoopTest, ABattleTakesAllItsDialogsAlongButNoChest) {
 
 // Its end begins the battle anew: before the fight nothing is lost by that.
 TEST_F(MetaLoopTest, LetsAPaidChestAndAPushWaitForTheEndOfAFight) {
-    battle_host::GamePlayer& host = *battle_host::GamePlayer::Instance;
-    const auto isIdle = [&] { return !host.IsBusy() && !ui::ScreenLoad::IsActive(); };
     const auto isOpenOncePaid = [&] {
         const base::JsonDocument account(
             R"({ "profile": { "storage": { "opened_chest": { "id": "17", "type": 0, "gold": 60 } } } })");
@@ -194,29 +215,35 @@ TEST_F(MetaLoopTest, LetsAPaidChestAndAPushWaitForTheEndOfAFight) {
         Frames(30);
         return IsChestOpen();
     };
-    const std::string level = paths::Assets("/levels/tower1.json");
-    host.CreateNewGame(battle::ReadBattleRecord(base::ReadFile(level), level));
-    RunUntil(isIdle);
+    EnterBattle();
     EXPECT_TRUE(isOpenOncePaid());
     Stack().HideAll(false);
-    battle::Configs squad;
-    squad.Add(std::make_shared<battle::EntityConfig>("Knight", 0, "Knight"));
-    host.Play(host.GetGame()->QuestInfo->CreateHeroesEntities(squad, 0), {});
-    Frames(30);
-    ASSERT_TRUE(host.GetGame()->GamePlaying);
+    Fight();
     EXPECT_FALSE(isOpenOncePaid());
     Main().GoToBarrack();
     net::OpenedPush::isAboutClanBoss = true;
     net::OpenedPush::eventOpened();
     Frames(3);
     EXPECT_TRUE(Main().IsInBarrack());
-    host.ExitGame();
-    RunUntil(isIdle);
-    Frames(3);
+    LeaveBattle();
     EXPECT_TRUE(IsChestOpen());
     EXPECT_TRUE(Main().IsInBarrack());
     Stack().HideAll(false);
     Frames(3);
+    EXPECT_TRUE(Main().IsInPlayMode());
+}
+
+TEST_F(MetaLoopTest, FollowsAPushAfterABattleThatALostLinkHasBroughtBack) {
+    EnterBattle();
+    Fight();
+    net::OpenedPush::isAboutClanBoss = true;
+    net::OpenedPush::eventOpened();
+    Host().GameID = "5";
+    Link().Reconnect();
+    RunUntil(&IsOnMainScreen);
+    ASSERT_TRUE(Host().GetGame() && Host().GetGame()->GamePlaying);
+    EXPECT_TRUE(Main().IsInCampaign());
+    LeaveBattle();
     EXPECT_TRUE(Main().IsInPlayMode());
 }
 

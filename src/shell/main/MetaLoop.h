@@ -16,8 +16,9 @@ namespace shell {
 class MetaLoop : public engine::Component {
 public:
     DialogQueue dialogs;
-    // The player has opened a push message, and wasn't led to what it is about yet.
-    bool isPushOpened = false;
+    // The player has opened a push message, and wasn't led to what it is about yet. A lost link takes the
+    // loop along, but may bring back the battle for whose end this waits.
+    static inline bool isPushOpened = false;
 
     void OnCreated() override;
     void OnEnabled() override;
