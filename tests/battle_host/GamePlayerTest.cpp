@@ -9,6 +9,7 @@
 #include "engine/particles/ParticleSystem.h"
 #include "net/account/Account.h"
 #include "net/battles/GameData.h"
+#include "presentation/bodies/AnimatorComponent.h"
 #include "presentation/bodies/VisualFactorySystem.h"
 #include "presentation/effects/FXSystem.h"
 #include "presentation/pools/PoolSystem.h"
@@ -136,6 +137,17 @@ TEST_F(GamePlayerTest, WhoeverHasWonRejoices) {
     Play();
     Frames(10, 0.032f);
     EXPECT_EQ(getHeight(), 0);
+}
+
+TEST_F(GamePlayerTest, AShamanIsSeenToCastAsSoonAsHisLastSpellHasEnded) {
+    auto& shaman =
+        engine::Instantiate(engine.resources.Load<presentation::AnimatorComponent>("Skins/SnowShaman_0"));
+    Frames(1, 0.032f);
+    shaman.InterruptAttack();
+    Frames(1, 0.032f);
+    shaman.Play(battle::AnimImpulse::Attack, true);
+    Frames(1, 0.032f);
+    EXPECT_EQ(shaman.GetBlow().tag, "Attack");
 }
 
 TEST_F(GamePlayerTest, AStoredBattleEndsAsItDid) {
