@@ -1,6 +1,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/animation/Animator.h"
+#include "engine/core/Names.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SpriteRenderer.h"
 #include "presentation/PresentationEvents.h"
@@ -204,6 +205,20 @@ TEST_F(ViewsTest, ADragonThatHadLandedDoesNotHangInTheAirOfARestoredBattle) {
     battle.Unit(dragon).ParametersComponent.IsAttackable = true;
     Show(2);
     EXPECT_EQ(listener.landings, 1);
+}
+
+TEST_F(ViewsTest, AShadowIsOneWhileItsRestoredBattleWaits) {
+    const EntityRef rogue = AddBody("Rogue", R"("GraphicGameEntityView": {
+        "transparentTemplateMaterial": "Dust", "shadowTemplateMaterial": "Dust" })");
+    battle.frame.Send(rogue, battle::TransparentVisualEffectEvent{true, 0},
+                      battle::ShadowVisualEffectEvent{true}, battle::GameRestoredEvent{},
+                      battle::GamePauseEvent{true});
+    Show(2);
+    const auto* const picture = BodyOf(rogue)->FindComponentBelow<engine::SpriteRenderer>();
+    ASSERT_EQ(picture->GetMaterialCount(), 2);
+    const int alpha = engine::GetNameId("_Alpha");
+    EXPECT_EQ(picture->GetMaterial(0)->GetFloat(alpha), 0);
+    EXPECT_EQ(picture->GetMaterial(1)->GetFloat(alpha), 1);
 }
 
 TEST_F(ViewsTest, IdleAnimationsComeOnceAVisit) {

@@ -227,6 +227,13 @@ void GraphicGameEntityView::OnDeath(float startDelay) {
     deathSequence.OnComplete(this, [this] { CastShadows(false); });
 }
 
+// The battle waits now: a body that was there already doesn't light up, and has what covers it at once.
+void GraphicGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
+    for (const engine::Sequence* sequence :
+         {&animationFlashSequence, &animationTransparentSequence, &frost.sequence, &darkness.sequence})
+        sequence->Kill(true);
+}
+
 void GraphicGameEntityView::OnRevive(const battle::ReviveEvent&) {
     deathSequence.Kill();
     ResetRenderers();

@@ -64,8 +64,7 @@ private:
     void OnShadow(const battle::ShadowVisualEffectEvent& event);
     void OnTransparent(const battle::TransparentVisualEffectEvent& event);
     void OnAppear(const battle::AppearVisualEffectEvent& event);
-    // Whoever was there already doesn't light up, and would stay bright as long as the battle waits.
-    void OnGameRestored(const battle::GameRestoredEvent&) { animationFlashSequence.Kill(true); }
+    void OnGameRestored(const battle::GameRestoredEvent&);
     void OnRevive(const battle::ReviveEvent&);
     void OnPlayFXLooped(const battle::PlayFXLoopedEvent& event);
     void OnPlayFXInstant(const battle::PlayFXInstantEvent& event);
