@@ -61,6 +61,8 @@ QualityManager::QualityManager() {
     // A battle that is restored or watched is never prepared.
     globalEvents->gameEnter.Add<&QualityManager::UpdateQuality>(this);
     globalEvents->gamePrepare.Add<&QualityManager::UpdateQuality>(this);
+    // Some tracks of a restored battle are laid only then.
+    globalEvents->GameRestored.Add<&QualityManager::SwitchEnvironmentEffects>(this);
     UpdateAndResetQuality(settingsBroker->IsUltraQuality().Value());
 }
 
@@ -69,6 +71,7 @@ void QualityManager::Destroy() {
     settingsBroker->IsUltraQuality().EventValueChanged.Remove<&QualityManager::UpdateAndResetQuality>(this);
     globalEvents->gameEnter.Remove<&QualityManager::UpdateQuality>(this);
     globalEvents->gamePrepare.Remove<&QualityManager::UpdateQuality>(this);
+    globalEvents->GameRestored.Remove<&QualityManager::SwitchEnvironmentEffects>(this);
 }
 
 void QualityManager::UpdateAndResetQuality(bool isUltra) {

@@ -44,6 +44,10 @@ TEST_F(QualityTest, FollowsThePlayersWish) {
     EXPECT_FALSE(fire.IsActive());
     EXPECT_FALSE(light.IsEnabled());
 
+    fire.SetActive(true);
+    hub->GameRestored();
+    EXPECT_FALSE(fire.IsActive()) << "it has just been laid";
+
     isFXEnabled = isEnvironmentEnable = false;
     QualityManager::eventQualityChanged();
     EXPECT_FALSE(level.IsActive());
