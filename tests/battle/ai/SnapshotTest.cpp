@@ -130,6 +130,7 @@ public:
         subscriptions.Add<&Eyes::OnBar>(bus, this);
         subscriptions.Add<&Eyes::OnHalt>(bus, this);
         subscriptions.Add<&Eyes::OnImpulse>(bus, this);
+        subscriptions.Add<&Eyes::OnMusic>(bus, this);
     }
     std::set<std::string> seen;
 
@@ -143,6 +144,7 @@ private:
     void OnImpulse(const ApplyImpulseEvent& event) {
         if (event.impulse == AnimImpulse::Stun) Note("stunned", event.flag);
     }
+    void OnMusic(const AppearMusicEvent&) { Note("music", true); }
     void Note(const char* what, bool lasts) { lasts ? void(seen.insert(what)) : void(seen.erase(what)); }
 
     Subscriptions subscriptions;
@@ -186,6 +188,10 @@ TEST(SnapshotTest, WhatLastsIsSeenInARestoredBattle) {
              return battle.AddMob({0, 0}, Boss(AiType::Ravager, {{ability1_hp_bound_1, Value(100)},
                                                                  {ability1_time, Value(60)},
                                                                  {ability2_reload, Value(200)}}));
+         }},
+        {"music",
+         [](Arena& battle) {
+             return battle.AddMob({0, 0}, Boss(AiType::OgreBoss1, {{attack_range, Value(FP(9))}}));
          }},
         {"ray",
          [](Arena& battle) {

@@ -111,6 +111,11 @@ void AI_BossScanEnemy::Visit() {
     Finish(target);
 }
 
+// Its music lasts as long as it lives.
+void AI_BossScanEnemy::RestoreVisual() {
+    if (appear) gameFrame.Send(entityRef, AppearMusicEvent{config()->GetName()});
+}
+
 void AI_BossScanEnemy::State(base::Archive& ar) {
     BehaviourTreeNode::State(ar);
     ar(attacked, enemies, target, hasManyTargets, appear, updateFrame);

@@ -115,6 +115,7 @@ public:
     AI_BossScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP minDistance, FP maxDistance);
 
     void Visit() override;
+    void RestoreVisual() override;
     const EntityRef& Target() const { return target; }
     // Whether there is more than one enemy, near or far.
     bool HasManyTargets() const { return hasManyTargets; }
