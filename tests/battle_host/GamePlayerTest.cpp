@@ -1,6 +1,8 @@
 #include <malloc.h>
 
 #include "base/json/JsonDocument.h"
+#include "battle/combat/DamageEffectsSystem.h"
+#include "battle/combat/EffectsExtension.h"
 #include "battle/stepping/QuestGameExtension.h"
 #include "battle/stepping/StateHash.h"
 #include "battle_host/HostFixture.h"
@@ -121,6 +123,12 @@ TEST_F(GamePlayerTest, NothingStaysHaltedWhenAPausedBattleStartsOver) {
 TEST_F(GamePlayerTest, WhoeverHasWonRejoices) {
     Prepare("forest1");
     Play();
+    Frames(10, 0.032f);
+    // Also whoever is frozen until the end.
+    battle::GameFrame& frame = *Game().CurrentFrame;
+    frame.GetSystem<battle::DamageEffectsSystem>()->AddEffect(
+        frame.Heroes[0], battle::EffectsExtension::RefOf(
+                             battle::EffectsExtension::CreateFreezingEffect(frame, frame.Heroes[0], 99)));
     Frames(10, 0.032f);
     Game().GetSystem<battle::IEcsCompletionStatusSystem>()->SetDebugCompletionStatus(
         battle::QuestCompletionStatus::Star3);

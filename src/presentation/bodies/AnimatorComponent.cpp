@@ -108,6 +108,7 @@ void AnimatorComponent::OnRegister() {
     Subscribe<&AnimatorComponent::OnApplyImpulse>(this);
     Subscribe<&AnimatorComponent::OnMove>(this);
     Subscribe<&AnimatorComponent::OnEnableAnimator>(this);
+    Subscribe<&AnimatorComponent::OnGameComplete>(this);
     Subscribe<&AnimatorComponent::OnPlayAnimation>(this);
     Subscribe<&AnimatorComponent::OnSetValue>(this);
     Subscribe<&AnimatorComponent::OnHit>(this);
@@ -176,6 +177,12 @@ void AnimatorComponent::SetEnabled(bool value) {
         animator->speed = animatorSpeed.back();
         animatorSpeed.pop_back();
     }
+}
+
+// There is no step any more in which whoever is frozen would be let go.
+void AnimatorComponent::OnGameComplete(const battle::GameCompleteEvent&) {
+    animatorSpeed.clear();
+    if (animator) animator->speed = 1;
 }
 
 void AnimatorComponent::OnGamePause(bool paused) {

@@ -51,6 +51,7 @@ private:
     void OnApplyImpulse(const battle::ApplyImpulseEvent& event);
     void OnMove(const battle::MoveEvent& event);
     void OnEnableAnimator(const battle::EnableAnimatorEvent& event) { SetEnabled(event.enable); }
+    void OnGameComplete(const battle::GameCompleteEvent&);
     void OnPlayAnimation(const battle::PlayAnimationEvent& event);
     void OnSetValue(const battle::SetValueEvent& event);
     void OnHit(const battle::HitEvent&) { Play(battle::AnimImpulse::Hit, true); }
