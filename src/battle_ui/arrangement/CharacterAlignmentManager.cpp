@@ -130,7 +130,8 @@ void Manager::HideControls(bool animated) {
 }
 
 void Manager::ShowControls(bool animated) {
-    if (!isPlayButtonHidden) uiLevelPlayControl->ShowButton(animated);
+    // Whoever was held has fallen meanwhile, and may have been the only one.
+    if (!isPlayButtonHidden && CanPlay()) uiLevelPlayControl->ShowButton(animated);
     cardHandView->ShowPauseList(animated);
 }
 

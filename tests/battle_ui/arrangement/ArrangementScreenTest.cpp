@@ -279,6 +279,14 @@ TEST_F(ArrangementScreenTest, WhateverInterruptsTheCardsTheyComeToTheirPlace) {
     Wait(0.5f);
     EXPECT_FLOAT_EQ(Stack("Archers").y, shown);
     EXPECT_FLOAT_EQ(Find("Panel").GetTransform().GetPosition().y, panel);
+    // And one while the last hero is brought back: nobody is left to fight.
+    Hold(Ground(0, 0), {600, 100});
+    manager->HideControls(true);
+    Send(Kind::PointerUp, {600, 100});
+    manager->ShowControls(true);
+    Wait(0.5f);
+    EXPECT_EQ(Table(), "");
+    EXPECT_FALSE(Find("Play").FindComponentBelow<ui::UIButton>());
 }
 
 TEST_F(ArrangementScreenTest, PlayHandsTheBodiesOverAndIsHeardOnce) {
