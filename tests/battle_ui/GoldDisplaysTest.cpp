@@ -117,10 +117,33 @@ TEST_F(GoldDisplaysTest, StarsAndShareOfTheGold) {
     EXPECT_EQ(stars->GetStarsCount(), 1);
     EXPECT_EQ(GetText(display, "Gold/Share"), "20%");
 
+    const auto isShown = [this] {
+        auto& other = Open<UIStarsAndGoldController>("Battle/StarsAndGold").GetSceneObject();
+        other.SetActive(true);
+        return other.IsActive();
+    };
+    battle.game.QuestInfo->fakeGame = true;
+    EXPECT_FALSE(isShown());
+    battle.game.QuestInfo->fakeGame = false;
     gold->most = 0;
-    auto& without = Open<UIStarsAndGoldController>("Battle/StarsAndGold");
-    without.GetSceneObject().SetActive(true);
-    EXPECT_FALSE(without.GetSceneObject().IsActive());
+    EXPECT_FALSE(isShown());
+}
+
+TEST_F(GoldDisplaysTest, OnlyTowersAskForGold) {
+    engine.resources.Add("Panels", [] {
+        return R"({ "rect": "fill", "children": { "Panels": { "rect": "fill", "children": { "ThreeStars": "Battle/ThreeStars" } } } })";
+    });
+    const auto open = [this] {
+        return Open<engine::RectTransform>("Panels").GetSceneObject().FindChild("Panels/ThreeStars");
+    };
+    battle.game.QuestInfo->condition3Stars = 82;
+    EXPECT_EQ(GetText(open()->GetTransform(), "Share"), "82%");
+    battle.game.QuestInfo->questType = battle::GameType::adventure;
+    EXPECT_FALSE(open()->IsActive());
+    auto& stars = Open<UIStarsAndGoldController>("Battle/StarsAndGold").GetSceneObject();
+    stars.SetActive(true);
+    EXPECT_TRUE(stars.FindChild("Stars")->IsActiveInHierarchy());
+    EXPECT_FALSE(stars.FindChild("Gold")->IsActive());
 }
 
 TEST_F(GoldDisplaysTest, TheGoldOfARunComesFromTheServer) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "battle/levels/LeagueType.h"
 #include "battle/levels/PvpPlayer.h"
@@ -16,7 +17,8 @@ struct BattleResult {
     int32_t stars = 0;
     int32_t heroDeathCount = 0;
     int32_t heroesAliveCount = 0;
-    int32_t goldLeftPercent = 0;
+    // None where nobody carried any.
+    std::optional<int32_t> goldLeftPercent;
     bool isWin = true;
     bool isWithBackground = true;
     bool isBonus = false;

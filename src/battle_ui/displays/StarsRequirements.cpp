@@ -14,7 +14,11 @@ std::string StarsRequirements::GetShare() const {
     return fmt::format("{}%", game->QuestInfo->condition3Stars);
 }
 
-void StarsRequirements::OnEnabled() { percentText->SetText(GetShare()); }
+void StarsRequirements::OnEnabled() {
+    // Nobody carries gold in expeditions.
+    if (game->QuestInfo->IsAdventureQuest()) return GetSceneObject().SetActive(false);
+    percentText->SetText(GetShare());
+}
 
 void StarsRequirements::OnClick() {
     const auto explanation =

@@ -26,10 +26,18 @@ void UIStarsAndGoldController::OnEnabled() {
     UIControl::OnEnabled();
     hub.Add<&UIStarsAndGoldController::HandleGoldChanged>(globalEvents->GoldChanged, this);
     OnUpdate();
-    if (GetMaxGoldAmount() == 0) return GetSceneObject().SetActive(false);
+    // Who only shows his spell wins nothing.
+    if (GetMaxGoldAmount() == 0 || game->QuestInfo->fakeGame) return GetSceneObject().SetActive(false);
+    if (game->QuestInfo->IsAdventureQuest()) return ShowStarsAlone();
     counter->eventUpdate.Set<&UIStarsAndGoldController::ShowShare>(this);
     counter->SetMaxValue(GetMaxGoldAmount());
     counter->SetValue(GetGoldAmount(), false);
+}
+
+void UIStarsAndGoldController::ShowStarsAlone() {
+    const engine::RectTransform& stars = starsProgress->GetRect();
+    counter->GetSceneObject().SetActive(false);
+    GetRect().SetSize(0, stars.GetSize().x + 2 * stars.GetAnchoredPosition().x);
 }
 
 // The notice of stars tells how many there were before a theft, and none comes when a hero falls.

@@ -44,6 +44,8 @@ public:
 private:
     void HandleGoldChanged(battle::EntityRef entity, int64_t goldChanged, int64_t goldAmount, int32_t sign);
     void ShowShare();
+    // For expeditions, where nobody carries gold.
+    void ShowStarsAlone();
 
     engine::Ref<UIStarsProgressControl> starsProgress;
     engine::Ref<ui::IntAnimatedCounter> counter;

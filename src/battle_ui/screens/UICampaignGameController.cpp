@@ -26,6 +26,12 @@ void UICampaignGameController::OnCreated() {
     }
 }
 
+void UICampaignGameController::ShowStartMessage() {
+    // Nobody carries any in expeditions, nor where a hero only shows his spell.
+    const bool hasGold = game->QuestInfo->IsCampaignQuest() && !game->QuestInfo->fakeGame;
+    ShowMoment(UITriggerType::SaveGold, hasGold ? "BEGIN_CAMPAIGN" : "ARENA/FIGHT");
+}
+
 void UICampaignGameController::HandleGameEnter() {
     UILiveGameController::HandleGameEnter();
     questTitle->SetText(gamePlayer->GetGameTitle());

@@ -12,7 +12,7 @@ public:
     void OnPlayClick() override { controlInjection->OnPlayGame(*this); }
     // The server was told of the begin.
     virtual void ReportBeginQuest() { networkBroker->BeginQuestCampaign(); }
-    virtual void ShowStartMessage() { ShowMoment(UITriggerType::SaveGold, "BEGIN_CAMPAIGN"); }
+    virtual void ShowStartMessage();
     // Play was pressed.
     void EndLesson() { tutorialInjection->StepHandOnStartButtonEnd(); }
     // The button with other players' battles.

@@ -105,9 +105,10 @@ std::string GameResultScreen::Describe() const {
                    ? engine::Engine::Get().localization.Translate("RESULT/TIME_OUT").value_or("")
                    : TellLosses(data.heroDeathCount);
     if (!data.isWin || data.isBonus) return {};
-    std::string text =
-        fmt::format("{}: {}%", foundation::Terms::Say("RESULT/GOLD_SAVED"), data.goldLeftPercent);
-    if (data.heroDeathCount > 0) text += "\n" + TellLosses(data.heroDeathCount);
+    std::string text;
+    if (data.goldLeftPercent)
+        text = fmt::format("{}: {}%", foundation::Terms::Say("RESULT/GOLD_SAVED"), *data.goldLeftPercent);
+    if (data.heroDeathCount > 0) text += (text.empty() ? "" : "\n") + TellLosses(data.heroDeathCount);
     return text;
 }
 

@@ -64,6 +64,18 @@ struct GameResultScreenTest : SceneFixture {
     engine::Subscription asked;
 };
 
+TEST_F(GameResultScreenTest, TellsOfGoldWhereSomebodyCarriedAny) {
+    ShowResult("result-two", 2);
+    EXPECT_TRUE(See("Facts").starts_with("Gold saved: "));
+    engine::DestroyNow(&Screen().GetSceneObject());
+    GameResultScreen::Data result;
+    result.stars = 2;
+    result.heroDeathCount = 1;
+    GameResultScreen::Open(result);
+    Wait(2);
+    EXPECT_EQ(See("Facts"), "Heroes lost: 1\n");
+}
+
 TEST_F(GameResultScreenTest, OffersTheWaysThatFitTheResult) {
     struct Case {
         const char *scene, *buttons;
