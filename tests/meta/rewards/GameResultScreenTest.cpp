@@ -64,16 +64,27 @@ struct GameResultScreenTest : SceneFixture {
     engine::Subscription asked;
 };
 
-TEST_F(GameResultScreenTest, TellsOfGoldWhereSomebodyCarriedAny) {
-    ShowResult("result-two", 2);
-    EXPECT_TRUE(See("Facts").starts_with("Gold saved: "));
+// Nobody carries gold there, and nobody's battles can be watched.
+TEST_F(GameResultScreenTest, AnExpeditionHasNeitherGoldNorHelpers) {
+    ShowResult("result-two", 8);
+    EXPECT_NE(See("Page").find("Gold saved: "), std::string::npos);
+    EXPECT_NE(See("Page").find("How to win"), std::string::npos);
     engine::DestroyNow(&Screen().GetSceneObject());
+
+    battle::QuestGame expedition(std::make_shared<battle::QuestInfo>());
+    expedition.QuestInfo->questType = battle::GameType::adventure;
+    foundation::TestGamePlayer host;
+    host.game = &expedition;
+    foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
+    services.Delete<foundation::IGamePlayer>();
+    services.RegisterSingleton<foundation::IGamePlayer>(host);
     GameResultScreen::Data result;
     result.stars = 2;
     result.heroDeathCount = 1;
     GameResultScreen::Open(result);
-    Wait(2);
+    Wait(8);
     EXPECT_EQ(See("Facts"), "Heroes lost: 1\n");
+    EXPECT_EQ(See("Page").find("How to win"), std::string::npos);
 }
 
 TEST_F(GameResultScreenTest, OffersTheWaysThatFitTheResult) {
