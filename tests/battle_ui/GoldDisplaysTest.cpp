@@ -146,6 +146,15 @@ TEST_F(GoldDisplaysTest, OnlyTowersAskForGold) {
     EXPECT_FALSE(stars.FindChild("Gold")->IsActive());
 }
 
+TEST_F(GoldDisplaysTest, OnlyTowersShowHowToWin) {
+    const auto hasHelp = [this](const std::string& screen) {
+        return engine.resources.Load<engine::SceneObject>("UIControls/" + screen)->FindChild("Panels/Tips") !=
+               nullptr;
+    };
+    EXPECT_TRUE(hasHelp("UICampaignGameController"));
+    EXPECT_FALSE(hasHelp("UIBonusGameController"));
+}
+
 TEST_F(GoldDisplaysTest, TheGoldOfARunComesFromTheServer) {
     auto& display = Open<SurvivalGoldController>("Battle/SurvivalGold");
     player.gold = 40;

@@ -167,8 +167,8 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
     if (data.stars < 3 && !data.isBonus && !data.isClanBossReward) {
         wait(0.15f);
         show(restartButton);
-        // Others' expeditions can't be watched.
-        if (!data.isPVP && Find<IGamePlayer>()->GetGameType() != battle::GameType::adventure) {
+        // Others can only be watched on towers.
+        if (!data.isPVP && Find<IGamePlayer>()->GetGameType() == battle::GameType::campaign) {
             wait(0.15f);
             show(tipsButton);
             if (data.reward.Stars == 0) {
