@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "battle/Characters.h"
 #include "battle/combat/DamageEffectsSystem.h"
+#include "battle/combat/EffectsExtension.h"
 #include "battle/combat/effects/PvpRageDamageEffect.h"
 #include "battle/levels/ReplayInfo.h"
 #include "battle/modes/StartupGame.h"
@@ -97,6 +100,31 @@ TEST(DuelTest, WhoIsLeftMeetsTheLastGoldHero) {
         duel.Step(2000);
         EXPECT_TRUE(duel.game->IsComplete()) << left;
         EXPECT_EQ(duel.Rules().Result.winTeam, 0) << left;
+    }
+}
+
+// Whenever that is, he neither jumps to the last gold hero nor turns his back on him.
+TEST(DuelTest, WhoIsLeftMayBeFrozenOnHisWay) {
+    for (int32_t start = 200; start < 350; start += 2) {
+        Duel duel({2, 0}, Duel::Hero({FP::_3, 4}, "Rogue"));
+        GameFrame& frame = duel.Frame();
+        const EntityRef rogue = frame.Heroes[2];
+        for (const auto* side : {&frame.Heroes, &frame.Enemies}) {
+            for (const EntityRef& hero : *side)
+                if (hero != rogue) duel.Hurt(hero, 0);
+        }
+        duel.Step(start);
+        const auto freezing = EffectsExtension::CreateFreezingEffect(frame, rogue, 48);
+        duel.game->GetSystem<DamageEffectsSystem>()->AddEffect(rogue, EffectsExtension::RefOf(freezing));
+        const GameEntity& unit = *frame.GetGameEntity(rogue);
+        FP longest;
+        for (int32_t i = 0; i < 200; i++) {
+            const FPVector2 before = unit.GetPosition();
+            duel.Step();
+            longest = std::max(longest, FPVector2::DistanceSquared(before, unit.GetPosition()));
+        }
+        EXPECT_LT(longest, FP::_0_25) << start;
+        EXPECT_GT(unit.GetForward().Y, 0) << start;
     }
 }
 

@@ -21,15 +21,17 @@ bool Strikes(const GameEntity& hero, const EntityConfig& config, const FPVector2
            SearchEnemyExtension::CheckSector(there, enemy.TransformComponent, config.GetAttackAngleFP());
 }
 
+// Whether only this hero is left of both sides of a duel, besides the gold heroes.
+bool IsLastHero(GameFrame& frame, const EntityRef& hero) {
+    if (!frame.IsPvp || frame.Heroes.Count() + frame.Enemies.Count() != 1) return false;
+    return (frame.Heroes.Count() == 1 ? frame.Heroes : frame.Enemies)[0] == hero;
+}
+
 // The last enemy of a duel, when the squad has halted before him and has nobody left but this hero.
 Ptr<GameEntity> LastGoldHero(GameFrame& frame, const EntityRef& hero) {
     const GameEntity& unit = *frame.GetGameEntity(hero);
-    if (!frame.IsPvp || unit.SquadComponent.SquadMoving) return nullptr;
-    const bool isPlayers = unit.AgentController.controllerID == AgentType::Player;
-    const FastList<EntityRef>& team = isPlayers ? frame.Heroes : frame.Enemies;
-    const FastList<EntityRef>& others = isPlayers ? frame.Enemies : frame.Heroes;
-    const bool isLast = team.Count() == 1 && team[0] == hero && others.Count() == 0;
-    return isLast ? frame.GetGoldHero(isPlayers ? 1 : 0) : nullptr;
+    if (unit.SquadComponent.SquadMoving || !IsLastHero(frame, hero)) return nullptr;
+    return frame.GetGoldHero(unit.AgentController.controllerID == AgentType::Player ? 1 : 0);
 }
 
 }  // namespace
@@ -96,8 +98,8 @@ void AI_MoveToSquadPlace::Visit() {
     } else if (status == BTStatus::NODE_RUNNING) {
         entity()->SetMoveTarget(place);
         const FP distance = FPVector2::DistanceSquared(entity()->GetPosition(), place);
-        // It has arrived, or run past.
-        if (distance >= lastDistance) Arrive(place);
+        // It has arrived, or run past. A duel's last hero has another place at once when his squad halts.
+        if (distance >= lastDistance && (distance <= 1 || !IsLastHero(gameFrame, entityRef))) Arrive(place);
         lastDistance = distance;
     }
 }
@@ -132,7 +134,11 @@ bool AI_MoveToSquadPlaceSequence::RequestInterrupt() { return IsNeedToRun() && C
 
 bool AI_MoveToSquadPlaceSequence::IsNeedToRun() {
     const FPVector2 place = AI_MoveToSquadPlace::GetSquadPlace(gameFrame, entityRef);
-    return FPVector2::DistanceSquared(entity()->GetPosition(), place) >= FP::_0_25;
+    if (FPVector2::DistanceSquared(entity()->GetPosition(), place) >= FP::_0_25) return true;
+    // Who was frozen as he came back past the last enemy would turn his back on him for good.
+    const FPVector3 ahead = MarchDirection(entity()->AgentController.controllerID);
+    return LastGoldHero(gameFrame, entityRef) &&
+           FPVector3::Dot(entity()->TransformComponent.Forward(), ahead) < 0;
 }
 
 AI_MoveSuccubToSquadPlaceSequence::AI_MoveSuccubToSquadPlaceSequence(GameFrame& gameFrame,

@@ -68,7 +68,7 @@ public:
     bool RequestInterrupt() override;
 
 protected:
-    // Whether the unit stands half a unit or more from its place.
+    // Whether the unit stands half a unit or more from its place, or turns its back on the last enemy there.
     bool IsNeedToRun();
 };
 
