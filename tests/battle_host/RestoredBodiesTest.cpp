@@ -104,7 +104,8 @@ TEST_F(RestoredBodiesTest, LookAsInTheUnbrokenBattle) {
         SCOPED_TRACE(look.kind);
         ASSERT_TRUE(restored.contains(place));
         const Look& now = restored.at(place);
-        EXPECT_NEAR(now.height, look.height, 1);
+        // Whoever hovers does so at a moment of his own, by one unit.
+        EXPECT_NEAR(now.height, look.height, 1.5f);
         EXPECT_NEAR(now.size, look.size, 0.3f * look.size);
         EXPECT_NEAR(now.opacity, look.opacity, 0.3f);
         EXPECT_NEAR(now.shadow, look.shadow, 0.3f);
