@@ -64,7 +64,7 @@ Configs QuestInfo::CreateHeroesEntities(const Configs& configs, int32_t goldHero
     Configs heroes;
     for (const auto& hero : ChooseHeroes(configs)) heroes.Add(hero->Clone());
     if (IsPvpQuest()) AddGoldHeroToConfig(heroes, goldHeroLevel);
-    if (IsCampaignQuest() && !fakeGame) AddGoldRunnerToConfig(heroes);
+    if (HasGoldRunner()) AddGoldRunnerToConfig(heroes);
     return heroes;
 }
 

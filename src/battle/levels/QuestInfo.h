@@ -110,6 +110,8 @@ public:
     bool IsBonusQuest() const { return questType == GameType::bonus; }
     bool IsSurvivalQuest() const { return questType == GameType::survival; }
     bool IsClanBossQuest() const { return questType == GameType::clanBoss; }
+    // Somebody carries gold home: not in expeditions, nor where a hero only shows his spell.
+    bool HasGoldRunner() const { return IsCampaignQuest() && !fakeGame; }
     bool IsCustomQuest() const { return IsBonusQuest() || IsSurvivalQuest(); }
 
     // The squad that a battle starts with: clones of the chosen heroes, or of the level's own, and a gold

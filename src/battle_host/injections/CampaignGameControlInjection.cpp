@@ -131,7 +131,7 @@ void CampaignGameControlInjection::GameComplete(battle::QuestGame& game, int32_t
     }
     BattleResult result;
     result.heroDeathCount = game.CurrentFrame->statistics.heroesDeathCount;
-    if (!game.QuestInfo->IsAdventureQuest()) result.goldLeftPercent = GetGoldLeftPercent(game);
+    if (game.QuestInfo->HasGoldRunner()) result.goldLeftPercent = GetGoldLeftPercent(game);
     const auto paid = [result, stars, quest, battle = net::Describe(game), clicks = Count(clicks)](
                           const Reward& reward, const Reward& rewardAD) mutable {
         result.reward = reward.value_or(net::SimpleReward());

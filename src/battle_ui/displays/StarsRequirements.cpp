@@ -15,8 +15,7 @@ std::string StarsRequirements::GetShare() const {
 }
 
 void StarsRequirements::OnEnabled() {
-    // Nobody carries gold in expeditions.
-    if (game->QuestInfo->IsAdventureQuest()) return GetSceneObject().SetActive(false);
+    if (!game->QuestInfo->HasGoldRunner()) return GetSceneObject().SetActive(false);
     percentText->SetText(GetShare());
 }
 

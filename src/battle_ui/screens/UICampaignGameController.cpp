@@ -27,9 +27,7 @@ void UICampaignGameController::OnCreated() {
 }
 
 void UICampaignGameController::ShowStartMessage() {
-    // Nobody carries any in expeditions, nor where a hero only shows his spell.
-    const bool hasGold = game->QuestInfo->IsCampaignQuest() && !game->QuestInfo->fakeGame;
-    ShowMoment(UITriggerType::SaveGold, hasGold ? "BEGIN_CAMPAIGN" : "ARENA/FIGHT");
+    ShowMoment(UITriggerType::SaveGold, game->QuestInfo->HasGoldRunner() ? "BEGIN_CAMPAIGN" : "ARENA/FIGHT");
 }
 
 void UICampaignGameController::HandleGameEnter() {
