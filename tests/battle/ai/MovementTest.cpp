@@ -46,6 +46,26 @@ TEST(MovementTest, AHeroRunsBackToItsPlaceInTheSquad) {
     }
 }
 
+// While he turns ahead again he must not walk: half a step too far, and he would run back for good.
+TEST(MovementTest, WhoComesBackToAHaltedSquadStaysInHisPlace) {
+    Arena battle;
+    battle.LetUnitsOnly<AI_MoveToSquadPlaceSequence>();
+    const EntityRef ref = battle.AddUnit("Unit", AgentType::Player, {1, 2},
+                                         {{Parameter::move_speed, Value(FP(3))},
+                                          {Parameter::run_speed, Value(FP(6))},
+                                          {Parameter::turn_angle, Value(FP(360))},
+                                          {Parameter::health_amount, Value(FP(100))}});
+    GameEntity& hero = battle.Unit(ref);
+    hero.SquadComponent.SquadMoving = false;
+    hero.TransformComponent.Initialize({1, 0, 4});
+    battle.Step(32);
+    for (int32_t step = 0; step < 32; step++) {
+        battle.Step();
+        ASSERT_EQ(hero.GetPosition(), FPVector2(1, 2)) << step;
+    }
+    EXPECT_GT(hero.GetForward().Y, FP(0.99));
+}
+
 TEST(MovementTest, AHeroMarchesAndStopsWithItsSquad) {
     Arena battle;
     battle.frame.AiTables = AiFactory::tables;

@@ -86,17 +86,23 @@ TEST(DuelTest, TheLastGoldHeroWins) {
     }
 }
 
-// From the edge of the field both would pass the other side's gold hero.
-TEST(DuelTest, WhoIsLeftMeetsTheLastGoldHero) {
-    for (const auto& [left, goldHealth] : {std::pair("GoldHero", FP::_0_75), {"Rogue", FP::_0_25}}) {
+// From the edge of the field he would pass everybody.
+TEST(DuelTest, WhoIsLeftMeetsWhoeverLives) {
+    const struct {
+        const char* left;
+        FP goldHealth, enemy, enemyGoldHealth;
+    } cases[] = {{"GoldHero", FP::_0_75, 0, FP::_0_25},
+                 {"Rogue", FP::_0_25, 0, FP::_0_25},
+                 {"Rogue", FP::_0_25, 1, FP::_0_05}};
+    for (const auto& [left, goldHealth, enemy, enemyGoldHealth] : cases) {
         Duel duel({2, 0}, Duel::Hero({FP::_3, 4}, left));
         GameFrame& frame = duel.Frame();
-        for (const auto* side : {&frame.Heroes, &frame.Enemies}) {
-            for (const EntityRef& hero : *side)
-                if (frame.GetConfig(hero)->GetName() == "Knight") duel.Hurt(hero, 0);
-        }
+        for (const EntityRef& hero : frame.Heroes)
+            if (frame.GetConfig(hero)->GetName() == "Knight") duel.Hurt(hero, 0);
+        duel.Hurt(frame.Enemies[0], 0);
+        duel.Hurt(frame.Enemies[1], enemy);
         duel.Hurt(frame.GoldHero, goldHealth);
-        duel.Hurt(frame.EnemyGoldHero, FP::_0_25);
+        duel.Hurt(frame.EnemyGoldHero, enemyGoldHealth);
         duel.Step(2000);
         EXPECT_TRUE(duel.game->IsComplete()) << left;
         EXPECT_EQ(duel.Rules().Result.winTeam, 0) << left;

@@ -1,8 +1,11 @@
 #include "battle/ai/heroes/HeroMoveLeaves.h"
 
+#include <algorithm>
+
 #include "battle/ai/leaves/TurnLeaves.h"
 #include "battle/ai/tree/BehaviourTreeConditionalNode.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/combat/targeting/UnitsOf.h"
 #include "battle/modes/Constants.h"
 #include "battle/movement/GameEntityExtension.h"
 #include "battle/world/GameFrame.h"
@@ -10,28 +13,25 @@
 namespace battle {
 namespace {
 
-// Whether a hero who looks ahead strikes an enemy from there.
-bool Strikes(const GameEntity& hero, const EntityConfig& config, const FPVector2& place,
-             const GameEntity& enemy) {
-    TransformComponent there = hero.TransformComponent;
-    there.position = place.AsFPVector3();
-    there.rotation = FPQuaternion::LookRotation(MarchDirection(hero.AgentController.controllerID));
+// Whether a hero who looks ahead strikes an enemy from where he stands.
+bool Strikes(const GameEntity& hero, const EntityConfig& config, const GameEntity& enemy) {
+    TransformComponent ahead = hero.TransformComponent;
+    ahead.rotation = FPQuaternion::LookRotation(MarchDirection(hero.AgentController.controllerID));
     const FP reach = config.GetAttackRangeFP() + enemy.TransformComponent.Radius;
-    return FPVector2::DistanceSquared(place, enemy.GetPosition()) <= reach * reach &&
-           SearchEnemyExtension::CheckSector(there, enemy.TransformComponent, config.GetAttackAngleFP());
+    return FPVector2::DistanceSquared(hero.GetPosition(), enemy.GetPosition()) <= reach * reach &&
+           SearchEnemyExtension::CheckSector(ahead, enemy.TransformComponent, config.GetAttackAngleFP());
 }
 
-// Whether only this hero is left of both sides of a duel, besides the gold heroes.
+// Whether only this hero is left of his side of a duel, besides the gold hero.
 bool IsLastHero(GameFrame& frame, const EntityRef& hero) {
-    if (!frame.IsPvp || frame.Heroes.Count() + frame.Enemies.Count() != 1) return false;
-    return (frame.Heroes.Count() == 1 ? frame.Heroes : frame.Enemies)[0] == hero;
+    const AgentType side = frame.GetGameEntity(hero)->AgentController.controllerID;
+    const FastList<EntityRef>& team = frame.GetTeamByController(static_cast<int32_t>(side));
+    return frame.IsPvp && team.Count() == 1 && team[0] == hero;
 }
 
-// The last enemy of a duel, when the squad has halted before him and has nobody left but this hero.
-Ptr<GameEntity> LastGoldHero(GameFrame& frame, const EntityRef& hero) {
-    const GameEntity& unit = *frame.GetGameEntity(hero);
-    if (unit.SquadComponent.SquadMoving || !IsLastHero(frame, hero)) return nullptr;
-    return frame.GetGoldHero(unit.AgentController.controllerID == AgentType::Player ? 1 : 0);
+// Whether he has no row to keep, since his squad has halted.
+bool IsOnHisOwn(GameFrame& frame, const EntityRef& hero) {
+    return !frame.GetGameEntity(hero)->SquadComponent.SquadMoving && IsLastHero(frame, hero);
 }
 
 }  // namespace
@@ -79,11 +79,14 @@ FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& frame, const EntityRef& 
     const AgentType side = unit.AgentController.controllerID;
     const FPVector3& squad = side == AgentType::Player ? frame.SquadPosition() : frame.EnemySquadPosition();
     const FPVector2 place = squad.AsFPVector2() + config.squadPosition;
-    const auto last = LastGoldHero(frame, entityRef);
-    if (!last || Strikes(unit, config, place, *last)) return place;
-    // His row stands beside the last enemy, or has passed him.
-    const FPVector2 before = last->GetPosition() - MarchDirection(side).AsFPVector2() * FP::_2;
-    return before + FPVector2(config.squadPosition.X / 2, 0);
+    if (!IsOnHisOwn(frame, entityRef)) return place;
+    const UnitsOf enemies = EnemiesOf(frame, entityRef);
+    const auto strikes = [&](const GameEntity& enemy) { return Strikes(unit, config, enemy); };
+    if (std::ranges::any_of(enemies, strikes)) return unit.GetPosition();
+    // Nearest to his row: on his way others may come nearer to him, in turns.
+    const EntityRef enemy = Nearest(enemies, place.AsFPVector3(), [](const GameEntity&, FP) { return true; });
+    if (!enemy.IsValid()) return place;
+    return frame.GetGameEntity(enemy)->GetPosition() - MarchDirection(side).AsFPVector2() * FP::_2;
 }
 
 void AI_MoveToSquadPlace::Visit() {
@@ -98,8 +101,11 @@ void AI_MoveToSquadPlace::Visit() {
     } else if (status == BTStatus::NODE_RUNNING) {
         entity()->SetMoveTarget(place);
         const FP distance = FPVector2::DistanceSquared(entity()->GetPosition(), place);
-        // It has arrived, or run past. A duel's last hero has another place at once when his squad halts.
-        if (distance >= lastDistance && (distance <= 1 || !IsLastHero(gameFrame, entityRef))) Arrive(place);
+        // It has arrived, or run past. A duel's last hero may get another place on his way, and has to be
+        // near.
+        const bool arrived =
+            IsLastHero(gameFrame, entityRef) ? distance <= FP::_0_05 : distance >= lastDistance;
+        if (arrived) Arrive(place);
         lastDistance = distance;
     }
 }
@@ -107,8 +113,8 @@ void AI_MoveToSquadPlace::Visit() {
 void AI_MoveToSquadPlace::Arrive(const FPVector2& place) {
     GameEntityExtension::ChangeSpeedMode(entityRef, gameFrame, SpeedMode::Walk);
     entity()->SetMoveTarget(Constants::GetMoveTarget(*entity(), gameFrame.IsPvp));
-    // Who came back past him would walk on while he turns, and run back again.
-    if (LastGoldHero(gameFrame, entityRef)) entity()->MoveComponent.StopMove();
+    // Once the squad has halted he would walk on while he turns, and run back again, for good.
+    if (!entity()->SquadComponent.SquadMoving) entity()->MoveComponent.StopMove();
     entity()->SquadComponent.SquadMoving = false;
     entity()->TransformComponent.positionNext = place.AsFPVector3();
     status = BTStatus::NODE_SUCCESS;
@@ -135,9 +141,9 @@ bool AI_MoveToSquadPlaceSequence::RequestInterrupt() { return IsNeedToRun() && C
 bool AI_MoveToSquadPlaceSequence::IsNeedToRun() {
     const FPVector2 place = AI_MoveToSquadPlace::GetSquadPlace(gameFrame, entityRef);
     if (FPVector2::DistanceSquared(entity()->GetPosition(), place) >= FP::_0_25) return true;
-    // Who was frozen as he came back past the last enemy would turn his back on him for good.
+    // Who was frozen as he came back past an enemy would turn his back on him for good.
     const FPVector3 ahead = MarchDirection(entity()->AgentController.controllerID);
-    return LastGoldHero(gameFrame, entityRef) &&
+    return IsOnHisOwn(gameFrame, entityRef) &&
            FPVector3::Dot(entity()->TransformComponent.Forward(), ahead) < 0;
 }
 

@@ -49,7 +49,8 @@ public:
     void Visit() override;
     void Stop() override;
 
-    // Where a unit of a squad belongs now. At the end of a duel that may be before the last enemy.
+    // Where a unit of a squad belongs now. A duel's last hero leaves his row when he strikes nobody, and goes
+    // before the nearest enemy.
     static FPVector2 GetSquadPlace(GameFrame& frame, const EntityRef& entityRef);
 
 protected:
@@ -68,7 +69,7 @@ public:
     bool RequestInterrupt() override;
 
 protected:
-    // Whether the unit stands half a unit or more from its place, or turns its back on the last enemy there.
+    // Whether the unit stands half a unit or more from its place, or turns its back on its enemies there.
     bool IsNeedToRun();
 };
 
