@@ -31,13 +31,17 @@ bool AI_AxemanComboAttack::HasPassed(const FPVector2& right, const FPVector2& en
                                      FP currentPercent) const {
     // Nobody who stands on the hero's very place is hit.
     if (enemy == FPVector2::Zero) return false;
-    const FP enemyAngle = SignedAngle(right, enemy);
     const bool forward = sign > 0;
     const FP from = forward ? startAngle : stopAngle;
     const FP to = forward ? stopAngle : startAngle;
     const FP blade = FPMath::Rad2Deg(from + (to - from) * currentPercent);
-    return forward ? enemyAngle >= FPMath::Rad2Deg(from) && enemyAngle <= blade
-                   : enemyAngle <= FPMath::Rad2Deg(from) && enemyAngle >= blade;
+    const FP low = FPMath::Rad2Deg(startAngle), high = FPMath::Rad2Deg(stopAngle);
+    // Rounding has narrowed the swing. Else who stands at the very edge of the hero's sight is never hit, and
+    // the hero swings at him for good.
+    FP enemyAngle = SignedAngle(right, enemy);
+    if (enemyAngle >= low - FP::_0_25 && enemyAngle <= high + FP::_0_25)
+        enemyAngle = FPMath::Clamp(enemyAngle, low, high);
+    return forward ? enemyAngle >= low && enemyAngle <= blade : enemyAngle <= high && enemyAngle >= blade;
 }
 
 void AI_AxemanComboAttack::State(base::Archive& ar) {

@@ -90,6 +90,9 @@ TEST(HeroAttackTest, ASweepHitsWhomItPasses) {
     const Case cases[] = {
         {"Axeman", {1, 1}, {{13, -400}}},
         {"Axeman", {-1, 1}, {{20, -400}}},
+        // At the edge of his sight.
+        {"Axeman", {FP(1.73f), 1}, {{12, -400}}},
+        {"Axeman", {FP(-1.73f), 1}, {{21, -400}}},
         {"Axeman", {3, 1}, {}},
         {"Axeman", {0, -1}, {}},
         {"Healer", {1, 0}, {{12, -400}}},
