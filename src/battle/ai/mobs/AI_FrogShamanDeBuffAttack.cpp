@@ -27,8 +27,9 @@ void AI_FrogShamanDeBuffAttack::Visit() {
 void AI_FrogShamanDeBuffAttack::ForEachTarget(Deed deed) {
     for (const EntityRef& enemy : gameFrame.SearchEntities(entityRef, AllegianceType::Enemy))
         (this->*deed)(enemy);
-    // No search finds the gold runner among the enemies.
+    // No search finds the others of the squad. Who kept his speed would run ahead of it, and back again.
     if (FindUnit(gameFrame.GoldHero)) (this->*deed)(gameFrame.GoldHero);
+    for (const EntityRef& pet : gameFrame.Pets) (this->*deed)(pet);
 }
 
 void AI_FrogShamanDeBuffAttack::CreateEffect(const EntityRef& target) {
@@ -39,7 +40,8 @@ void AI_FrogShamanDeBuffAttack::CreateEffect(const EntityRef& target) {
         effect->Follow(entityRef);
         effects->AddEffect(target, effect);
     }
-    if (!HeroUtils::IsGoldRunner(*gameFrame.GetConfig(target)))
+    const EntityConfig& config = *gameFrame.GetConfig(target);
+    if (!HeroUtils::IsGoldRunner(config) && !HeroUtils::IsPet(config))
         gameFrame.GetSystem<DamageSystem>()->SendDamage(entityRef, target, damage, DamageType::Normal);
 }
 

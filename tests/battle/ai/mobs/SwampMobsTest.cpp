@@ -204,10 +204,13 @@ TEST(SwampMobsTest, EverybodyIsSlowWhileAnyShamanCasts) {
     const EntityRef near = battle.AddTarget({0, -8});
     const EntityRef far = battle.AddTarget({0, -90});
     const EntityRef runner = AddGoldRunner(battle, -20);
+    const EntityRef companion =
+        battle.AddUnit("SuccubChan", AgentType::Player, {2, -20},
+                       {{Parameter::health_amount, Value(FP(100))}, {Parameter::attackable, Value(false)}});
     const EntityRef shamans[] = {battle.AddMob({1, 0}, SwampMob(AiType::FrogShaman)),
                                  battle.AddMob({-1, 0}, SwampMob(AiType::FrogShaman))};
     const auto expectCasters = [&](int32_t count) {
-        for (const EntityRef& unit : {near, far, runner}) {
+        for (const EntityRef& unit : {near, far, runner, companion}) {
             const auto effect =
                 battle.frame.GetSystem<DamageEffectsSystem>()->GetDamageEffect<SlowSpeedEffect>(unit);
             EXPECT_EQ(effect ? effect->casters.Count : 0, count);
@@ -217,6 +220,7 @@ TEST(SwampMobsTest, EverybodyIsSlowWhileAnyShamanCasts) {
     expectCasters(2);
     EXPECT_EQ(battle.HitsOn(far).size(), 2u);
     EXPECT_EQ(battle.HitsOn(runner).size(), 0u);
+    EXPECT_EQ(battle.HitsOn(companion).size(), 0u);
     for (int32_t left = 1; left >= 0; left--) {
         battle.frame.GetSystem<DamageSystem>()->SendDamage(near, shamans[left], 1000, DamageType::Normal);
         battle.Step(3);
