@@ -1,5 +1,7 @@
 #include <fmt/format.h>
 
+#include <random>
+
 #include "base/diagnostics/Log.h"
 #include "base/serialization/Compressor.h"
 #include "battle/characters/EntityConfig.h"
@@ -732,6 +734,33 @@ TEST_F(DuelTest, OffersPeopleAsTheyStoodThen) {
     EXPECT_EQ(findThem(), "");
     for (const char* player : {"1001", "1002"}) game.Order(fmt::format("give {} rating 400", player));
     EXPECT_EQ(findThem(), "Knight 4 1 ");
+}
+
+TEST_F(DuelTest, MixesPeopleOfAllStrengths) {
+    game.random = std::mt19937(1);
+    game.Order("give 1001 rating 400");
+    for (int i = 0; i < 10; i++) {
+        tcp::socket other = Connect();
+        const auto tell = [&](const std::string& members) {
+            Wire::Ask(other, Packet(1, "{" + members + "}"));
+        };
+        tell(fmt::format(R"("cmd":"Auth","version":"1.0","name":"other{}","pass":"secret")", i));
+        tell(R"("cmd":"KeyValue","type":"add","key":"PositionsSlot_4",)"
+             R"("value":"{\"heroes\":[{\"guid\":\"Knight\",\"x\":0,\"y\":65536}]}")");
+        game.Order(fmt::format("give {} rating {}", 1002 + i, i < 5 ? 400 : 600));
+    }
+    std::set<std::string> players;
+    for (int list = 0; list < 2; list++) {
+        Ask(R"("cmd":"DuelsReset")");
+        std::set<int32_t> ratings;
+        GetArray(Part("duels"), "enemies", [&](JsonValue enemy) {
+            players.emplace(enemy["profile"]["id"].AsString());
+            ratings.insert(enemy["rating"].AsInt());
+        });
+        EXPECT_EQ(ratings, (std::set{400, 600}));
+    }
+    EXPECT_EQ(players.size(), 10u) << "somebody comes again";
+    EXPECT_EQ(players.count("1002") + players.count("1011"), 2u) << "the server's own come before people";
 }
 
 TEST_F(DuelTest, GivesMedalsAtTheSeasonsEnd) {

@@ -103,6 +103,13 @@ public:
     }
 
     std::vector<Choice> Choose() {
+        call.db.Each(
+            "SELECT rival FROM opponent WHERE player = ?1",
+            [&](const Row& row) { known.insert(row.Number(0)); }, call.player);
+        AddPeople();
+        AddResidents();
+        // Who was in the list before comes again only where there are too few others.
+        known.clear();
         AddPeople();
         AddResidents();
         std::ranges::stable_sort(choices, {}, &Choice::rating);
@@ -110,59 +117,63 @@ public:
     }
 
 private:
-    // From a random place on, so that a hundred thousand needn't be looked at.
+    bool IsNew(int64_t player) const {
+        return player != call.player && !known.contains(player) &&
+               std::ranges::find(choices, player, &Choice::player) == choices.end();
+    }
+
+    // Each from a random place on: so a hundred thousand needn't be looked at, and they differ in strength.
     void AddPeople() {
-        const int64_t rating = call.Draw(lowest, highest);
-        const int64_t player = call.Draw(0, call.db.Find("SELECT max(id) FROM player").value_or(0));
-        const std::pair<int64_t, int64_t> starts[] = {{rating, player}, {lowest, player}, {lowest, 0}};
-        for (const auto& [fromRating, fromPlayer] : starts) {
-            std::vector<std::pair<int64_t, int32_t>> found;
-            constexpr int32_t mostLooks = 10;
-            call.db.Each(
-                "SELECT player, rating FROM duelist WHERE isOffered = 1 AND (rating, player) >= (?1, ?2) AND "
-                "rating <= ?3 ORDER BY rating, player LIMIT ?4",
-                [&](const Row& row) {
-                    found.emplace_back(row.Number(0), static_cast<int32_t>(row.Number(1)));
-                },
-                fromRating, fromPlayer, highest, mostLooks);
-            for (const auto& [person, theirRating] : found) AddPerson(person, theirRating);
-        }
+        const auto newest = call.db.Find("SELECT max(id) FROM player").value_or(0);
+        // The last league has no end.
+        const auto best =
+            call.db.Find<int32_t>("SELECT max(rating) FROM duelist WHERE isOffered = 1").value_or(0);
+        const int32_t end = std::clamp(best, lowest, highest);
+        for (size_t i = choices.size(); i < most; i++)
+            if (!AddPerson(call.Draw(lowest, end), call.Draw(0, newest))) AddPerson(lowest, 0);
     }
 
-    void AddPerson(int64_t player, int32_t rating) {
-        if (choices.size() >= most || player == call.player ||
-            std::ranges::find(choices, player, &Choice::player) != choices.end())
-            return;
-        Call theirs(call.world, player);
-        if (PowerOfPlayer(theirs) > mostPower) return;
-        Configs squad = SquadOf(theirs);
-        if (squad.Count() > 0) choices.push_back({player, rating, std::move(squad)});
+    // The first who fits of those from there on.
+    bool AddPerson(int64_t fromRating, int64_t fromPlayer) {
+        std::vector<std::pair<int64_t, int32_t>> found;
+        constexpr int32_t mostLooks = 10;
+        call.db.Each(
+            "SELECT player, rating FROM duelist WHERE isOffered = 1 AND rating <= ?3 AND (rating, player) >= "
+            "((SELECT min(rating) FROM duelist WHERE isOffered = 1 AND rating >= ?1), ?2) "
+            "ORDER BY rating, player LIMIT ?4",
+            [&](const Row& row) { found.emplace_back(row.Number(0), static_cast<int32_t>(row.Number(1))); },
+            fromRating, fromPlayer, highest, mostLooks);
+        return std::ranges::any_of(found, [&](const auto& person) {
+            const auto& [player, rating] = person;
+            Call theirs(call.world, player);
+            if (!IsNew(player) || PowerOfPlayer(theirs) > mostPower) return false;
+            Configs squad = SquadOf(theirs);
+            if (squad.Count() == 0) return false;
+            choices.push_back({player, rating, std::move(squad)});
+            return true;
+        });
     }
 
-    // Who was in the list before comes again only where there are too few others.
     void AddResidents() {
         const auto& residents = call.tables.residents;
-        std::set<int64_t> known;
-        call.db.Each(
-            "SELECT rival FROM opponent WHERE player = ?1",
-            [&](const Row& row) { known.insert(row.Number(0)); }, call.player);
-        std::vector<size_t> others, again;
+        std::vector<size_t> fitting;
         for (size_t i = 0; i < residents.size(); i++)
-            if (residents[i].rating >= lowest && residents[i].rating <= highest)
-                (known.contains(static_cast<int64_t>(i) + 1) ? again : others).push_back(i);
-        for (std::vector<size_t>* const fitting : {&others, &again}) {
-            while (choices.size() < most && !fitting->empty()) {
-                const auto drawn = fitting->begin() + call.Draw(0, std::ssize(*fitting) - 1);
-                const Resident& resident = residents[*drawn];
-                choices.push_back({static_cast<int64_t>(*drawn) + 1, resident.rating, resident.squad});
-                fitting->erase(drawn);
-            }
+            if (residents[i].rating >= lowest && residents[i].rating <= highest &&
+                IsNew(static_cast<int64_t>(i) + 1))
+                fitting.push_back(i);
+        while (choices.size() < most && !fitting.empty()) {
+            const auto drawn = fitting.begin() + call.Draw(0, std::ssize(fitting) - 1);
+            const Resident& resident = residents[*drawn];
+            choices.push_back({static_cast<int64_t>(*drawn) + 1, resident.rating, resident.squad});
+            fitting.erase(drawn);
         }
     }
 
     Call& call;
     const std::vector<League>& leagues;
     std::vector<Choice> choices;
+    // Who isn't to come again.
+    std::set<int64_t> known;
     int32_t lowest = 0;
     int32_t highest = 0;
     size_t most = 0;
