@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "math/PseudoRandomDistribution.h"
 #include "server/Player.h"
 
 namespace server {
@@ -79,6 +80,23 @@ TEST_F(TalentsTest, RefuseWhatIsFull) {
     EXPECT_EQ(talent["current"].AsInt(), 8);
     EXPECT_EQ(talent["required"].AsInt(), 8);
     EXPECT_EQ(talent["info"]["value"].AsDouble(), 780);
+}
+
+TEST_F(TalentsTest, LetTheFirstFallenHeroRiseAsOftenAsPromised) {
+    Tables rules = MakeRules();
+    for (TalentKind& talent : rules.talents.kinds)
+        talent.lockLevel = talent.id == "PassiveResurrectionChance" ? 0 : 100;
+    GameServer server(":memory:", std::move(rules));
+    Player player(server);
+    player.LogIn("one");
+    server.Order("give 1001 gold 100000");
+    for (int points = 1; points <= 26; points++) {
+        const JsonValue reply = player.Ask(R"({"cmd":"UpgradeTalent"})");
+        EXPECT_EQ(reply["talent"]["info"]["value"].AsDouble(), points);
+        const double chance = reply["profile"]["gameData"]["PassiveResurrectionChance"].AsDouble();
+        const math::PseudoRandomDistribution first(math::FP(chance / 100));
+        EXPECT_NEAR(first.cValue.AsFloat(), points / 100.0, 0.0002);
+    }
 }
 
 TEST_F(TalentsTest, RunOutBetweenBattlesAlone) {

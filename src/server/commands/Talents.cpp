@@ -6,6 +6,7 @@
 #include <numeric>
 
 #include "base/diagnostics/Log.h"
+#include "math/PseudoRandomDistribution.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
 
@@ -46,6 +47,14 @@ int32_t MostPoints(const Talents& rules) {
 
 double ValueOf(const TalentKind& kind, int32_t points) {
     return points > 0 ? kind.base + kind.delta * points : 0;
+}
+
+// What a battle gets. There a chance begins low and grows with each miss, but whoever falls has no second
+// one: the first has to be what is promised.
+double ValueInBattle(const TalentKind& kind, int32_t points) {
+    const double value = ValueOf(kind, points);
+    if (kind.id != "PassiveResurrectionChance") return value;
+    return 100 * math::PseudoRandomDistribution::PValueFromCValue(math::FP(value / 100)).AsFloat();
 }
 
 void WriteNone(JsonWriter& writer, std::string_view key) {
@@ -139,7 +148,7 @@ void WriteInBattle(Call& call, JsonWriter& writer) {
     // One that was lost has to be told, too.
     WriteObject(writer, [&] {
         for (const OwnedTalent& talent : ReadOwnTalents(call))
-            WriteProperty(writer, talent.kind->id, ValueOf(*talent.kind, talent.points));
+            WriteProperty(writer, talent.kind->id, ValueInBattle(*talent.kind, talent.points));
     });
 }
 
