@@ -97,6 +97,14 @@ TEST(TermsTest, NameAllHeroesWhomTheGameGives) {
     }
 }
 
+TEST(TermsTest, ExplainTheBoostersOfATournament) {
+    const base::JsonDocument boosters(base::ReadFile(paths::Data("/server/boosters.json")),
+                                      base::JsonSyntax::Relaxed);
+    for (const auto& [name, booster] : boosters.Root()["survival"].Members())
+        EXPECT_TRUE(booster["type"].AsInt() == 0 || AllTerms().contains("EFFECT/DESC_" + std::string(name)))
+            << name;
+}
+
 TEST(TermsTest, CallAHeroInHisPackAsOnHisCard) {
     const base::JsonDocument store(base::ReadFile(paths::Data("/server/store.json")),
                                    base::JsonSyntax::Relaxed);
