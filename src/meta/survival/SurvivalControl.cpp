@@ -28,7 +28,7 @@ ENGINE_TYPE(SurvivalControl);
 
 namespace {
 
-// In metres: so far a season goes.
+// In metres, where its bar is full.
 constexpr int32_t seasonDistance = 5000;
 
 }  // namespace
