@@ -646,6 +646,27 @@ TEST_F(ClansTest, OweThePrizeToWhomTheyExpel) {
     EXPECT_EQ(Boss(last)["state"].AsString(), "ACTIVE");
 }
 
+TEST_F(ClansTest, LetNobodyGoFromBossToBoss) {
+    Found();
+    Guest& traveller = ComeAndJoin();
+    ASSERT_EQ(Hurt(traveller, 10), 0);
+    now += 2 * aDay;
+    game->Tick();
+    // The dice of his clan lie ready, and elsewhere they still fight.
+    now += aDay / 2;
+    Guest& other = Found("Day Watch");
+    ASSERT_EQ(Join(traveller), 0);
+    EXPECT_EQ(Hurt(other, 10), 0);
+    EXPECT_EQ(traveller.CodeOf(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})"), 3);
+    EXPECT_EQ(Boss(traveller)["state"].AsString(), "COOLDOWN_CLAN");
+    EXPECT_EQ(Boss(traveller)["endTime"].AsLong(), now + 3 * aDay / 2);
+    now += 3 * aDay / 2;
+    traveller.pushes.clear();
+    game->Tick();
+    EXPECT_EQ(Told(traveller, "UpdateAccount")["profile"]["clanBossEvent"]["state"].AsString(), "ACTIVE");
+    EXPECT_EQ(Hurt(traveller, 10), 0);
+}
+
 TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
     StoreInFile();
     Found();

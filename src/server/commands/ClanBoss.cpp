@@ -189,6 +189,15 @@ void GivePrizes(Call& call, const Foe& foe) {
     }
 }
 
+// Those who have left may fight their new clans' bosses now.
+void ForgetFighters(Call& call, const Foe& foe) {
+    const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
+    call.db.Run("DELETE FROM clanFighter WHERE clan = ?1", foe.clan);
+    for (const Fighter& fighter : fighters)
+        if (!IsMember(call, foe, fighter.player) && call.world.isOnline(fighter.player))
+            call.TellChanges(fighter.player, {"clanBossEvent"});
+}
+
 void EndPhase(Call& call, Foe& foe) {
     switch (foe.phase) {
         case Phase::ACTIVE:
@@ -202,7 +211,7 @@ void EndPhase(Call& call, Foe& foe) {
             foe.ends += waitTime;
             return;
         case Phase::COOLDOWN_CLAN:
-            call.db.Run("DELETE FROM clanFighter WHERE clan = ?1", foe.clan);
+            ForgetFighters(call, foe);
             foe = {.clan = foe.clan, .number = foe.number + 1, .ends = call.ServerTime() + fightTime};
     }
 }
@@ -327,13 +336,30 @@ Fighter FindFighter(Call& call) {
     return own == fighters.end() ? Fighter{} : *own;
 }
 
+// When the clan that the player has left gets its next boss, if he has hurt the last one. 0 if not.
+int64_t NextBossOf(Call& call) {
+    return call.db
+        .Find(
+            "SELECT max(ends + iif(phase = ?2, ?3, 0)) FROM clanFighter f JOIN clanFoe USING (clan) "
+            "WHERE f.player = ?1 AND clan != ?4",
+            call.player, static_cast<int32_t>(Phase::ROLL), waitTime, ClanIdOf(call, call.player))
+        .value_or(0);
+}
+
+// Whoever changes clans, or founds one anew, gets no boss earlier for it.
+Foe PhaseFor(Call& call, const Foe& foe) {
+    const int64_t next = NextBossOf(call);
+    if (foe.phase != Phase::ACTIVE || next <= call.ServerTime()) return foe;
+    return {.clan = foe.clan, .phase = Phase::COOLDOWN_CLAN, .ends = next};
+}
+
 void WriteEvent(Call& call, JsonWriter& writer) {
     const int64_t clan = ClanIdOf(call, call.player);
     if (clan == 0) return writer.Null();
     const Foe foe = ReadFoe(call, clan);
     const Fighter own = FindFighter(call);
     WriteObject(writer, [&] {
-        WritePhase(writer, foe);
+        WritePhase(writer, PhaseFor(call, foe));
         WriteHealth(call, writer, foe);
         WriteOwnFights(call, writer);
         WriteProperty(writer, "currentAttempt", own.attempts);
@@ -343,7 +369,9 @@ void WriteEvent(Call& call, JsonWriter& writer) {
     });
 }
 
-bool CanFight(Call& call, const Foe& foe) { return foe.phase == Phase::ACTIVE && !ReadPrize(call); }
+bool CanFight(Call& call, const Foe& foe) {
+    return PhaseFor(call, foe).phase == Phase::ACTIVE && !ReadPrize(call);
+}
 
 // The battle that the client builds with its seeds: others may bring the boss to the next level meanwhile.
 void DrawFight(Call& call, const Foe& foe) {
@@ -480,24 +508,10 @@ void EndPhases(Call& call) {
     }
 }
 
-// When the clan that the player has left gets its next boss, if he has hurt the last one. 0 if not.
-int64_t NextBossOf(Call& call) {
-    return call.db
-        .Find(
-            "SELECT max(ends + iif(phase = ?2, ?3, 0)) FROM clanFighter f JOIN clanFoe USING (clan) "
-            "WHERE f.player = ?1",
-            call.player, static_cast<int32_t>(Phase::ROLL), waitTime)
-        .value_or(0);
-}
-
 }  // namespace
 
 void BeginBosses(Call& call, int64_t clan) {
-    Foe foe{.clan = clan, .ends = call.ServerTime() + fightTime};
-    // Whoever founds a clan anew gets no boss earlier for it.
-    if (const int64_t next = NextBossOf(call); next > call.ServerTime())
-        foe = {.clan = clan, .phase = Phase::COOLDOWN_CLAN, .ends = next};
-    StoreFoe(call, foe);
+    StoreFoe(call, PhaseFor(call, {.clan = clan, .ends = call.ServerTime() + fightTime}));
 }
 
 void EndBosses(Call& call, int64_t clan) {
