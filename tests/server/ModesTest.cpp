@@ -514,6 +514,16 @@ TEST_F(TournamentTest, GoesOnAfterAWrongClock) {
     EXPECT_TRUE(IsRefused(claim));
 }
 
+TEST_F(TournamentTest, BringsOthersEachWeek) {
+    const auto first = [&] {
+        const auto list = Ask(R"("cmd":"StarsTournamentGetList")");
+        return std::string(list->Root()["list"][0]["profile"]["id"].AsString());
+    };
+    const std::string before = first();
+    now += 7 * Call::millisecondsADay;
+    EXPECT_NE(first(), before);
+}
+
 TEST_F(TournamentTest, IsPlayedInSmallGroups) {
     const std::string start = R"("cmd":"SurvivalTournamentStart")";
     for (int i = 0; i < 32; i++) {

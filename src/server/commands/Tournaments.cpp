@@ -97,8 +97,8 @@ std::vector<Rank> ReadRanks(Call& call, Race race, const Entry& entry) {
     std::vector<Rank> ranks;
     const int64_t residents = std::ssize(call.tables.residents);
     for (int64_t i = 0; i < std::min(ownPlayers, residents); i++) {
-        // The stronger have higher ids.
-        const int64_t resident = 1 + (entry.team + i * residents / ownPlayers) % residents;
+        // The stronger have higher ids. Each week others come.
+        const int64_t resident = 1 + (entry.week + entry.team + i * residents / ownPlayers) % residents;
         ranks.push_back({resident, PointsOf(call, race, entry, resident)});
     }
     call.db.Each(
