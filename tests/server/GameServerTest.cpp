@@ -436,6 +436,7 @@ TEST_F(GameServerTest, FindsAccountsByIdentities) {
     const std::string rook = game.Order("identity rook");
     EXPECT_EQ(client.Ask(R"({"cmd":"LinkGoogleID","name":"R","idToken":")" + rook + "\"}")["result"].AsInt(),
               0);
+    EXPECT_NE(client.pushes.at(0).find(R"("profile":{"googleId":"rook"})"), std::string::npos);
     EXPECT_EQ(client.CodeOf(R"({"cmd":"LinkGoogleID","name":"R","idToken":"guess"})"), 3);
 
     // From another device, before the log-in.

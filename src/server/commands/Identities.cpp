@@ -63,7 +63,8 @@ void Link(Call& call) {
     call.db.Run("INSERT OR REPLACE INTO link (player, service, identity) VALUES (?1, ?2, ?3)", call.player,
                 Of.name, identity);
     WriteProperty(call.reply, "result", 0);
-    call.Changed(Of.name);
+    // In this reply the client looks only for the profile of another owner.
+    call.TellChanges(call.player, {Of.name});
 }
 
 template <const Service& Of>

@@ -10,6 +10,7 @@
 #include "foundation/formatting/Terms.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/CommandFixture.h"
+#include "net/social/SocialManager.h"
 #include "shell/notices/NotificationManager.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/ChangeLanguageDialog.h"
@@ -134,6 +135,27 @@ TEST_F(SettingsControlTest, ShowsWhatTheAccountSays) {
     EXPECT_EQ(peer.ReadRequest(), R"({"cmd":"CancelDelete"})");
     Answer(R"({"profile":{"deleteTime":null}})");
     EXPECT_TRUE(IsSeen("Account/Delete"));
+}
+
+TEST_F(SettingsControlTest, SaysLinkedOnceTheServerHasLinked) {
+    struct Device : net::ISignIn {
+        void SignIn(std::function<void(std::optional<net::Identity>)> callback) override {
+            callback(net::Identity{"T", "Me"});
+        }
+    };
+    const auto google = net::SocialManager::ServiceEnum::googleId;
+    net::SocialManager::Register(google, std::make_unique<Device>());
+    Open();
+    Tap("Pages/Items/Player");
+    Tap("Account/Rows/GoogleId");
+    ASSERT_FALSE(IsSeen("Account/Rows/GoogleId/On"));
+    EXPECT_EQ(peer.ReadRequest(), R"({"cmd":"LinkGoogleID","name":"Me","idToken":"T","platform":1})");
+    Answer(R"({"result":0})");
+    EXPECT_TRUE(IsSeen("Account/Rows/GoogleId/On"));
+    Change(R"({"profile":{"googleId":"me"}})");
+    EXPECT_TRUE(IsSeen("Account/Rows/GoogleId/On"));
+    EXPECT_FALSE(IsSeen("Account/Rows/GoogleId/Back"));  // nothing is left to press
+    net::SocialManager::Clear();
 }
 
 TEST_F(SettingsControlTest, KeepsTheServersPushesInStep) {
