@@ -77,6 +77,7 @@ constexpr Taker settings[] = {
 
 // A document without the server's time sets the difference of the clocks to 0.
 void TakeServerTime(Account& account, const Part& part) {
+    if (!part.initialize && TCPConnection::Instance && TCPConnection::Instance->IsCatchingUp()) return;
     const base::DateTime now = foundation::Now();
     base::DateTime serverTime = now;
     GetTime(part.data, "serverTime", serverTime);

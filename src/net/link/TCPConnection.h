@@ -58,6 +58,8 @@ public:
     bool IsConnected() const { return isConnected; }
     bool IsAuthenticated() const { return isAuthenticated; }
     bool HasConnectionProblem() const { return hasConnectionProblem; }
+    // What is read now may have waited since the application was put aside.
+    bool IsCatchingUp() const { return autoConnect; }
     std::string GetRemoteEndPointInfo() const { return link->RemoteEndPoint(); }
     std::string GetLocalEndPointInfo() const { return link->LocalEndPoint(); }
 

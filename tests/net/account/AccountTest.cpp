@@ -10,6 +10,7 @@
 #include "net/clans/ClanInfo.h"
 #include "net/daily/DailyRewardInfo.h"
 #include "net/daily/DailyTasksManager.h"
+#include "net/link/TCPConnection.h"
 
 namespace net {
 namespace {
@@ -47,6 +48,11 @@ TEST_F(AccountTest, TellsTimesByTheDevicesClock) {
     EXPECT_EQ(Mine().DeletionTime(), base::MinDateTime);
     Document(R"({"profile":{"deleteTime":null}})");
     EXPECT_FALSE(Mine().IsAccountMarkForDeletion());
+    EXPECT_EQ(Mine().correctSpan.count(), 0);
+    // What waited while the player looked elsewhere tells how late it was then.
+    TCPConnection::Create();
+    engine.SetPaused(true);
+    Document(document.c_str());
     EXPECT_EQ(Mine().correctSpan.count(), 0);
 }
 
