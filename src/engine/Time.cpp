@@ -1,14 +1,29 @@
 #include "engine/Time.h"
 
-#include <chrono>
 #include <ctime>
 
+#ifndef CLOCK_BOOTTIME
+// Where there is no such clock this one counts sleep, too.
+#define CLOCK_BOOTTIME CLOCK_MONOTONIC
+#endif
+
 namespace engine {
+namespace {
+
+int64_t ReadClock(clockid_t clock) {
+    std::timespec now{};
+    clock_gettime(clock, &now);
+    return now.tv_sec * ticksPerSecond + now.tv_nsec / 100;
+}
+
+}  // namespace
 
 int64_t ReadSystemClock() {
     constexpr int64_t ticksTo1970 = 621'355'968'000'000'000;
-    const auto since1970 = std::chrono::system_clock::now().time_since_epoch();
-    return ticksTo1970 + std::chrono::duration_cast<std::chrono::nanoseconds>(since1970).count() / 100;
+    // It goes on evenly when somebody sets the device's clock meanwhile: else what a server counts down would
+    // seem over, and what costs less each hour would seem free.
+    static const int64_t boot = ticksTo1970 + ReadClock(CLOCK_REALTIME) - ReadClock(CLOCK_BOOTTIME);
+    return boot + ReadClock(CLOCK_BOOTTIME);
 }
 
 int64_t ReadLocalSystemClock() {
