@@ -2,7 +2,9 @@
 
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
+#include "net/account/Events.h"
 #include "net/analytics/AnalyticsManager.h"
+#include "net/events/EventPlayerData.h"
 #include "net/link/TCPConnection.h"
 #include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "widgets/rewards/ResourcePanel.h"
@@ -57,8 +59,18 @@ std::shared_ptr<Tournament> TournamentDialog::GetTournament() const {
 
 void TournamentDialog::Begin(Tournament& tournament) {
     players.pause->SetActive(true);
-    tournament.GetPlayersListRequest({this, [this](const net::ContainerData& rows) { players.Show(rows); }});
+    tournament.GetPlayersListRequest({this, [this](const net::ContainerData& rows) { ShowPlayers(rows); }});
     if (!tournament.Started()) tournament.TournamentStartRequest({});
+}
+
+// Others have won something since the account told the place. That of a prize stays.
+void TournamentDialog::ShowPlayers(const net::ContainerData& rows) {
+    players.Show(rows);
+    const auto* const mine = rows.GetMy();
+    const auto tournament = GetTournament();
+    if (!mine || !tournament || tournament->HasReward) return;
+    tournament->place = static_cast<const net::EventPlayerData&>(*mine->data).Place;
+    net::Events::EventAccountUpdated();
 }
 
 // ---- What it shows.

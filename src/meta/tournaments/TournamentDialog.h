@@ -52,6 +52,7 @@ protected:
     TournamentRanking players;
 
 private:
+    void ShowPlayers(const net::ContainerData& rows);
     void ShowRewardOrList(const net::GameEvent::Reward* reward, bool animated);
     void TakeReward(const std::optional<net::SimpleReward>& reward);
     void Finish();
