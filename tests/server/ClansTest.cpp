@@ -137,6 +137,7 @@ TEST_F(ClansTest, AreFoundedByOneAndJoinedByOthers) {
     EXPECT_EQ(open[0]["members"].AsInt(), 1);
     EXPECT_EQ(Join(other), 0);
     EXPECT_EQ(Told(founder, "ClanNewMember")["members"][0]["id"].AsString(), "1002");
+    EXPECT_EQ(Told(founder, "ClanNewMember")["clan"]["dailyTask"]["required"].AsInt(), 4) << "for two";
     EXPECT_EQ(Join(other), 0) << "it is his own";
     EXPECT_EQ(Members(founder), "1001 LEADER, 1002 NOOB");
     EXPECT_EQ(Members(other), "1001 LEADER, 1002 NOOB");
@@ -721,7 +722,8 @@ TEST_F(ClansTest, PlayForTheirPlaceInTheWeek) {
     EXPECT_EQ(Told(second, "NewMessage")["type"].AsString(), "CSTStart");
     EXPECT_EQ(second.CodeOf(R"({"cmd":"ClanStarTournamentStart"})"), 0);
     win(second);
-    EXPECT_EQ(tournament(first)["stars"].AsInt(), 3) << "only since it has joined";
+    EXPECT_EQ(Told(first, "UpdateAccount")["profile"]["clanStarsTournament"]["stars"].AsInt(), 3)
+        << "only since it has joined";
     const JsonValue clans = first.Ask(R"({"cmd":"ClanStarsTournamentGetList"})");
     EXPECT_EQ(clans["me"]["clan"]["name"].AsString(), "Night Watch");
     EXPECT_EQ(

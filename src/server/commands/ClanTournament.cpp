@@ -79,6 +79,29 @@ int64_t ShownWeek(Call& call, const Clan& clan) {
     return won ? won->week : WeekOf(clan);
 }
 
+void WritePlace(JsonWriter& writer, int64_t place, int64_t stars) {
+    WriteProperty(writer, "place", place);
+    WriteProperty(writer, "stars", stars);
+}
+
+// All members see the same stars, and the same place, which is counted once for all. Only who has a prize to
+// take sees where that was won.
+void TellTournament(Call& call, const Clan& clan) {
+    call.Changed("clanStarsTournament");
+    const int64_t stars = StarsOfClan(call, clan.id, WeekOf(clan)).value_or(0);
+    const int64_t place = PlaceIn(call, WeekOf(clan), stars);
+    TellOthers(call, clan.id, "UpdateAccount", [&](Call& theirs) {
+        WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
+        if (FindPrize(theirs)) return theirs.Changed("clanStarsTournament");
+        WriteObject(theirs.reply, "profile", [&] {
+            WriteObject(theirs.reply, "clanStarsTournament", [&] {
+                WriteProperty(theirs.reply, "started", true);
+                WritePlace(theirs.reply, place, stars);
+            });
+        });
+    });
+}
+
 void CountStars(Call& call, Deed deed, int64_t count) {
     if (deed != Deed::StarsWon) return;
     const auto clan = FindClan(call, ClanIdOf(call, call.player));
@@ -92,16 +115,13 @@ void CountStars(Call& call, Deed deed, int64_t count) {
         "INSERT INTO contestant (player, week, stars) VALUES (?1, ?2, ?3) "
         "ON CONFLICT (player, week) DO UPDATE SET stars = stars + ?3",
         call.player, week, count);
-    call.Changed("clanStarsTournament");
+    TellTournament(call, *clan);
 }
 
 void ClanStarTournamentStart(Call& call) {
     const Clan clan = ClanOf(call);
     JoinTournament(call, clan);
-    call.Changed("clanStarsTournament");
-    for (const int64_t member : MembersOf(call, clan.id))
-        if (member != call.player && call.world.isOnline(member))
-            call.TellChanges(member, {"clanStarsTournament"});
+    TellTournament(call, clan);
 }
 
 void ClanStarsTournamentGetReward(Call& call) {
@@ -127,11 +147,6 @@ std::vector<Score> ReadBest(Call& call, std::string_view sql, int64_t week) {
         },
         week, mostRanked);
     return best;
-}
-
-void WritePlace(JsonWriter& writer, int64_t place, int64_t stars) {
-    WriteProperty(writer, "place", place);
-    WriteProperty(writer, "stars", stars);
 }
 
 void ClanStarsTournamentGetList(Call& call) {

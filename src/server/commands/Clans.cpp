@@ -548,7 +548,10 @@ void EnterClan(Call& call, int64_t id, ClanRank rank) {
         WriteArray(theirs.reply, "members", [&] {
             WriteObject(theirs.reply, [&] { WriteMembers(theirs.reply, member.ToString()); });
         });
-        if (wasInvited) WriteObject(theirs.reply, "clan", [&] { WriteInvites(theirs, theirs.reply, id); });
+        WriteObject(theirs.reply, "clan", [&] {
+            if (wasInvited) WriteInvites(theirs, theirs.reply, id);
+            WriteDailyTask(theirs, theirs.reply, clan);
+        });
     });
     TellBossHealth(call, id);
     ChangedClan(call);
@@ -573,7 +576,10 @@ void LeaveClan(Call& call, std::string_view event) {
     if (heir) SetRank(call, *heir, ClanRank::LEADER);
     TellOthers(call, id, event, [&](Call& theirs) {
         WriteProperty(theirs.reply, "target", std::to_string(call.player));
-        if (heir) WriteObject(theirs.reply, "clan", [&] { WriteRanks(call, theirs.reply, {*heir}); });
+        WriteObject(theirs.reply, "clan", [&] {
+            if (heir) WriteRanks(call, theirs.reply, {*heir});
+            WriteDailyTask(theirs, theirs.reply, *clan);
+        });
     });
     TellBossHealth(call, id);
 }
