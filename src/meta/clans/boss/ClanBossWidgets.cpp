@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "battle/modes/Constants.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
@@ -128,7 +130,8 @@ void ClanBossRewardHint::InitializeWithRewards(const std::vector<int32_t>& power
     std::vector<std::string> lines;
     for (size_t i = 0; i < powers.size(); i++)
         lines.push_back(fmt::format("{} - {}{}%", i + 1, CardOf(powers[i]), powers[i]));
-    if (level < powers.size()) UpdateAbilityPower(powers[level]);
+    // Higher levels bring the last one's card again.
+    if (!powers.empty()) UpdateAbilityPower(powers[std::min(level, powers.size() - 1)]);
     InitializeForClanBoss(lines, anchor, false);
 }
 
