@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "net/clans/Clan.h"
@@ -24,7 +26,10 @@ void ClanInfoView::UpdateData(const std::shared_ptr<net::Clan>& shown, bool canE
     isAvaibleEdit = canEdit;
     clanHeader->UpdateData(clan);
     const bool isEmpty = clan->title.empty();
-    messageText->SetText(isEmpty ? "..." : clan->title);
+    // There is room for as many letters as it may have, but not for as many lines.
+    std::string words = isEmpty ? "..." : clan->title;
+    std::ranges::replace(words, '\n', ' ');
+    messageText->SetText(words);
     messageText->SetAlignment(isEmpty ? engine::TextAlignment::Center : engine::TextAlignment::Left);
     bossLevelText->SetText(
         fmt::format("{}: {}", ui::ToUpperCase(foundation::Terms::Say("DANGEON")), clan->bossLevel));
