@@ -10,7 +10,7 @@ using CupScreensTest = SceneFixture;
 
 TEST_F(CupScreensTest, ShowsWhatIsMissing) {
     Open("cup");
-    EXPECT_EQ(See("Open/Rows"), "Towers won\n9/14\nStars won\nHeroes freed\n4/6\n");
+    EXPECT_EQ(See("Open/Rows"), "Towers won\n9/14\nStars on the map\nHeroes freed\n4/6\n");
     Update(
         R"({"profile":{"cups":[{"name":"CUP1","conditions":[{"name":"TOWERS","progress":1,"required":14}]}]}})");
     Find<UICupControl>().UpdateData(&net::Account::Instance->cupManager->GetCup(net::CupNameEnum::CUP1));
