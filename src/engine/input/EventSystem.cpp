@@ -57,7 +57,7 @@ void EventSystem::Follow(const Touch& touch) {
     LookUnder(event);
     Hover(event, event.hit.object.Get());
     if (touch.phase == TouchPhase::Began) Press(event);
-    if (touch.phase == TouchPhase::Moved) Move(event);
+    if (touch.phase == TouchPhase::Moved) Move(event, touch.first);
     if (touch.phase != TouchPhase::Ended) return;
     Release(event);
     Hover(event, nullptr);
@@ -84,13 +84,16 @@ void EventSystem::LetGoOfPressed(PointerEvent& event) {
     event.pressTarget = nullptr;
 }
 
-void EventSystem::Move(PointerEvent& event) {
+void EventSystem::Move(PointerEvent& event, const glm::vec2& first) {
     if (!event.dragTarget) return;
     if (!event.isDragging) {
         const float distance = glm::distance(event.position, event.pressPosition);
         if (event.useDragThreshold && distance < dragThreshold) return;
         event.isDragging = true;
+        // A long frame holds a whole swipe, which would else begin at its end.
+        const glm::vec2 place = std::exchange(event.position, first);
         CallHandlers(event.dragTarget.Get(), &IBeginDragHandler::OnBeginDrag, event);
+        event.position = place;
         LetGoOfPressed(event);
         if (event.clickTarget != event.dragTarget) event.isEligibleForClick = false;
     }

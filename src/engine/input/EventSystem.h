@@ -79,7 +79,7 @@ private:
     void Press(PointerEvent& event);
     // A press that turns out to be none.
     void LetGoOfPressed(PointerEvent& event);
-    void Move(PointerEvent& event);
+    void Move(PointerEvent& event, const glm::vec2& first);
     void Release(PointerEvent& event);
     // Tells who is left and who is entered.
     void Hover(PointerEvent& event, SceneObject* object);

@@ -17,6 +17,7 @@ bool IsPointer(Kind kind) {
 }
 
 void MoveTo(Touch& touch, const glm::vec2& position) {
+    if (touch.phase != TouchPhase::Moved) touch.first = position;
     touch.delta += position - touch.position;
     touch.position = position;
     touch.phase = TouchPhase::Moved;

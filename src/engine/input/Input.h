@@ -14,6 +14,7 @@ struct Touch {
     int finger = 0;
     glm::vec2 position{0};  // pixels from the lower left
     glm::vec2 delta{0};     // since the last frame
+    glm::vec2 first{0};     // where its first move of this frame has led
     TouchPhase phase = TouchPhase::Began;
 };
 

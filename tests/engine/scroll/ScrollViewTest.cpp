@@ -211,6 +211,14 @@ TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
     EXPECT_FALSE(view.IsDragging());
     engine.Step(frameTime);
     EXPECT_GT(rows.GetAnchoredPosition().y, 101);
+
+    // A slow device hears of a whole swipe in one frame.
+    send(WindowEvent::Kind::PointerDown, 500);
+    const float before = rows.GetAnchoredPosition().y;
+    for (const float y : {505.0f, 550.0f})
+        engine.input.Add({.kind = WindowEvent::Kind::PointerMoved, .position = {600, y}});
+    send(WindowEvent::Kind::PointerUp, 600);
+    EXPECT_NEAR(rows.GetAnchoredPosition().y, before + 95, 0.01f);
 }
 
 // Whoever hears of a new size may take the content away, and a view without one is no mistake.
