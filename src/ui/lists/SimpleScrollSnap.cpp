@@ -124,6 +124,8 @@ void SimpleScrollSnap::OnBeginDrag(engine::PointerEvent& event) {
     if (event.button != engine::PointerButton::Primary || !content || !isActiveSwipe) return;
     const auto local = engine::ScreenPointToLocal(GetViewRect(), event.position, event.pressCamera.Get());
     isNoDrag = false;
+    // The last finger leads.
+    finger = event.pointer;
     startDragTime = engine::Engine::Get().time.seconds;
     pointerStart = local.value_or(glm::vec2(0))[GetAxis()];
     contentStart = GetPosition();
@@ -133,7 +135,7 @@ void SimpleScrollSnap::OnBeginDrag(engine::PointerEvent& event) {
 
 void SimpleScrollSnap::OnDrag(engine::PointerEvent& event) {
     if (parentScrollRect && isItParentDrag) return parentScrollRect->OnDrag(event);
-    if (event.button != engine::PointerButton::Primary || !content || !isActiveSwipe) return;
+    if (event.pointer != finger || !content || !isActiveSwipe) return;
     const auto local = engine::ScreenPointToLocal(GetViewRect(), event.position, event.pressCamera.Get());
     if (!local) return;
     float position = contentStart + (*local)[GetAxis()] - pointerStart;
@@ -148,7 +150,7 @@ void SimpleScrollSnap::OnEndDrag(engine::PointerEvent& event) {
         isItParentDrag = false;
         parentScrollRect->OnEndDrag(event);
     }
-    if (event.button != engine::PointerButton::Primary) return;
+    if (event.pointer != finger) return;
     isDragging = false;
     if (content) ChangePage(FindPageAfterDrag(), true);
 }

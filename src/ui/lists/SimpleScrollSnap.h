@@ -101,6 +101,7 @@ private:
     std::optional<engine::Rect> seenView;
 
     bool isDragging = false;
+    int finger = 0;  // that drags it
     bool isItParentDrag = false;
     bool isNoDrag = true;
     float pointerStart = 0, contentStart = 0;

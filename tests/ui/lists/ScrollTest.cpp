@@ -67,6 +67,25 @@ TEST_F(ScrollTest, AQuickDragTurnsAPage) {
     }
 }
 
+TEST_F(ScrollTest, APageFollowsOneOfTwoFingers) {
+    const auto& snap = MakePages("Horizontal");
+    const auto move = [&](engine::WindowEvent::Kind kind, int finger, float x) {
+        engine.input.Add({.kind = kind, .pointer = finger, .position = {x, middle.y}});
+        engine.Step(0.02f);
+    };
+    using enum engine::WindowEvent::Kind;
+    move(PointerDown, 0, 350);
+    move(PointerMoved, 0, 330);
+    move(PointerDown, 1, 100);
+    move(PointerMoved, 1, 80);
+    const float place = Place(snap, 0);
+    move(PointerMoved, 0, 325);
+    move(PointerUp, 0, 325);
+    EXPECT_EQ(Place(snap, 0), place);
+    move(PointerMoved, 1, 70);
+    EXPECT_EQ(Place(snap, 0), place - 10);
+}
+
 TEST_F(ScrollTest, WhoStopsATurningPageChoosesNothing) {
     Add("Card", R"({ "rect": "center 300 300", "UIHitBox": {}, "UIButton": {} })");
     auto& snap = MakePages("Horizontal");
