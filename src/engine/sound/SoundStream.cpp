@@ -26,8 +26,8 @@ void SoundStream::Decode(const std::stop_token& stop) {
         std::vector<float> piece;
         decoder.Read(pieceCount, piece);
         // A loop goes on within the piece, so that nobody hears its end.
-        for (size_t before = 0;
-             loops && piece.size() < pieceCount * soundChannels && piece.size() > before;) {
+        for (size_t before = piece.size() + 1;
+             loops && piece.size() < pieceCount * soundChannels && piece.size() != before;) {
             before = piece.size();
             decoder.Rewind();
             decoder.Read(pieceCount - static_cast<int64_t>(piece.size() / soundChannels), piece);

@@ -153,6 +153,11 @@ TEST_F(AudioTest, MusicHasNoGapsAndIsTheSameEachTime) {
     engine.Step(0.1f);
     EXPECT_EQ(heard.size(), first.size());
     EXPECT_TRUE(std::equal(heard.begin() + 2000, heard.end(), first.begin() + 2000));
+
+    source->loop = true;
+    source->Play();
+    Hear(14);
+    EXPECT_GT(Hear(0.2f), 0.4f) << "It begins again";
 }
 
 TEST_F(AudioTest, AFadeOfTheVolumeEndsWithItsCallback) {
