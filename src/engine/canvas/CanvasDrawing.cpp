@@ -128,15 +128,14 @@ Surroundings GetSurroundings(const Canvas& canvas, const CameraView& view) {
     return around;
 }
 
-// The cameras of interfaces look at thin slices of the world, along its depth.
+}  // namespace
+
 bool IsOutOfSlice(const Canvas& canvas, const CameraView& view) {
     const glm::vec3 facing = canvas.GetTransform().GetForward(), look = view.rotation * glm::vec3(0, 0, 1);
     if (!view.isOrthographic || glm::dot(facing, look) < 0.9999f) return false;
     const float depth = view.WorldToScreen(canvas.GetTransform().GetPosition()).z;
     return depth < view.nearPlane || depth > view.farPlane;
 }
-
-}  // namespace
 
 std::vector<Canvas*> FindCanvases(const Camera* camera) {
     std::vector<Canvas*> canvases;

@@ -9,6 +9,9 @@ namespace engine {
 // roots and those below that override their sorting.
 std::vector<Canvas*> FindCanvases(const Camera* camera);
 
+// The cameras of interfaces look at thin slices of the world, along its depth.
+bool IsOutOfSlice(const Canvas& canvas, const CameraView& view);
+
 // Adds what lies on a canvas, later siblings on top. A canvas below that overrides its sorting is left out.
 void AddCanvas(const Canvas& canvas, const CameraView& view, DrawList& list);
 

@@ -79,6 +79,8 @@ void Graphic::FieldsSet() {
 
 void Graphic::FillMesh(Mesh& mesh) {
     mesh.Clear();
+    // Only there to be touched.
+    if (color.a <= 0) return;
     const Rect rect = GetPixelAdjustedRect();
     AddQuad(mesh, rect.GetPosition(), {rect.GetRight(), rect.GetTop()}, ToColor8(color), {0, 0}, {1, 1});
 }

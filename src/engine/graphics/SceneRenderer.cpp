@@ -54,11 +54,12 @@ private:
 };
 
 // What lies below a canvas is drawn among its graphics, by the camera that draws these.
-bool IsOnCanvasOf(const WorldRenderer& renderer, const Camera& camera) {
+bool IsLeftToCanvas(const WorldRenderer& renderer, const Camera& camera, const CameraView& view) {
     const Canvas* const canvas = renderer.GetSceneObject().FindComponentAbove<Canvas>();
     if (!canvas) return false;
     const Canvas& root = canvas->GetRootCanvas();
-    return root.IsOverlay() || root.GetMode() == CanvasMode::World || root.GetWorldCamera() == &camera;
+    return root.IsOverlay() || root.GetMode() == CanvasMode::World || root.GetWorldCamera() == &camera ||
+           IsOutOfSlice(root, view);
 }
 
 // Lays pictures on the ground along the light, a little above it.
@@ -83,7 +84,7 @@ void AddWorld(const Camera& camera, const CameraView& view, float shadowDistance
     const Frustum frustum(view);
     for (WorldRenderer* renderer : Engine::Get().components.Find<WorldRenderer>())
         if (renderer->IsEnabled() && camera.cullingMask.Has(renderer->GetSceneObject().layer) &&
-            frustum.Sees(*renderer) && !IsOnCanvasOf(*renderer, camera))
+            frustum.Sees(*renderer) && !IsLeftToCanvas(*renderer, camera, view))
             seen.push_back({renderer, view.WorldToScreen(renderer->GetTransform().GetPosition()).z});
     std::ranges::stable_sort(seen, [](const Seen& a, const Seen& b) {
         if (a.renderer->sortingLayer != b.renderer->sortingLayer)
