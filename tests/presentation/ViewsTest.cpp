@@ -196,10 +196,12 @@ TEST_F(ViewsTest, ADragonThatHadLandedDoesNotHangInTheAirOfARestoredBattle) {
     const EntityRef dragon = AddBody("RedDragon", R"("DragonGameEntityView": {})");
     battle::Subscriptions subscriptions;
     subscriptions.Add<&Listener::OnAppear>(battle.frame.GetManagedData(dragon)->Mediator, &listener);
-    Show(2);
-    EXPECT_EQ(listener.landings, 0);
     battle.game.Restored = true;
+    battle.Unit(dragon).ParametersComponent.IsAttackable = true;
+    Show(2);
+    EXPECT_EQ(listener.landings, 0) << "he came later, and the battle tells of his landing";
     battle.Unit(dragon).ParametersComponent.IsAttackable = false;
+    battle.frame.Send(dragon, battle::GameRestoredEvent{});
     Show(2);
     EXPECT_EQ(listener.landings, 0) << "it is still to come";
     battle.Unit(dragon).ParametersComponent.IsAttackable = true;

@@ -61,7 +61,7 @@ void BossOgreSpellGameEntityView::OnSpellShoot(const battle::SpellShootEvent& ev
 }
 
 void DragonGameEntityView::OnRegister() {
-    appeared = false;
+    appeared = isRestored = false;
     Subscribe<&DragonGameEntityView::OnStopDragonFire>(this);
     Subscribe<&DragonGameEntityView::OnAppear>(this);
     Subscribe<&DragonGameEntityView::OnGameRestored>(this);
@@ -69,8 +69,8 @@ void DragonGameEntityView::OnRegister() {
 
 void DragonGameEntityView::OnUpdate() {
     AimFire();
-    // The battle tells of a landing once. Whoever had landed before it was restored does so for his new body.
-    if (game && game->Restored && !appeared && game->CurrentFrame->GetGameEntity(entityRef)->IsAttackable())
+    // The battle tells of a landing once. Who was there before it was restored does so for his new body.
+    if (game && isRestored && !appeared && game->CurrentFrame->GetGameEntity(entityRef)->IsAttackable())
         Send(battle::AppearAnimationEvent{});
 }
 
@@ -81,7 +81,13 @@ void DragonGameEntityView::OnLateRegister() {
 }
 
 void DragonGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
-    if (appeared) Send(battle::InterruptAttackEvent{});
+    isRestored = true;
+    OnUpdate();
+    if (!appeared) return;
+    Send(battle::InterruptAttackEvent{});
+    // He had landed: now he stands there.
+    if (auto* const animator = GetSceneObject().FindComponent<engine::Animator>())
+        animator->Advance(landingTime);
 }
 
 void DragonGameEntityView::Landing() {

@@ -70,6 +70,8 @@ private:
     engine::Ref<foundation::ClipPreset> landingSound;
     float range = 15;
     Fetched<FXEntity> fireEffect, puddleEffect, superAttackEffect;
+    // He was there when the battle was restored.
+    bool isRestored = false;
     bool appeared = false;
 
     ENGINE_CLASS(DragonGameEntityView, (PooledGameEntityView, IGameEntityViewDeath),
