@@ -22,7 +22,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr float usualLevel = -17, musicLevel = -26;  // dB
+constexpr float usualLevel = -17, musicLevel = -24;  // dB
 
 struct Sound {
     int line = 0;
