@@ -596,6 +596,22 @@ TEST_F(GameServerTest, ForgetsBattlesThatWereNeverFought) {
     EXPECT_EQ(ask()["heroes"][0]["x"].AsInt(), 6);
 }
 
+TEST_F(GameServerTest, KeepsLittleOfABattleThatNobodyCanSee) {
+    const std::string file = testing::TempDir() + "zelvan-battles.db";
+    std::remove(file.c_str());
+    {
+        GameServer stored(file, ReadRules());
+        Player player(stored);
+        player.LogIn("one");
+        stored.Order("role 1001 1");
+        player.Claim("1", 3);
+    }
+    Database database(file);
+    EXPECT_EQ(database.Find<std::string>(
+                  "SELECT level || setup || heroes || places || details FROM fight WHERE player = 1001"),
+              "{}[][]{}");
+}
+
 TEST_F(GameServerTest, KeepsAPlayersLastReviews) {
     const std::string file = testing::TempDir() + "zelvan-reviews.db";
     std::remove(file.c_str());

@@ -216,13 +216,17 @@ void ForgetOlderBattles(Call& call, GameType mode) {
         call.player, base::EnumName(mode), most);
 }
 
-// Records take the most room by far. Lists show the newest ones; a battle without one still counts.
+// All that a battle is seen again with, which takes the most room by far. Without it, it still counts.
+constexpr std::string_view emptyFight =
+    "UPDATE fight SET record = NULL, level = '', setup = '{}', heroes = '[]', places = '[]', details = '{}' ";
+
+// Lists show the newest ones.
 void ForgetOlderRecords(Call& call) {
     constexpr int32_t most = 100;
     call.db.Run(
-        "UPDATE fight SET record = NULL, level = '', heroes = '[]' WHERE player = ?1 AND record IS NOT NULL "
-        "AND id <= (SELECT id FROM fight WHERE player = ?1 AND record IS NOT NULL ORDER BY id DESC LIMIT 1 "
-        "OFFSET ?2)",
+        std::string(emptyFight) +
+            "WHERE player = ?1 AND record IS NOT NULL AND id <= (SELECT id FROM fight WHERE player = ?1 "
+            "AND record IS NOT NULL ORDER BY id DESC LIMIT 1 OFFSET ?2)",
         call.player, most);
 }
 
@@ -343,7 +347,10 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
                 details.ToString());
     if (result.hash != 0)
         call.db.Run("UPDATE fight SET state = ?2 WHERE id = ?1", battle.id, WriteHash(result));
-    if (!result.record.empty()) {
+    if (result.record.empty()) {
+        // An expedition can't be seen again.
+        call.db.Run(std::string(emptyFight) + "WHERE id = ?1", battle.id);
+    } else {
         call.db.Run("UPDATE fight SET record = ?2 WHERE id = ?1", battle.id, CompressToString(result.record));
         ForgetOlderRecords(call);
     }
@@ -383,7 +390,9 @@ const Family battles{
          // For those who ask how a tower is won.
          "DROP INDEX fightForQuest",
          "CREATE INDEX wonFight ON fight (quest, version) "
-         "WHERE mode = 'campaign' AND stars = 3 AND record IS NOT NULL"},
+         "WHERE mode = 'campaign' AND stars = 3 AND record IS NOT NULL",
+         // For a cup they are counted, however many there are.
+         "CREATE INDEX wonDuel ON fight (player, mode) WHERE mode = 'arena' AND stars > 0"},
     .commands = {{"GetGameInfo", GetGameInfo}},
 };
 

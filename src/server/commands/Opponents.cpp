@@ -78,10 +78,11 @@ Configs SquadOf(Call& theirs) {
                  return ReadPlaces(formation.Root()["heroes"], "guid");
              });
     if (saved.Count() > 0) return saved;
-    return take(theirs.db.Find<std::string>("SELECT places FROM fight WHERE player = ?1 AND mode = 'arena' "
-                                            "ORDER BY id DESC LIMIT 1",
-                                            theirs.player),
-                [](const JsonValue& places) { return ReadPlaces(places, "id"); });
+    return take(
+        theirs.db.Find<std::string>("SELECT places FROM lastSquad WHERE player = ?1 AND mode = 'arena' "
+                                    "AND quest = ''",
+                                    theirs.player),
+        [](const JsonValue& places) { return ReadPlaces(places, "id"); });
 }
 
 struct Choice {
