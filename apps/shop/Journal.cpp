@@ -55,14 +55,14 @@ bool Journal::IsOrderPaid(std::string_view order) {
 std::vector<int64_t> Journal::Confirm(std::string_view account, std::string_view product) {
     std::vector<int64_t> numbers;
     database.Each(
-        "UPDATE payment SET isConfirmed = 1 WHERE account = ?1 AND product = ?2 AND NOT isConfirmed "
-        "RETURNING number",
+        "UPDATE payment SET isConfirmed = 1 WHERE account = ?1 AND product = ?2 AND store = 'legal' "
+        "AND NOT isConfirmed RETURNING number",
         [&](const Row& row) { numbers.push_back(row.Number(0)); }, account, product);
     return numbers;
 }
 
 std::vector<Journal::Entry> Journal::Unconfirmed(std::string_view account) {
-    return Read("account = ?1 AND NOT isConfirmed", account);
+    return Read("account = ?1 AND store = 'legal' AND NOT isConfirmed", account);
 }
 
 std::vector<Journal::Entry> Journal::All() { return Read("TRUE"); }
