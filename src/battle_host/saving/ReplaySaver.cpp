@@ -21,8 +21,10 @@ using foundation::GetPreferences;
 namespace battle_host::ReplaySaver {
 namespace {
 
-std::string Key() {
-    return fmt::format("LastGame_{}_{}", net::Account::Instance->id, engine::Engine::Get().version);
+// Names the version that the interrupted battle belongs to.
+std::string VersionKey() { return fmt::format("LastGame_{}", net::Account::Instance->id); }
+std::string Key(std::string_view version = engine::Engine::Get().version) {
+    return fmt::format("{}_{}", VersionKey(), version);
 }
 
 // Bosses and expeditions aren't fought on, but what they have come to counts.
@@ -71,11 +73,23 @@ void AddReplay() {
     base::JsonWriter writer;
     WriteObject(writer, [&] { Describe(*host).Serialize(writer); });
     GetPreferences().SetString(Key(), writer.ToString());
+    if (!host->GetGame()->IsComplete())
+        GetPreferences().SetString(VersionKey(), engine::Engine::Get().version);
     GetPreferences().Flush();
 }
 
 void RemoveReplay() {
-    if (net::Account::Instance) GetPreferences().Delete(Key());
+    if (!net::Account::Instance) return;
+    GetPreferences().Delete(Key());
+    GetPreferences().Delete(VersionKey());
+}
+
+bool RemoveOlderReplay() {
+    const std::string version = GetPreferences().GetString(VersionKey());
+    if (version.empty() || version == engine::Engine::Get().version) return false;
+    GetPreferences().Delete(Key(version));
+    GetPreferences().Delete(VersionKey());
+    return true;
 }
 
 bool HasReplay() { return GetPreferences().Has(Key()); }

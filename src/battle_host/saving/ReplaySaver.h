@@ -10,6 +10,8 @@ namespace battle_host::ReplaySaver {
 // It is on disk when this returns.
 void AddReplay();
 void RemoveReplay();
+// An update has ended it. True when the player was in the middle of one.
+bool RemoveOlderReplay();
 // What was kept for this account by this version. Both need a player who is logged in.
 bool HasReplay();
 std::optional<TempReplay> GetReplay();

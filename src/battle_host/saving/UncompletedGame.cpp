@@ -108,11 +108,15 @@ void BeginAgain() {
 
 std::optional<GameType> CheckAndLoadUncompletedGame() {
     std::optional<TempReplay> saved = ReplaySaver::GetReplay();
-    if (!saved) return {};
+    const bool isTutorial = net::TutorialManager::IsTutorialActive();
+    if (!saved) {
+        if (ReplaySaver::RemoveOlderReplay() && !isTutorial) ui::FlowTooltip::ShowHint("HINTS/BATTLE_GONE");
+        return {};
+    }
     GamePlayer& host = *GamePlayer::Instance;
     host.ShouldStartAutomatically = saved->shouldStartAutomatically;
     host.SetCachedPositions(std::move(saved->cachedPositions));
-    const bool beginsAnew = net::TutorialManager::IsTutorialActive() && !saved->isOver;
+    const bool beginsAnew = isTutorial && !saved->isOver;
     if (beginsAnew || !saved->ReplayInfo->questInfo || !StillFits(*saved)) {
         ReplaySaver::RemoveReplay();
         // One that is over may count already.

@@ -82,6 +82,13 @@ struct UncompletedGameTest : HostFixture {
         return mode;
     }
 
+    std::string ReadHints() {
+        std::string texts;
+        for (const auto& hint : engine.components.Find<ui::FlowTooltip>())
+            texts += hint->GetSceneObject().FindComponentBelow<engine::Text>()->GetText();
+        return texts;
+    }
+
     net::Peer peer;
     int ends = 0;
 };
@@ -173,16 +180,22 @@ TEST_F(UncompletedGameTest, ForgetsWhatTheAccountHasNoPlaceFor) {
     net::TCPConnection::eventDisconnected();
     EXPECT_TRUE(ReplaySaver::HasReplay());
     EXPECT_EQ(ComeBack(), std::nullopt);
-    const auto hints = engine.components.Find<ui::FlowTooltip>();
-    ASSERT_EQ(hints.size(), 1);
-    EXPECT_EQ(hints.front()->GetSceneObject().FindComponentBelow<engine::Text>()->GetText(),
-              "HINTS/BATTLE_GONE");
+    EXPECT_EQ(ReadHints(), "HINTS/BATTLE_GONE");
 
     for (const char* level : {"kelgon", "swamp"}) {
         Fight(level);
         net::TCPConnection::eventDisconnected();
         EXPECT_FALSE(ReplaySaver::HasReplay()) << level << " isn't fought on";
     }
+}
+
+TEST_F(UncompletedGameTest, TellsOnceThatAnUpdateHasEndedIt) {
+    Fight("forest1");
+    net::TCPConnection::eventDisconnected();
+    engine.version = "the next one";
+    EXPECT_EQ(ComeBack(), std::nullopt);
+    EXPECT_EQ(ComeBack(), std::nullopt);
+    EXPECT_EQ(ReadHints(), "HINTS/BATTLE_GONE");
 }
 
 }  // namespace
