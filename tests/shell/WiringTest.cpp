@@ -28,12 +28,17 @@ constexpr Spare spareClasses[] = {
     {"ApplyCanvasScale Layout3Slice TextButtonLayout UIBackground UIBottomPanel UIChildContentScaler "
      "UIImageAspectFitter UISimpleList UIToggleSliderItem WindowPopupTopPanel",
      "our pages lie within the safe part of the screen, and layout groups give each child its size"},
-    {"DestroyWhenDisable DirectActivate RoutineRestore TransformEventHandler UIHandleDimensionsChange",
+    {"DestroyWhenDisable DirectActivate RoutineRestore TransformEventHandler UIHandleDimensionsChange "
+     "UITurnActiveProxy",
      "our components hear themselves when their object is switched, grows or gets children"},
-    {"BlinkTween CircleProgress FilledDiscreteBar ToggleWithFade TutorialBubbleShowAnimHelper UIControlHider "
-     "UIEnergySliderMark UIScreenBlocker",
-     "our screens appear, blink and fill in other ways"},
-    {"AdjustCameraCenter RectToViewport ShadowDistanceSaver SkeletalLogoAnimatorHelper",
+    {"BackWithHole2 BlinkTween BoosterPanelTween CircleProgress FilledDiscreteBar Image2UV MoveAnchorTween "
+     "PauseElement RotateAnimation SpinnerWidget ToggleWithFade TutorialBubbleShowAnimHelper UIControlHider "
+     "UIEnergySliderMark UIScreenBlocker ViewRotate",
+     "our screens appear, turn, blink and fill in other ways"},
+    {"FakeBlurMaterialHelper UIBlurBackground", "what lies behind our dialogs is dark, and not blurred"},
+    {"HighQualityObject PreloadObjects", "our code hides what weak devices can't bear, and loads ahead"},
+    {"AdjustCameraCenter AutoPosition3DO RectToViewport ShadowDistanceSaver SkeletalLogoAnimatorHelper "
+     "UIRender3DObject UIRenderMesh UIRenderSkinnedMesh UITrail",
      "they are for figures in three dimensions, and ours are pictures"},
     {"ActiveIdleRunner AttackIndexRandomizer CameraHelper DeathRandomizer",
      "they choose among clips of one kind or move the camera with one, and our units have one of each"},
@@ -60,6 +65,7 @@ constexpr Spare spareMethods[] = {
      "our clips have one blow each, and who is hit flashes already"},
     {"ShakeCameraComponent::PlayShakeCamera", "bosses shake it, whichever side they are on"},
     {"ScrollLine::SetShowHide", "lists show and hide their edges by themselves"},
+    {"SequenceComposerTresset::PlayNow ViewRotate::RotateBack", "our screens begin their motions by code"},
     {"Animator::PlayState", "the engine's, for any game"},
     {"DebugObject::ClickAddOneDay SoundLoader::LoadSounds", "tools, as above"},
 };
@@ -85,9 +91,12 @@ std::vector<std::string> Split(const std::string& text) {
     return tokens;
 }
 
+// But for the gallery's: no player sees its scenes.
 void ForEachFile(const std::string& folder, const Names& extensions, const auto& visit) {
     for (const auto& file : fs::recursive_directory_iterator(folder))
-        if (extensions.contains(file.path().extension().string())) visit(Split(base::ReadFile(file.path())));
+        if (extensions.contains(file.path().extension().string()) &&
+            file.path().string().find("/gallery/", folder.size()) == std::string::npos)
+            visit(Split(base::ReadFile(file.path())));
 }
 
 // What the sources offer to templates, and what somebody uses.

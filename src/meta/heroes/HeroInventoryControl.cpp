@@ -84,7 +84,6 @@ void HeroInventoryControl::FollowFinger() {
 void HeroInventoryControl::Show(float angle) {
     shownAngle = angle;
     modelTransform->SetLocalRotation(engine::RotationFromAngles({firstAngles.x, angle, firstAngles.z}));
-    Turned(angle - firstAngles.y);
 }
 
 // The shorter way round.

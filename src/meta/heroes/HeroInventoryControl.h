@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "engine/canvas/RectComponent.h"
-#include "engine/core/Event.h"
 #include "engine/input/PointerHandlers.h"
 #include "engine/scene/UiEvent.h"
 #include "engine/tweens/Tween.h"
@@ -19,8 +18,6 @@ class HeroInventoryControl : public engine::RectComponent,
 public:
     // Somewhere else than where its template put it.
     void SetModel(engine::Transform& model);
-    // In degrees, about the upright axis. 0 is where it began.
-    engine::Event<float> Turned;
 
     void OnPointerDown(engine::PointerEvent& event) override;
     void OnPointerUp(engine::PointerEvent& event) override;
