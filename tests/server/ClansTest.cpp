@@ -668,6 +668,20 @@ TEST_F(ClansTest, LetNobodyGoFromBossToBoss) {
     EXPECT_EQ(Hurt(traveller, 10), 0);
 }
 
+TEST_F(ClansTest, TellATravellerWhenHeMayFight) {
+    Found();
+    Guest& traveller = ComeAndJoin();
+    ASSERT_EQ(Hurt(traveller, 10), 0);
+    Order("clan " + clan + " boss");
+    // His new clan gets its next boss a day before the old one.
+    Guest& other = Found("Day Watch");
+    ASSERT_EQ(Hurt(other, 10), 0);
+    for (int i = 0; i < 2; i++) Order("clan " + clan + " boss");
+    ASSERT_EQ(Join(traveller), 0);
+    EXPECT_EQ(Boss(other)["endTime"].AsLong(), now + aDay);
+    EXPECT_EQ(Boss(traveller)["endTime"].AsLong(), now + 2 * aDay);
+}
+
 TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
     StoreInFile();
     Found();

@@ -287,13 +287,14 @@ void TellFoe(Call& call, int64_t clan, base::FunctionRef<void(JsonWriter&)> writ
                             : TellOthers(call, clan, "UpdateAccount", copy);
 }
 
-void WritePhase(JsonWriter& writer, const Foe& foe) {
+void WritePhase(JsonWriter& writer, const Foe& foe, int64_t nextBoss) {
     WriteProperty(writer, "state", base::EnumName(foe.phase));
     // Of the boss who fell, or didn't. A young clan may wait for its first one.
     const int32_t outcome = foe.level > 1 ? 1 : foe.damage > 0 ? -1 : 0;
     WriteProperty(writer, "levelState", foe.phase == Phase::ACTIVE ? 0 : outcome);
-    // Who doesn't roll waits for the end of the wait.
-    WriteProperty(writer, "endTime", foe.ends + (foe.phase == Phase::ROLL ? waitTime : 0));
+    // Who doesn't roll waits for the end of the wait, and may have brought a longer one from another clan.
+    WriteProperty(writer, "endTime",
+                  std::max(foe.ends + (foe.phase == Phase::ROLL ? waitTime : 0), nextBoss));
     WriteProperty(writer, "rollEndTime", foe.ends);
 }
 
@@ -359,7 +360,7 @@ void WriteEvent(Call& call, JsonWriter& writer) {
     const Foe foe = ReadFoe(call, clan);
     const Fighter own = FindFighter(call);
     WriteObject(writer, [&] {
-        WritePhase(writer, PhaseFor(call, foe));
+        WritePhase(writer, PhaseFor(call, foe), NextBossOf(call));
         WriteHealth(call, writer, foe);
         WriteOwnFights(call, writer);
         WriteProperty(writer, "currentAttempt", own.attempts);
