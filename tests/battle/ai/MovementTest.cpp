@@ -66,6 +66,18 @@ TEST(MovementTest, WhoComesBackToAHaltedSquadStaysInHisPlace) {
     EXPECT_GT(hero.GetForward().Y, FP(0.99));
 }
 
+// So near fighters whom a boss has stunned on the way to him still reach him.
+TEST(MovementTest, WhoCatchesUpWithAHaltedSquadGoesALittleFurther) {
+    Arena battle;
+    battle.frame.AiTables = AiFactory::tables;
+    const EntityRef ref = battle.AddUnit("Knight", AgentType::Player, {1, 2}, walker);
+    GameEntity& hero = battle.Unit(ref);
+    hero.SquadComponent.SquadMoving = false;
+    hero.TransformComponent.Initialize({1, 0, 0});
+    battle.Step(40);
+    EXPECT_GT(hero.GetPosition().Y, FP(2.1));
+}
+
 TEST(MovementTest, AHeroMarchesAndStopsWithItsSquad) {
     Arena battle;
     battle.frame.AiTables = AiFactory::tables;

@@ -13,6 +13,12 @@
 namespace battle {
 namespace {
 
+// 1 for who looks straight ahead, below 0 for who turns his back on the enemies.
+FP LooksAhead(const GameEntity& unit) {
+    return FPVector3::Dot(unit.TransformComponent.Forward(),
+                          MarchDirection(unit.AgentController.controllerID));
+}
+
 // Whether a hero who looks ahead strikes an enemy from where he stands.
 bool Strikes(const GameEntity& hero, const EntityConfig& config, const GameEntity& enemy) {
     TransformComponent ahead = hero.TransformComponent;
@@ -113,8 +119,10 @@ void AI_MoveToSquadPlace::Visit() {
 void AI_MoveToSquadPlace::Arrive(const FPVector2& place) {
     GameEntityExtension::ChangeSpeedMode(entityRef, gameFrame, SpeedMode::Walk);
     entity()->SetMoveTarget(Constants::GetMoveTarget(*entity(), gameFrame.IsPvp));
-    // Once the squad has halted he would walk on while he turns, and run back again, for good.
-    if (!entity()->SquadComponent.SquadMoving) entity()->MoveComponent.StopMove();
+    // Once the squad has halted he would walk on while he turns, and run back again, for good. Who looks
+    // ahead already goes a little further: else some don't reach a boss.
+    if (!entity()->SquadComponent.SquadMoving && LooksAhead(*entity()) < FP::_0_99)
+        entity()->MoveComponent.StopMove();
     entity()->SquadComponent.SquadMoving = false;
     entity()->TransformComponent.positionNext = place.AsFPVector3();
     status = BTStatus::NODE_SUCCESS;
@@ -142,9 +150,7 @@ bool AI_MoveToSquadPlaceSequence::IsNeedToRun() {
     const FPVector2 place = AI_MoveToSquadPlace::GetSquadPlace(gameFrame, entityRef);
     if (FPVector2::DistanceSquared(entity()->GetPosition(), place) >= FP::_0_25) return true;
     // Who was frozen as he came back past an enemy would turn his back on him for good.
-    const FPVector3 ahead = MarchDirection(entity()->AgentController.controllerID);
-    return IsOnHisOwn(gameFrame, entityRef) &&
-           FPVector3::Dot(entity()->TransformComponent.Forward(), ahead) < 0;
+    return IsOnHisOwn(gameFrame, entityRef) && LooksAhead(*entity()) < 0;
 }
 
 AI_MoveSuccubToSquadPlaceSequence::AI_MoveSuccubToSquadPlaceSequence(GameFrame& gameFrame,
