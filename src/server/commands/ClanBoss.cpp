@@ -348,10 +348,9 @@ int64_t NextBossOf(Call& call) {
 }
 
 // Whoever changes clans, or founds one anew, gets no boss earlier for it.
-Foe PhaseFor(Call& call, const Foe& foe) {
-    const int64_t next = NextBossOf(call);
-    if (foe.phase != Phase::ACTIVE || next <= call.ServerTime()) return foe;
-    return {.clan = foe.clan, .phase = Phase::COOLDOWN_CLAN, .ends = next};
+Foe PhaseFor(Call& call, const Foe& foe, int64_t nextBoss) {
+    if (foe.phase != Phase::ACTIVE || nextBoss <= call.ServerTime()) return foe;
+    return {.clan = foe.clan, .phase = Phase::COOLDOWN_CLAN, .ends = nextBoss};
 }
 
 void WriteEvent(Call& call, JsonWriter& writer) {
@@ -359,8 +358,9 @@ void WriteEvent(Call& call, JsonWriter& writer) {
     if (clan == 0) return writer.Null();
     const Foe foe = ReadFoe(call, clan);
     const Fighter own = FindFighter(call);
+    const int64_t nextBoss = NextBossOf(call);
     WriteObject(writer, [&] {
-        WritePhase(writer, PhaseFor(call, foe), NextBossOf(call));
+        WritePhase(writer, PhaseFor(call, foe, nextBoss), nextBoss);
         WriteHealth(call, writer, foe);
         WriteOwnFights(call, writer);
         WriteProperty(writer, "currentAttempt", own.attempts);
@@ -371,7 +371,7 @@ void WriteEvent(Call& call, JsonWriter& writer) {
 }
 
 bool CanFight(Call& call, const Foe& foe) {
-    return PhaseFor(call, foe).phase == Phase::ACTIVE && !ReadPrize(call);
+    return foe.phase == Phase::ACTIVE && NextBossOf(call) <= call.ServerTime() && !ReadPrize(call);
 }
 
 // The battle that the client builds with its seeds: others may bring the boss to the next level meanwhile.
@@ -512,7 +512,7 @@ void EndPhases(Call& call) {
 }  // namespace
 
 void BeginBosses(Call& call, int64_t clan) {
-    StoreFoe(call, PhaseFor(call, {.clan = clan, .ends = call.ServerTime() + fightTime}));
+    StoreFoe(call, PhaseFor(call, {.clan = clan, .ends = call.ServerTime() + fightTime}, NextBossOf(call)));
 }
 
 void EndBosses(Call& call, int64_t clan) {

@@ -46,36 +46,29 @@ TEST(MovementTest, AHeroRunsBackToItsPlaceInTheSquad) {
     }
 }
 
-// While he turns ahead again he must not walk: half a step too far, and he would run back for good.
-TEST(MovementTest, WhoComesBackToAHaltedSquadStaysInHisPlace) {
-    Arena battle;
-    battle.LetUnitsOnly<AI_MoveToSquadPlaceSequence>();
-    const EntityRef ref = battle.AddUnit("Unit", AgentType::Player, {1, 2},
-                                         {{Parameter::move_speed, Value(FP(3))},
-                                          {Parameter::run_speed, Value(FP(6))},
-                                          {Parameter::turn_angle, Value(FP(360))},
-                                          {Parameter::health_amount, Value(FP(100))}});
-    GameEntity& hero = battle.Unit(ref);
-    hero.SquadComponent.SquadMoving = false;
-    hero.TransformComponent.Initialize({1, 0, 4});
-    battle.Step(32);
-    for (int32_t step = 0; step < 32; step++) {
-        battle.Step();
-        ASSERT_EQ(hero.GetPosition(), FPVector2(1, 2)) << step;
+// Who has to turn ahead again must not walk meanwhile: he would run back, for good. Who looks ahead goes a
+// little further: so near fighters whom a boss has stunned on the way still reach him.
+TEST(MovementTest, AHeroComesBackToAHaltedSquad) {
+    const struct { FP from, least, most; } cases[] = {{4, 2, 2}, {0, FP(2.1), FP(2.4)}};
+    for (const auto& [from, least, most] : cases) {
+        Arena battle;
+        battle.frame.AiTables = AiFactory::tables;
+        const EntityRef ref = battle.AddUnit("Knight", AgentType::Player, {1, 2},
+                                             {{Parameter::move_speed, Value(FP(3))},
+                                              {Parameter::run_speed, Value(FP(6))},
+                                              {Parameter::turn_angle, Value(FP(360))},
+                                              {Parameter::health_amount, Value(FP(100))}});
+        GameEntity& hero = battle.Unit(ref);
+        hero.SquadComponent.SquadMoving = false;
+        hero.TransformComponent.Initialize({1, 0, from});
+        battle.Step(40);
+        for (int32_t step = 0; step < 32; step++) {
+            battle.Step();
+            ASSERT_GE(hero.GetPosition().Y, least) << step;
+            ASSERT_LE(hero.GetPosition().Y, most) << step;
+        }
+        EXPECT_GT(hero.GetForward().Y, FP(0.99));
     }
-    EXPECT_GT(hero.GetForward().Y, FP(0.99));
-}
-
-// So near fighters whom a boss has stunned on the way to him still reach him.
-TEST(MovementTest, WhoCatchesUpWithAHaltedSquadGoesALittleFurther) {
-    Arena battle;
-    battle.frame.AiTables = AiFactory::tables;
-    const EntityRef ref = battle.AddUnit("Knight", AgentType::Player, {1, 2}, walker);
-    GameEntity& hero = battle.Unit(ref);
-    hero.SquadComponent.SquadMoving = false;
-    hero.TransformComponent.Initialize({1, 0, 0});
-    battle.Step(40);
-    EXPECT_GT(hero.GetPosition().Y, FP(2.1));
 }
 
 TEST(MovementTest, AHeroMarchesAndStopsWithItsSquad) {

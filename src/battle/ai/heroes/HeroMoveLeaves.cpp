@@ -4,7 +4,7 @@
 
 #include "battle/ai/leaves/TurnLeaves.h"
 #include "battle/ai/tree/BehaviourTreeConditionalNode.h"
-#include "battle/combat/targeting/SearchEnemyExtension.h"
+#include "battle/combat/targeting/Sector.h"
 #include "battle/combat/targeting/UnitsOf.h"
 #include "battle/modes/Constants.h"
 #include "battle/movement/GameEntityExtension.h"
@@ -19,13 +19,17 @@ FP LooksAhead(const GameEntity& unit) {
                           MarchDirection(unit.AgentController.controllerID));
 }
 
-// Whether a hero who looks ahead strikes an enemy from where he stands.
-bool Strikes(const GameEntity& hero, const EntityConfig& config, const GameEntity& enemy) {
+// Whether a hero who looks ahead strikes any enemy from where he stands.
+bool StrikesSomebody(const GameEntity& hero, const EntityConfig& config, const UnitsOf& enemies) {
     TransformComponent ahead = hero.TransformComponent;
     ahead.rotation = FPQuaternion::LookRotation(MarchDirection(hero.AgentController.controllerID));
-    const FP reach = config.GetAttackRangeFP() + enemy.TransformComponent.Radius;
-    return FPVector2::DistanceSquared(hero.GetPosition(), enemy.GetPosition()) <= reach * reach &&
-           SearchEnemyExtension::CheckSector(ahead, enemy.TransformComponent, config.GetAttackAngleFP());
+    const ViewSector sight(ahead, config.GetAttackAngleFP());
+    const FP range = config.GetAttackRangeFP();
+    return std::ranges::any_of(enemies, [&](const GameEntity& enemy) {
+        const FP reach = range + enemy.TransformComponent.Radius;
+        return FPVector2::DistanceSquared(hero.GetPosition(), enemy.GetPosition()) <= reach * reach &&
+               sight.Contains(enemy.TransformComponent);
+    });
 }
 
 // Whether only this hero is left of his side of a duel, besides the gold hero.
@@ -87,8 +91,7 @@ FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& frame, const EntityRef& 
     const FPVector2 place = squad.AsFPVector2() + config.squadPosition;
     if (!IsOnHisOwn(frame, entityRef)) return place;
     const UnitsOf enemies = EnemiesOf(frame, entityRef);
-    const auto strikes = [&](const GameEntity& enemy) { return Strikes(unit, config, enemy); };
-    if (std::ranges::any_of(enemies, strikes)) return unit.GetPosition();
+    if (StrikesSomebody(unit, config, enemies)) return unit.GetPosition();
     // Nearest to his row: on his way others may come nearer to him, in turns.
     const EntityRef enemy = Nearest(enemies, place.AsFPVector3(), [](const GameEntity&, FP) { return true; });
     if (!enemy.IsValid()) return place;
