@@ -122,6 +122,18 @@ TEST_F(BodiesTest, StrikesToOneSide) {
     EXPECT_FALSE(picture->IsMirrored());
 }
 
+TEST_F(BodiesTest, ARivalsHeroLeansToWhomHeStrikes) {
+    Add("Skins/Rival_0", R"({ "PoolEntity": {}, "EntitySceneObject": {}, "Animator": { "machine": "Machine" },
+        "AnimatorComponent": {}, "LookGameEntityView": {} })");
+    const EntityRef rival = battle.AddUnit("Rival", AgentType::Enemy, {0, 10});
+    const EntityRef goblin = battle.AddUnit("Goblin", AgentType::Player, {2, 8});
+    battle.Unit(rival).TransformComponent.rotation =
+        battle::FPQuaternion::LookRotation(battle::FPVector3::Back);
+    Show(1);
+    battle.frame.Send(rival, battle::TurnEvent{rival, goblin, 90, true, battle::AttackType::Melee});
+    EXPECT_LT(BodyOf(rival)->FindComponent<AnimatorComponent>()->GetLookValue(), 0) << "who looks down";
+}
+
 TEST_F(BodiesTest, MovesAsTheBattleSays) {
     const EntityRef goblin = battle.AddUnit("Goblin", AgentType::Enemy, {0, 10});
     const EntityRef golem = battle.AddUnit("Golem", AgentType::Enemy, {0, 20});

@@ -39,7 +39,9 @@ std::optional<float> UnitAnimationHelper::FindLook(const battle::EntityRef& unit
 }
 
 void UnitAnimationHelper::OnTurnEvent(const battle::TurnEvent& event) {
-    const auto found = FindLook(event.entityRef, event.targetRef, event.angle, event.inverse);
+    // Riders shoot backwards. The other side's heroes say the same of their blows, but strike ahead.
+    const bool isBackwards = event.inverse && event.attackType == battle::AttackType::Range;
+    const auto found = FindLook(event.entityRef, event.targetRef, event.angle, isBackwards);
     if (!found) return;
     lookValue = *found;
     TurnTarget(lookValue);

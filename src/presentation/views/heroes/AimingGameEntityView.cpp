@@ -43,8 +43,7 @@ void LookGameEntityView::OnTurn(const battle::TurnEvent& event) {
     if (!animatorComponent || !frame.GetConfig(event.entityRef) || !frame.GetConfig(event.targetRef)) return;
     const battle::GameEntity& unit = *frame.GetGameEntity(event.entityRef);
     const glm::vec3 way = ToVector(frame.GetGameEntity(event.targetRef)->GetPosition() - unit.GetPosition());
-    const float value =
-        GetLookValue(ToVector(unit.GetForward()), way, event.angle) * (event.inverse ? -1.0f : 1.0f);
+    const float value = GetLookValue(ToVector(unit.GetForward()), way, event.angle);
     if (event.attackType == battle::AttackType::Melee) {
         lastValue += (value - lastValue) * Share(15);
         animatorComponent->LookAt(lastValue);
