@@ -79,10 +79,13 @@ void ParticleSystem::ForEach(bool withChildren, const Call& call) {
 }
 
 void ParticleSystem::Play(bool withChildren) {
-    ForEach(withChildren, [](ParticleSystem& system) {
-        if (system.state == State::Paused) {
+    // After a pause only that goes on which it had halted.
+    bool wasPaused = false;
+    ForEach(withChildren, [&](const ParticleSystem& system) { wasPaused |= system.IsPaused(); });
+    ForEach(withChildren, [wasPaused](ParticleSystem& system) {
+        if (system.IsPaused()) {
             system.state = State::Playing;
-        } else if (system.state == State::Stopped || !system.isEmitting) {
+        } else if (!wasPaused && (system.state == State::Stopped || !system.isEmitting)) {
             system.state = State::Playing;
             system.isEmitting = true;
             system.time = system.unemitted = 0;

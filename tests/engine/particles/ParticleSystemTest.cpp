@@ -45,6 +45,18 @@ TEST_F(ParticleSystemTest, APauseRepeatsNoBurst) {
     effect.Play();
     engine.Step(0.05f);
     EXPECT_EQ(effect.GetParticles().size(), 5u) << "anew";
+
+    engine.resources.Add("Flash", [] {
+        return R"({ "ParticleSystem": { "loops": false, "duration": 0.1, "bursts": [{}], "life": 0.2 },
+                    "children": { "Glow": { "ParticleSystem": { "bursts": [{}], "life": 1 } } } })";
+    });
+    auto& flash = Instantiate(engine.resources.Load<ParticleSystem>("Flash"));
+    for (int i = 0; i < 10; ++i) engine.Step(0.05f);
+    flash.Pause();
+    flash.Play();
+    engine.Step(0.05f);
+    EXPECT_EQ(flash.GetParticles().size(), 0u) << "A part that was over";
+    EXPECT_TRUE(flash.IsAlive());
 }
 
 TEST_F(ParticleSystemTest, AShortLoopKeepsItsRate) {
