@@ -163,6 +163,10 @@ TEST_F(BodiesTest, StandsStillAsOftenAsItWasStopped) {
     EXPECT_EQ(animator.speed, 0);
     component.SetEnabled(true);
     EXPECT_EQ(animator.speed, 1);
+    battle.frame.CurrentEntities.Remove(goblin);
+    battle.game.GamePlaying = true;
+    battle.game.SetPaused(true);
+    EXPECT_EQ(animator.speed, 0) << "also when it is dead";
 }
 
 TEST_F(BodiesTest, NobodyDiesTheDeathOfWhoeverHadItsBody) {

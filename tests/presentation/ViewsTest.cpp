@@ -124,8 +124,13 @@ TEST_F(ViewsTest, WhoHasBurntAwayCastsNoShadowUntilItRises) {
     const auto* const picture = BodyOf(knight)->FindComponentBelow<engine::SpriteRenderer>();
     EXPECT_TRUE(picture->castsShadow);
     battle.frame.Send(knight, battle::DeathShaderEffectEvent{0});
-    Show(1);
+    // Who is dead is soon none of the battle's units.
+    battle.frame.CurrentEntities.Remove(knight);
+    battle.game.GamePlaying = true;
+    battle.game.SetPaused(true);
+    Show(20);
     EXPECT_TRUE(picture->castsShadow);
+    battle.game.SetPaused(false);
     Show(20);
     EXPECT_FALSE(picture->castsShadow);
     battle.frame.Send(knight, battle::ReviveEvent{});

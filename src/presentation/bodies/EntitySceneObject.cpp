@@ -92,7 +92,8 @@ void EntitySceneObject::OnRegister() {
         Subscribe<&EntitySceneObject::OnPlayLoopedFx>(this);
         Subscribe<&EntitySceneObject::OnPlayFx>(this);
     }
-    if (!gameEntityViewPauses.empty()) Subscribe<&EntitySceneObject::OnGamePause>(this);
+    // Who is dead hears nothing for himself any more, but may still be falling.
+    if (!gameEntityViewPauses.empty()) SubscribeToGame<&EntitySceneObject::OnGamePause>(this);
     Subscribe<&EntitySceneObject::OnPlaySoundPreset>(this);
 }
 

@@ -69,7 +69,7 @@ void GraphicGameEntityView::OnRegister() {
     Subscribe<&GraphicGameEntityView::OnRevive>(this);
     Subscribe<&GraphicGameEntityView::OnPlayFXLooped>(this);
     Subscribe<&GraphicGameEntityView::OnPlayFXInstant>(this);
-    Subscribe<&GraphicGameEntityView::OnGamePause>(this);
+    SubscribeToGame<&GraphicGameEntityView::OnGamePause>(this);
     Subscribe<&GraphicGameEntityView::OnGameComplete>(this);
     Subscribe<&GraphicGameEntityView::OnDeathShader>(this);
 }
