@@ -7,6 +7,7 @@
 #include "presentation/PresentationEvents.h"
 #include "presentation/Stage.h"
 #include "presentation/bodies/RandomAnimations.h"
+#include "presentation/effects/ResourcesStorageSystem.h"
 #include "presentation/effects/SwampMonsterBarEntity.h"
 #include "presentation/views/HeroSpellAvailableSystem.h"
 
@@ -170,6 +171,22 @@ TEST_F(ViewsTest, ABossHasItsMusicAsLongAsItLives) {
         battle.frame.Send(yeti, battle::AppearAnimationEvent{});
     }
     EXPECT_EQ(listener.heard, (std::vector<std::string>{"Yeti", "battle", "Yeti", "Yeti"}));
+}
+
+TEST_F(ViewsTest, ABossIsAnnouncedOnceWhateverHeAttacksWith) {
+    struct Ear {
+        int horns = 0;
+        void OnHorn(const PlayGlobalSoundEvent&) { horns++; }
+    } ear;
+    Add("Horn", R"({ "ClipPreset": {} })");
+    Add(ResourcesStorage::StoragePath, R"({ "ResourcesStorage": { "commonSoundPresets": [
+        { "preset": "Horn", "id": "Ogre_Appear", "external": true }] } })");
+    battle.frame.EcsSystems.Add(std::make_shared<ResourcesStorageSystem>());
+    battle::Subscriptions subscriptions;
+    subscriptions.Add<&Ear::OnHorn>(battle.game.Mediator(), &ear);
+    const EntityRef ogre = AddBody("Ogre", R"("SoundPlayerGameView": {})");
+    for (int i = 0; i < 2; i++) battle.frame.Send(ogre, battle::PlaySoundPresetEvent{"Ogre_Appear"});
+    EXPECT_EQ(ear.horns, 1);
 }
 
 TEST_F(ViewsTest, WhoeverIsRevivedGetsHisMarkAgain) {

@@ -80,6 +80,7 @@ void EntitySceneObject::StopEffects() {
 
 void EntitySceneObject::OnRegister() {
     if (!entityConfig) entityConfig = game->CurrentFrame->ShareConfig(entityRef);
+    appeared = false;
     hitsSystem = game->GetSystem<HitSystem>();
     resourcesStorageSystem = game->GetSystem<ResourcesStorageSystem>();
     Subscribe<&EntitySceneObject::OnBodyParameters>(this);
@@ -228,6 +229,8 @@ void EntitySceneObject::OnGamePause(const battle::GamePauseEvent& event) {
 
 void EntitySceneObject::OnPlaySoundPreset(const battle::PlaySoundPresetEvent& event) {
     if (!resourcesStorageSystem) return;
+    // Each attack of a boss announces him when it finds its first enemy.
+    if (event.id.ends_with("_Appear") && std::exchange(appeared, true)) return;
     if (const ClipPresetData* sound = resourcesStorageSystem->GetClipPresetById(event.id))
         Send(PlaySoundEvent{sound->preset, sound->mixer, sound->external});
 }

@@ -82,6 +82,8 @@ private:
     RangeViewMode rangeViewMode = RangeViewMode::Hide;
     std::shared_ptr<battle::EntityConfig> entityConfig;
     engine::Tween positionTween;
+    // He was announced.
+    bool appeared = false;
     GroundRing rangeView;
     GroundRing radiusView;
     engine::Ref<engine::SceneObject> scanDistanceViewObject;
