@@ -86,7 +86,9 @@ void CharacterExpoControl::OnPointerDown(PointerEvent& event) {
 
 void CharacterExpoControl::Scroll(void (UICharactersScrollRect::*call)(PointerEvent&), PointerEvent& event) {
     const auto* camera = ui::RectTransformExtension::FindCamera(GetSceneObject());
-    if (scroller && engine::ContainsScreenPoint(scroller->GetRect(), event.position, camera))
+    // A drag belongs to where it began.
+    const glm::vec2& point = event.isDragging ? event.pressPosition : event.position;
+    if (scroller && engine::ContainsScreenPoint(scroller->GetRect(), point, camera))
         (scroller.Get()->*call)(event);
 }
 
@@ -103,7 +105,7 @@ void CharacterExpoControl::OnBeginDrag(PointerEvent& event) {
 }
 
 void CharacterExpoControl::OnDrag(PointerEvent& event) {
-    if (scroller) scroller->OnDrag(event);
+    Scroll(&UICharactersScrollRect::OnDrag, event);
     Move(event);
 }
 

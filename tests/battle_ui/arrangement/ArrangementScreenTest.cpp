@@ -202,6 +202,20 @@ TEST_F(ArrangementScreenTest, ASwipeMovesTheCardsAndTakesNone) {
     EXPECT_TRUE(manager->IsHeroesMoving("Archer"));
 }
 
+TEST_F(ArrangementScreenTest, TheCardsStayWhereTheyAreUntilTheyAreMeant) {
+    Open({"Knight", "Axeman", "Rogue", "Fire_Mage", "Archer", "Frost_Mage", "Healer"});
+    const glm::vec2 before = Stack("Knights");
+    Drag(Ground(3, 0), Ground(-3, 0));
+    EXPECT_NEAR(Stack("Knights").x, before.x, 1);
+    // Whoever pulls one out moves the list at first.
+    Hold(Stack("Axemans"), Stack("Axemans") + glm::vec2(200, 0));
+    Send(Kind::PointerMoved, Ground(0, 0));
+    Send(Kind::PointerUp, Ground(0, 0));
+    Wait(0.5f);
+    EXPECT_EQ(Table(), "Axeman 0 0, ");
+    EXPECT_NEAR(Stack("Knights").x, before.x, 1);
+}
+
 TEST_F(ArrangementScreenTest, WhoStopsTheCardsChoosesNone) {
     Open({"Knight", "Axeman", "Rogue", "Fire_Mage", "Archer", "Frost_Mage", "Healer"});
     const glm::vec2 point = Stack("Fire_Mages");

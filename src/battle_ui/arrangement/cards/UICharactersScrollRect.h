@@ -17,6 +17,8 @@ public:
 
     void OnEndDrag(engine::PointerEvent& event) override {
         ScrollView::OnEndDrag(event);
+        // Its way back was no throw.
+        if (lockDrag) StopMovement();
         before.reset();
     }
     // A card was meant: the list goes back by what it has followed the finger.
