@@ -177,6 +177,7 @@ TEST_F(BoosterTest, IsDraggedToAnyPlaceThatIsFree) {
     } })")
                              .GetSceneObject();
     screen.FindComponentBelow<BoosterButton>()->ShowControls();
+    run->GetSystem<battle::SmartSpellCastSystem>()->AutoCast = true;
     const auto& drag = *screen.FindComponentBelow<BoosterButtonDrag>();
     Wait(0.4f);
     glm::vec2 place = glm::vec2(621, 1104) + glm::vec2(470, 653);
@@ -199,6 +200,7 @@ TEST_F(BoosterTest, IsDraggedToAnyPlaceThatIsFree) {
         EXPECT_NEAR(glm::distance(now, stays), 0, 0.1f) << drop.x;
         EXPECT_NEAR(foundation::GetPreferences().GetFloat("BoosterButtonXGlobal"), stays.x - 621, 0.1f);
     }
+    EXPECT_TRUE(run->GetSystem<battle::BoosterAISystem>()->AutoCast);
 }
 
 struct ProgressTest : SurvivalTest {

@@ -57,6 +57,8 @@ void BoosterButtonDrag::OnStart() {
 }
 
 void BoosterButtonDrag::OnDrag(engine::PointerEvent& event) {
+    // A tap would end the automatic use of boosters.
+    event.isEligibleForClick = false;
     const auto* camera = ui::RectTransformExtension::FindCamera(GetSceneObject());
     const auto place = engine::ScreenPointToLocal(RootCanvas().GetRect(), event.position, camera);
     moveTween.Kill();
