@@ -47,6 +47,12 @@ void SetCaption(AdEnergyX3Controller& offer, std::string_view term,
     offer.subtitles->SetText(price ? text + " " + price->ToRichStringWithSpace() : text);
 }
 
+// Whoever pays waits for no advertisement.
+void OfferForGems(AdEnergyX3Controller& offer, const foundation::PriceInfo& price) {
+    SetCaption(offer, "X3_BUY", &price);
+    offer.toggle->Activate();
+}
+
 void ShowAd(engine::Event<> rewarded) {
     if (const auto ads = Find<net::IRewardedAds>())
         ads->Show(net::AdType::EnergyX3Campaign, {}, std::move(rewarded));
@@ -100,7 +106,7 @@ void AdEnergyInjection::EnableCampaign(AdEnergyX3Controller& offer) {
     if (offer.circleMark && !isNoneLeft) offer.circleMark->Set(std::max(left, 0));
     SetActive(offer.backAd, !isNoneLeft);
     SetActive(offer.backBuy, left == 0);
-    if (isNoneLeft) SetCaption(offer, "X3_BUY", &boosters.EnergyX3Price);
+    if (isNoneLeft) OfferForGems(offer, boosters.EnergyX3Price);
 }
 
 void AdEnergyInjection::EnableArena(AdEnergyX3Controller& offer) {
@@ -108,7 +114,7 @@ void AdEnergyInjection::EnableArena(AdEnergyX3Controller& offer) {
     ShowMark(offer, false);
     SetActive(offer.backAd, false);
     SetActive(offer.backBuy, true);
-    SetCaption(offer, "X3_BUY", &Account::Instance->ArenaEnergyX3Price);
+    OfferForGems(offer, Account::Instance->ArenaEnergyX3Price);
     offer.GetSceneObject().SetActive(Account::Instance->duelsManager->canUseEnergyX3);
 }
 
