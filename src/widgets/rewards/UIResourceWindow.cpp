@@ -48,6 +48,7 @@ void UIResourceWindow::SetVisibility(VisibilityEnum mode, float dialogDepth) {
 void UIResourceWindow::SetInteractable(bool value) {
     awaitsTouches = false;
     SwitchTouches(value);
+    ShowWaysToMore();
 }
 
 void UIResourceWindow::SwitchTouches(bool value) {
@@ -93,9 +94,17 @@ void UIResourceWindow::OnDisabled() {
     Unbind();
 }
 
+// Nothing leads there out of a battle, nor while a dialog leaves the bar bright, but has the touches.
+void UIResourceWindow::ShowWaysToMore() {
+    const auto navigation = foundation::ObjectExtensions::Find<INavigation>();
+    const bool isOpen = (IsInteractable() || awaitsTouches) && !net::Activities::IsShopLocked() &&
+                        (!navigation || navigation->IsMainWindowActive());
+    for (const auto& way : waysToMore) way->SetActive(isOpen);
+}
+
 // From then on the numbers follow what lands.
 void UIResourceWindow::UpdateData() {
-    for (const auto& way : waysToMore) way->SetActive(!net::Activities::IsShopLocked());
+    ShowWaysToMore();
     const auto& present = net::Account::Instance;
     if (!present || account.lock() == present) return;
     Unbind();

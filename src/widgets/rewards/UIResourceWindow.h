@@ -40,6 +40,7 @@ public:
     void OnDisabled() override;
 
 private:
+    void ShowWaysToMore();
     void UpdateData();
     void Unbind();
     void OnGoldChanged(bool returned);

@@ -32,6 +32,7 @@ TEST_F(ResourceWindowTest, LiesWhereADialogWantsIt) {
         EXPECT_FLOAT_EQ(DepthOf("ChestCamera"), test.chest);
         EXPECT_FLOAT_EQ(DepthOf("OverCamera"), test.over);
         EXPECT_EQ(bar->IsInteractable(), test.isInteractable);
+        EXPECT_EQ(bar->GetSceneObject().FindDeepChild("Gold/More")->IsActive(), test.isInteractable);
     }
     bar->ReturnToPreviousVisibility();
     EXPECT_FLOAT_EQ(DepthOf("OverCamera"), 4.7f);
@@ -50,6 +51,8 @@ TEST_F(ResourceWindowTest, CanBeTouchedOnceItHasSlidIn) {
     bar->SetVisibility(VisibilityEnum::OverLayerAndDisable, 7);
     Wait(0.5f);
     EXPECT_FALSE(bar->IsInteractable()) << "A dialog has switched it off meanwhile";
+    ShowResourceWindow();
+    EXPECT_TRUE(bar->GetSceneObject().FindDeepChild("Gold/More")->IsActive());
 }
 
 TEST_F(ResourceWindowTest, TellsWhenItHasGone) {
