@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutElement.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "ui/dialogs/UIControlStack.h"
 #include "widgets/rewards/UIResourceWindow.h"
 
 using engine::Ease;
@@ -168,6 +169,13 @@ void ChestSummary::HoldBackRewards(const net::Chest& chest) {
 }
 
 void ChestSummary::FlyRewards() {
+    // A page that the bar lies under would hide them.
+    const auto stack = ui::UIControlStack::GetActive();
+    const auto* const page = stack ? stack->GetLastItem() : nullptr;
+    const auto& bar = widgets::UIResourceWindow::Instance;
+    if (!flights.empty() && bar->IsActive() && page &&
+        page->Settings.Visibility == ui::VisibilityEnum::UnderLayer)
+        bar->SetVisibility(ui::VisibilityEnum::OverLayerAndDisable, page->GetUiCamera()->depth);
     for (const auto& [item, target, land] : std::exchange(flights, {})) {
         // Over a battle there is no bar to fly to: it counts at once.
         if (!target->GetSceneObject().IsActiveInHierarchy()) {
