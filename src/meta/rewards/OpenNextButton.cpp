@@ -8,6 +8,7 @@ ENGINE_TYPE(OpenNextButton);
 
 void OpenNextButton::Show(Look look, const std::string& price) {
     GetSceneObject().SetActive(true);
+    oneMore->SetActive(look != Look::Earned);
     gemIconButtonNext->SetActive(look == Look::Gems);
     starIconButtonNext->SetActive(look == Look::Stars);
     ADIconButtonNext->SetActive(look == Look::Ad);

@@ -15,12 +15,13 @@ public:
     void Show(Look look, const std::string& price);
 
 private:
+    engine::Ref<engine::SceneObject> oneMore;
     engine::Ref<engine::SceneObject> gemIconButtonNext, starIconButtonNext, ADIconButtonNext;
     engine::Ref<engine::SceneObject> backGreenNextButton, backADNextButton;
     engine::Ref<engine::Text> priceButtonNext;
 
     ENGINE_CLASS(OpenNextButton, (ui::UIButton),
-                 (gemIconButtonNext, starIconButtonNext, ADIconButtonNext, backGreenNextButton,
+                 (oneMore, gemIconButtonNext, starIconButtonNext, ADIconButtonNext, backGreenNextButton,
                   backADNextButton, priceButtonNext))
 };
 
