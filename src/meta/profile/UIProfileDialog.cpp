@@ -129,6 +129,7 @@ void UIProfileDialog::UpdateClan(std::shared_ptr<net::Clan> value) {
     clan = std::move(value);
     PlayerTexts::ShowClan(clanNameText, *clanEmblem, clan.get());
     clanStarsObject->SetActive(clan != nullptr);
+    clanButton->SetInteractable(clan != nullptr);
     const bool canInvite = !clan && net::ClanInfo::CanInviteToMyClan(*profile).isPossible;
     inviteButton->GetSceneObject().SetActive(canInvite);
     clanNameText->GetSceneObject().SetActive(!canInvite);

@@ -62,7 +62,7 @@ private:
     ui::WrittenText profileNameText, clanNameText;
     engine::Ref<engine::Text> ratingText, idText, levelText, survivalText, offlineText, powerText;
     engine::Ref<ClanEmblemControl> clanEmblem;
-    engine::Ref<ui::UIButton> inviteButton, chatButton, changeNameButton, idButton;
+    engine::Ref<ui::UIButton> clanButton, inviteButton, chatButton, changeNameButton, idButton;
     engine::Ref<widgets::SimpleHint> hint, nameHint;
     engine::Ref<engine::RectTransform> survivalView, arenaView, powerSumView, hintNameButton;
     engine::Ref<widgets::RankImage> rankImage;
@@ -84,8 +84,8 @@ private:
                   contentRect, leagueControl, ratingText, profileNameText, idText, levelText, survivalText,
                   offlineText, clanNameText, powerText, clanEmblem, inviteButton, chatButton,
                   changeNameButton, idButton),
-                 (hint, nameHint, survivalView, arenaView, powerSumView, hintNameButton, rankImage,
-                  talentsTree, slider, replayItems, container, UIOpenClanDialogClick, ClickInvite,
+                 (clanButton, hint, nameHint, survivalView, arenaView, powerSumView, hintNameButton,
+                  rankImage, talentsTree, slider, replayItems, container, UIOpenClanDialogClick, ClickInvite,
                   OnClickedButtonChat, OnClickedName, OnClickedHint, UIClickHintSurvival, UIClickHintArena,
                   UIClickHintPowerSum, UIShowLeaderboard, ClickShowGiftShop, ClickAdminLogin))
 };
