@@ -9,12 +9,14 @@ namespace ui {
 
 ENGINE_TYPE(TextShineEffect);
 
-void TextShineEffect::OnCreated() {
-    text = GetSceneObject().FindComponent<engine::Text>();
+void TextShineEffect::OnCreated() { text = GetSceneObject().FindComponent<engine::Text>(); }
+
+void TextShineEffect::MarkText() {
     if (text) text->MarkMaterial();
 }
 
 engine::Material* TextShineEffect::ModifyMaterial(engine::Material* material) {
+    if (!IsEnabled()) return material;
     modifiedMaterial.CopyFrom(*material);
     UpdateMaterial();
     return &modifiedMaterial;

@@ -10,9 +10,12 @@ public:
     engine::Material* ModifyMaterial(engine::Material* material) override;
 
     void OnCreated() override;
+    void OnEnabled() override { MarkText(); }
     void OnLateUpdate() override { UpdateMaterial(); }
+    void OnDisabled() override { MarkText(); }
 
 private:
+    void MarkText();
     void UpdateMaterial();
 
     engine::Ref<engine::Text> text;

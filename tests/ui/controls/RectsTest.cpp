@@ -66,6 +66,10 @@ TEST_F(UiTest, AShineKnowsWhereTheTextIs) {
     const glm::vec4 place = material.GetVector(engine::GetNameId("_TextRect"));
     const glm::vec4 expected(0.1f, 0.4f, 0.06f, 0.2f);
     for (int i = 0; i < 4; ++i) EXPECT_FLOAT_EQ(place[i], expected[i]);
+
+    text.GetSceneObject().FindComponent<TextShineEffect>()->SetEnabled(false);
+    Wait(0.04f);
+    EXPECT_FALSE(text.GetMeshes().at(0).material->IsOn(engine::GetNameId("UNDERLAY_ON")));
 }
 
 }  // namespace
