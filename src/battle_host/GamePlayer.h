@@ -80,6 +80,8 @@ public:
     const std::shared_ptr<battle::ReplayInfo>& GameInfo() const { return replayInfo; }
     // A battle is being made ready, or left.
     bool IsBusy() const { return running.IsRunning(); }
+    // Meanwhile none can be created.
+    bool IsPreparing() const { return isPreparing; }
 
     // The server's name of the battle. None until its begin was answered.
     std::optional<std::string> GameID;

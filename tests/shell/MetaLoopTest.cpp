@@ -330,11 +330,15 @@ TEST_F(MetaLoopTest, AnAdventureIsATowersLevelOfItsOwnStrength) {
     const base::JsonDocument document(replies.ToString());
     player->server->AddReplies(document.Root());
     net::Account::Instance->adventureManager->difficulty = 40;
-    meta::MapBattles::Start(battle::GameType::adventure, "a1", "", "");
+    // Two fingers touch two levels.
+    for (const char* const id : {"a1", "a2"})
+        meta::MapBattles::Start(battle::GameType::adventure, id, "", id);
     const battle_host::GamePlayer& host = battle_host::Host();
     RunUntil([&] { return host.GetGame() && !host.IsBusy(); });
     EXPECT_EQ(host.GetGame()->QuestInfo->questType, battle::GameType::adventure);
     EXPECT_EQ(host.GetGame()->QuestInfo->difficulty, 40);
+    EXPECT_EQ(host.GetQuestID(), "a1");
+    EXPECT_EQ(host.GetGameTitle(), "a1");
 }
 
 TEST_F(MetaLoopTest, ADuelWithoutALevelLeadsBack) {
