@@ -84,6 +84,8 @@ void MapExpander::OnEnabled() {
     titleShowManager->OnEnabled();
     net::BonusesManager::EventBonusesUpdated.Add<&MapExpander::UpdateBonuses>(this);
     net::Events::EventAccountUpdated.Add<&MapExpander::UpdateEverything>(this);
+    // The panel that tells of a new screen may never have been seen until now.
+    UpdateSize();
     UpdateEverything();
 }
 

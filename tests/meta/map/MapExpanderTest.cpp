@@ -205,8 +205,10 @@ TEST_F(MapExpanderTest, EndsWhereTheServersTowersDo) {
 
 TEST_F(MapExpanderTest, ShowsTheSameTowerOnAnotherScreen) {
     Map().MoveToTower(Tower(60), false);
+    // It changes while another page is seen.
+    Map().GetSceneObject().SetActive(false);
     engine.SetScreen({.width = 1536, .height = 2048});
-    Map().UpdateSize();
+    Map().GetSceneObject().SetActive(true);
     Wait(1);
     EXPECT_NEAR(Tower(60).GetTransform().GetPosition().y, 0, 0.1f);
     // It is as wide as the screen, on any.
