@@ -40,7 +40,7 @@ void ClanInfoLiteDialog::OnClickJoin() {
 }
 
 void ClanInfoLiteDialog::ExplainLimit() {
-    BubbleBase::Settings settings(BubbleBase::Settings::Preset::None, bubbleArea.Get(), bubbleTarget.Get(),
+    BubbleBase::Settings settings(BubbleBase::Settings::Preset::ByEdge, bubbleArea.Get(), bubbleTarget.Get(),
                                   false);
     settings.targetPadding.top = 13;
     settings.arrowOffset = 80;

@@ -59,7 +59,8 @@ void OpenClanItem::JoinClick() {
 void OpenClansView::OnShow(bool animated) {
     constexpr double freshSeconds = 60;
     UIControl::OnShow(animated);
-    selectedRegion.reset();
+    // The list is that of the chosen language.
+    if (std::exchange(selectedRegion, std::nullopt)) lastRequestTime.reset();
     ShowLocale(engine::Engine::Get().localization.GetLanguage());
     if (!lastRequestTime || engine::Engine::Get().time.realSeconds - *lastRequestTime > freshSeconds)
         UpdateItems();
