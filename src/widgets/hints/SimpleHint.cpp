@@ -44,6 +44,8 @@ void SimpleHint::InitializeForClanBoss(const std::vector<std::string>& rewards, 
     numberOfRewards = static_cast<int>(rewards.size());
     const auto& boss = net::Account::Instance->clanBossEvent;
     const int level = boss ? boss->BossLevel : 0;
+    const auto& columns = gridParentRect->GetSceneObject().GetChildren();
+    const int half = numberOfRewards / 2;
     bool isStriped = true;
     for (int i = 0; i < numberOfRewards; i++) {
         std::string text = rewards[i];
@@ -51,9 +53,9 @@ void SimpleHint::InitializeForClanBoss(const std::vector<std::string>& rewards, 
             const char* const mark = i < level - 1 ? "PassMark" : "Pointer";
             text = "<sprite name=\"" + std::string(mark) + "\"/> " + text + "\t   ";
         }
-        AddLine(gridParentRect, text, isStriped);
+        AddLine(columns[i < half ? 0 : 1]->FindComponent<engine::RectTransform>(), text, isStriped);
         // Both columns begin alike.
-        if (i != numberOfRewards / 2 - 1) isStriped = !isStriped;
+        if (i != half - 1) isStriped = !isStriped;
     }
     Initialize(anchor, isAnyTouchSkipEnabled);
 }

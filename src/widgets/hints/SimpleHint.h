@@ -33,7 +33,8 @@ private:
     float FindContentHeight() const;
 
     engine::Ref<engine::Text> bubbleText;
-    engine::Ref<engine::RectTransform> textParentRect, gridParentRect;
+    engine::Ref<engine::RectTransform> textParentRect;
+    engine::Ref<engine::RectTransform> gridParentRect;  // of two columns
     engine::Ref<HintLine> textLineTemplate;
     engine::Ref<engine::SceneObject> bubbleTextRect;  // away while the bubble grows
     bool toShowAsTutorialMode = false;

@@ -33,7 +33,7 @@ struct HintsTest : net::AccountFixture {
                 "children": { "Around": { "rect": "fill", "UIHitBox": {} },
                     "Frame": { "rect": { "anchorMin": 0.5, "anchorMax": 0.5, "pivot": [0.5, 0], "sizeDelta": [400, 100] },
                                "UIControl": {}, "TooltipImage": {},
-                               "children": { "Rows": { "rect": "fill" } } } } })";
+                               "children": { "Rows": { "rect": "fill", "children": { "Left": { "rect": "fill" }, "Right": { "rect": "fill" } } } } } } })";
         });
         return engine::Instantiate(engine.resources.Load<T>("Hint" + std::to_string(made)));
     }

@@ -323,12 +323,14 @@ void ClanBossScreen::ClickButtonClaim() {
     clanBossEvent->GetMyRewardRequest(
         {this, [this](const std::optional<net::SimpleReward>& reward) {
              if (!reward) return FinishClaim();
+             closeButtonTween->Hide(true);
              rewardView->AnimateReward(*reward, {this, [this] { FinishClaim(); }});
          }});
 }
 
 void ClanBossScreen::FinishClaim() {
     ignoreUpdate = false;
+    closeButtonTween->TryToggle(true, true);
     UpdateData(true);
 }
 

@@ -92,6 +92,7 @@ private:
     engine::Ref<ClanBossItem> damageRow, rollRow;
     engine::Ref<engine::SceneObject> rewardPanel;
     engine::Ref<RewardView> rewardView;
+    engine::Ref<ui::UITween> closeButtonTween;
     engine::Ref<ClanBossRewardHint> rewardHint, rewardHintShort;
     engine::Ref<engine::RectTransform> rewardHintRect;
 
@@ -113,9 +114,9 @@ private:
                   rollCounter, reel, reelTween, messageText, activeLogo, rollLogo, eventTimer,
                   eventCooldownTimer, cornerTimer, centerTimer, listPages, membersPanel, emptyText,
                   scrollViewDamage, scrollViewRoll, attachmentDamage, attachmentRoll, damageRow, rollRow,
-                  rewardPanel, rewardView, rewardHint, rewardHintShort, rewardHintRect, ClickButtonClaim,
-                  OnStartButtonClick, OnRollButtonClick, OnDropButtonClick, UIAdClanBossClick, UICardClick,
-                  ShowRecords))
+                  rewardPanel, rewardView, closeButtonTween, rewardHint, rewardHintShort, rewardHintRect,
+                  ClickButtonClaim, OnStartButtonClick, OnRollButtonClick, OnDropButtonClick,
+                  UIAdClanBossClick, UICardClick, ShowRecords))
 };
 
 }  // namespace meta
