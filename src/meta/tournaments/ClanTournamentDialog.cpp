@@ -97,7 +97,7 @@ void ClanTournamentButton::OnUpdateData(bool animated) {
     const auto& tournament = Account::Instance->clanStarsTournament;
     if (!tournament) return;
     placeText->GetSceneObject().SetActive(tournament->Place() < tournament->RewardsCount());
-    placeText->SetText(std::to_string(tournament->Place()));
+    placeText->SetText(tournament->Place() > 0 ? std::to_string(tournament->Place()) : "-");
     starsCount->SetText(std::to_string(tournament->Stars()));
 }
 

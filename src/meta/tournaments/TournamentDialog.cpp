@@ -17,8 +17,7 @@ ENGINE_TYPE(TournamentDialog);
 ENGINE_TYPE(StarsTournamentDialog);
 ENGINE_TYPE(SurvivalTournamentDialog);
 
-void TournamentRanking::Prepare() {
-    bottom = list->GetRect().GetOffsetMin().y;
+void TournamentRanking::Prepare() const {
     list->Init(*row);
     header->InitWithSameItemViewsHolder(*list, *row);
     pause->SetActive(false);
@@ -26,9 +25,6 @@ void TournamentRanking::Prepare() {
 
 void TournamentRanking::Show(const net::ContainerData& rows) const {
     pause->SetActive(false);
-    // Without an own row its place is the list's.
-    const float room = rows.indexOrderMyModelInList < 0 ? header->GetRect().GetOffsetMin().y : 0;
-    list->GetRect().SetOffsetMin({list->GetRect().GetOffsetMin().x, bottom + room});
     list->UpdateModel(rows);
     header->UpdateModel();
 }

@@ -16,9 +16,8 @@ struct TournamentRanking {
     engine::Ref<AttachmentHeader> header;
     engine::Ref<LeaderboardBaseItem> row;
     engine::Ref<engine::SceneObject> pause;
-    float bottom = 0;  // of the list, above its own row
 
-    void Prepare();
+    void Prepare() const;
     void Show(const net::ContainerData& rows) const;
 };
 BOOST_DESCRIBE_STRUCT(TournamentRanking, (), (list, header, row, pause))

@@ -32,7 +32,9 @@ void TournamentItem::UpdateData(const net::ModelItem& model) {
     UpdatePlace(player->Place - 1);
     UpdateBackground(isMine);
 
-    const net::Tournament* const tournament = FindTournament(tournamentType);
+    // Among clans it is the clan's place that wins something.
+    const bool isForClans = tournamentType == net::GameEventType::CLAN_TOURNAMENT;
+    const net::Tournament* const tournament = isForClans ? nullptr : FindTournament(tournamentType);
     const auto* const reward = tournament ? tournament->GetReward(*player) : nullptr;
     rewardPanel->GetSceneObject().SetActive(reward != nullptr);
     if (reward) rewardPanel->SetReward(reward);
