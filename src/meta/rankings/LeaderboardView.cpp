@@ -1,5 +1,7 @@
 #include "meta/rankings/LeaderboardView.h"
 
+#include <algorithm>
+
 #include "base/diagnostics/Log.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Utils.h"
@@ -44,7 +46,10 @@ std::shared_ptr<const RankedPlayer> ReadRanked(const JsonValue& data, std::strin
 RankedPlayer::RankedPlayer(const JsonValue& data, std::string_view key) {
     UpdateData(data);
     GetInt(data, "place", Place);
-    GetInt(data, key, value);
+    // Power may stand with the player alone, and distances may have a fraction.
+    double number = Profile && key == "power" ? Profile->power : 0;
+    GetDouble(data, key, number);
+    value = static_cast<int32_t>(std::clamp(number, -2e9, 2e9));
     GetEnum(data, "league", league);
 }
 
@@ -73,6 +78,7 @@ void LeaderboardView::ShowContent() {
         .Add("limit", pageSize)
         .Add("local", local)
         .Send([view = engine::Ref(this), key = found->key](const JsonValue& reply) {
+            net::ApplyProfileAndTell(reply);
             if (!view) return;
             std::vector<std::shared_ptr<const net::IDataID>> best;
             GetArray(reply, "list", [&](JsonValue row) {
