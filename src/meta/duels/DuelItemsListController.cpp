@@ -84,6 +84,9 @@ void DuelItemsListController::SetMode(bool full, int activePage, bool animated) 
         if (!itemsList[i]->GetSceneObject().IsActive()) continue;
         engine::RectTransform& card = itemsList[i]->GetRect();
         card.GetSceneObject().SetParent(temporaryRectTransform, true);
+        // The others pass below the one that is seen large.
+        if (static_cast<int>(i) != horizontalScrollRect->GetActivePage())
+            card.GetSceneObject().SetSiblingIndex(0);
         steps.Join(engine::TweenPosition(&card, PlaceOf(i).GetPosition(), seconds));
         itemsList[i]->SetMode(full, true);
     }
