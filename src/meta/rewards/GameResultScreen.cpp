@@ -253,7 +253,11 @@ void GameResultScreen::CreateHintAboutTips() {
 }
 
 ui::UIButton& GameResultScreen::GetContinueButtonForTutor() const {
-    if (data.isClanBossReward || data.stars == 0) return *exitButton;
+    // Whoever fights one duel after another leaves by it.
+    const auto& account = Account::Instance;
+    const bool isInSeries =
+        data.isPVP && account && account->duelsManager->ShouldBeginNextFightAutomatically();
+    if (data.isClanBossReward || isInSeries || data.stars == 0) return *exitButton;
     return data.stars < 3 ? *continueButton : *greatButton;
 }
 

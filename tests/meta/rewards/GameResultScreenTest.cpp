@@ -96,7 +96,7 @@ TEST_F(GameResultScreenTest, OffersTheWaysThatFitTheResult) {
                              {"result-one", "Continue\nAgain\nHow to win"},
                              {"result-lost", "Leave\nAgain\nHow to win"},
                              {"result-bonus", "Splendid!"},
-                             {"result-boss", "Continue\nTo battle! <sprite name=\"Life\"> 3/3"}}) {
+                             {"result-boss", "Leave\nTo battle! <sprite name=\"Life\"> 3/3"}}) {
         ShowResult(test.scene, 8);
         std::string seen;
         for (const auto* button : Screen().GetSceneObject().FindComponentsBelow<ui::UIButton>())
