@@ -27,8 +27,10 @@ void Erase(std::string& text, std::string_view part) {
 
 std::string WithoutEmoji(std::string text) {
     constexpr std::string_view variationSelector = "\xEF\xB8\x8F";
+    // Each once: a thumb is also the beginning of one that has a color.
     for (const auto& found : ui::EmojiAssetManager::Instance().Process(text).emojies)
-        Erase(text, found.emoji);
+        if (const size_t place = text.find(found.emoji); place != text.npos)
+            text.erase(place, found.emoji.size());
     Erase(text, variationSelector);
     return text;
 }

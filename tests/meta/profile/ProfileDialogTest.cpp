@@ -51,7 +51,7 @@ TEST_F(ProfileDialogTest, SavesAnotherName) {
     const base::JsonDocument replies(R"({"SetName":[{"error":{"code":4},"code":4},{}]})");
     player->server->AddReplies(replies.Root());
     auto& field = *dialog.GetSceneObject().FindComponentBelow<engine::InputField>();
-    field.SetText("Rook\xF0\x9F\x98\x80");
+    field.SetText("Rook\xF0\x9F\x91\x8D\xF0\x9F\x91\x8D\xF0\x9F\x8F\xBD");
     dialog.CheckForValidName(field.GetText());
     dialog.UIClickOk();
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"SetName\",\"name\":\"Rook\"}\n");
