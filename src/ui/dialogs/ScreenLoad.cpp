@@ -94,7 +94,8 @@ UIControl* ScreenLoad::MakeHidden(std::string_view path) {
 
 void ScreenLoad::Show(bool randomScreen) {
     loadingRoutine.Stop();
-    if (!isActive)
+    // One that still fades away comes back as it was.
+    if (!isActive && !hideTweener.IsActive())
         ActivateBackground(randomScreen ? engine::RandomInt(0, static_cast<int>(backgrounds.size())) : 0);
     isActive = true;
     hideTweener.Kill();

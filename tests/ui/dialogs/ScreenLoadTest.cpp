@@ -94,6 +94,13 @@ TEST_F(ScreenLoadTest, HidesALoadAndFadesAway) {
     EXPECT_EQ(GetAlpha(), 1);
     Wait(0.6f);
     EXPECT_TRUE(ScreenLoad::IsActive());
+    // The picture doesn't jump when the next load begins before it has gone.
+    for (int i = 0; i < 10; ++i) {
+        ScreenLoad::HideNow();
+        Wait(0.02f);
+        ScreenLoad::ShowNow(true);
+        EXPECT_TRUE(Child("First").IsActive());
+    }
     ScreenLoad::HideNow();
     Wait(0.46f);
     EXPECT_TRUE(ScreenLoad::IsActive());
