@@ -51,6 +51,7 @@ void UIShowRoom::Initialize() {
     SelectAt(index);
     turning->SetModel(heroView->ModelPoint()->GetTransform());
     if (!heroesShower->IsPlaying()) heroesShower->PlayWhihoutAnimation();
+    state = State::heroes;
 }
 
 void UIShowRoom::FillCards() {
