@@ -106,6 +106,8 @@ void CanvasToTexture::SetAlpha(float alpha) const {
 }
 
 void CanvasToTexture::OnDisabled() {
+    // The picture may still be to come.
+    engine::Routines::Get().StopAll(*this);
     if (rawImage) engine::DestroyNow(&rawImage->GetSceneObject());
     SetAlpha(1);
     texture.reset();

@@ -191,6 +191,9 @@ TEST_F(FiguresTest, AFlattenedPanelLooksLikeTheLiveOne) {
         return window.GetDevice().ReadPicture();
     };
     const engine::Picture live = draw();
+    // Switched off at once, it takes no picture.
+    panel.SetEnabled(true);
+    panel.SetEnabled(false);
     panel.SetEnabled(true);
     const engine::Picture flat = draw();
     EXPECT_EQ(panel.GetSceneObject().GetChildren().size(), 2);
