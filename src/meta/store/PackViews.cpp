@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "base/json/JsonExtensions.h"
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "net/account/Account.h"
@@ -64,8 +65,11 @@ void ChestsPackView::ClickItem() {
     using widgets::ChestHint;
     const ChestHint::Settings settings(ChestHint::Settings::Preset::ByEdgeAndCenterView, viewPort.Get(),
                                        anchorTop.Get(), true);
-    ChestHint::Create<ChestHint>(settings).InitializeWithChest(ChestHint::Base | ChestHint::Garanteed,
-                                                               *chest);
+    auto& hint = ChestHint::Create<ChestHint>(settings);
+    hint.InitializeWithChest(ChestHint::Base | ChestHint::Garanteed, *chest);
+    // The day's offers soon turn to the next one.
+    constexpr float seconds = 4.5f;
+    engine::CallLater(&hint, seconds, [&hint] { hint.CloseHint(); });
 }
 
 void CurrencyView::OnUpdateData() {

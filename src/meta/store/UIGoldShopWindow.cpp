@@ -44,7 +44,7 @@ void UIGoldShopWindow::OpenChestDialog(int tab) {
 }
 
 void UIGoldShopWindow::OnDisabled() {
-    forceMoveTween.Kill();
+    forceMoveTween.Kill(true);
     scrollRect->valueChanged.Remove<&UIGoldShopWindow::HideSeenMarks>(this);
     const auto shown = std::exchange(account, nullptr);
     if (!shown) return;

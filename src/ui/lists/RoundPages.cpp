@@ -1,6 +1,7 @@
 #include "ui/lists/RoundPages.h"
 
 #include "engine/types/DefineType.h"
+#include "ui/controls/UIButton.h"
 
 namespace ui {
 
@@ -43,8 +44,12 @@ void RoundPages::LayOut() {
 void RoundPages::ShowDots() {
     const size_t pages = list->GetContent()->GetSceneObject().GetChildren().size() - copies.size();
     const size_t count = pages > 1 ? pages : 0;
-    while (dots.size() < count)
+    while (dots.size() < count) {
+        const auto page = static_cast<int>(dots.size());
         dots.emplace_back(&engine::Instantiate(dot, dot->GetSceneObject().GetParent()));
+        dots.back()->GetSceneObject().FindComponent<UIButton>()->eventClick.Add(
+            this, [this, page](UIButton&) { list->ChangePage(page + !copies.empty(), true); });
+    }
     for (size_t i = 0; i < dots.size(); ++i) dots[i]->GetSceneObject().SetActive(i < count);
 }
 

@@ -7,7 +7,8 @@
 
 namespace ui {
 
-// Lays out the pages of the list beside it, lets them go round unless it shall not, and shows a dot for each.
+// Lays out the pages of the list beside it, lets them go round unless it shall not, and shows a dot for each,
+// which leads there.
 class RoundPages : public engine::Component {
 public:
     // For whoever has added pages or taken some away.

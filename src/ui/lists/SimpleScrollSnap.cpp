@@ -103,8 +103,11 @@ float SimpleScrollSnap::CalculateOffset(float delta) const {
 
 void SimpleScrollSnap::OnPotentialDrag(engine::PointerEvent& event) {
     if (parentScrollRect) parentScrollRect->OnPotentialDrag(event);
-    // Who stops it hasn't chosen what was under his finger.
-    if (content && std::abs(GetPosition() - targetPosition) > atRest * GetItemSize())
+    // Who stops it hasn't chosen what was under his finger. A dot beside its view is another matter.
+    const engine::SceneObject* const pressed = event.clickTarget.Get();
+    const bool isBeside =
+        pressed && pressed->IsBelow(GetSceneObject()) && !pressed->IsBelow(GetViewRect().GetSceneObject());
+    if (!isBeside && content && std::abs(GetPosition() - targetPosition) > atRest * GetItemSize())
         event.isEligibleForClick = false;
     Touched();
     if (event.button == engine::PointerButton::Primary) velocity = 0;

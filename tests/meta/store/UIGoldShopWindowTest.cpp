@@ -42,6 +42,29 @@ TEST_F(UIGoldShopWindowTest, HasADotForEachOfferOfTheDay) {
     };
     EXPECT_EQ(countDots(R"({ "id": "com.velmora.zelvan.companion1", "viewType": "starter" },)"), 3);
     EXPECT_EQ(countDots(""), 2);
+    const auto& shelf = Find<DailyOffersController>().GetSceneObject();
+    auto* const second = shelf.FindChild("Dots")->FindComponentsBelow<ui::UIButton>().at(1);
+    second->eventClick(*second);
+    EXPECT_EQ(shelf.FindComponent<ui::SimpleScrollSnap>()->GetActivePage(), 1);
+}
+
+TEST_F(UIGoldShopWindowTest, ExplainsAChestUntilTheNextOfferComes) {
+    const auto isExplained = [&] { return See("Frame").find("LEGENDARY") != std::string::npos; };
+    Do("touch chests/Content/Chest");
+    Wait(4);
+    EXPECT_TRUE(isExplained());
+    Wait(1);
+    EXPECT_FALSE(isExplained());
+}
+
+TEST_F(UIGoldShopWindowTest, KeepsTheSizeOfATitleThatIsLeftInItsSpring) {
+    auto& window = Find<UIGoldShopWindow>();
+    const auto& title = window.GetSceneObject().FindDeepChild("GemsTitle")->GetTransform();
+    window.GoToGems();
+    Wait(0.74f);
+    EXPECT_NE(title.GetLocalScale().x, 1);
+    window.GetSceneObject().SetActive(false);
+    EXPECT_EQ(title.GetLocalScale().x, 1);
 }
 
 TEST_F(UIGoldShopWindowTest, HidesExperienceThatHelpsNobody) {

@@ -162,7 +162,7 @@ TEST_F(ScrollTest, ARoundListRestsOnPagesOfItsOwn) {
         "SimpleScrollSnap": { "content": "Pages" }, "RoundPages": { "list": ".", "dot": "Dot" }, "children": {
             "Pages": { "rect": { "anchorMin": 0, "anchorMax": 1, "pivot": [0, 0.5], "sizeDelta": 0 }, "children": {
                 "First": { "rect": "fill" }, "Second": { "rect": "fill" }, "Third": { "rect": "fill" } } },
-            "Dot": { "active": false, "rect": "center 10 10", "Image": {}, "ImageFromArray": { "image": "." } } } })");
+            "Dot": { "active": false, "rect": "center 10 10", "UIButton": {}, "Image": {}, "ImageFromArray": {} } } })");
     Wait(0.04f);
     for (const float first : {-180.0f, -60.0f, 60.0f, 180.0f})
         for (const float second : {-100.0f, -20.0f, 0.5f, 20.0f, 100.0f})
@@ -197,6 +197,21 @@ TEST_F(ScrollTest, AButtonBelowAListIsClickedWhenNobodyDrags) {
     Drag({300, 0});
     Tap(middle);
     EXPECT_EQ(TakeLog(), "0 ");
+}
+
+// It stands still while the pages turn.
+TEST_F(ScrollTest, ADotBesideAListIsClickedWhileThatMoves) {
+    auto& snap = Make<SimpleScrollSnap>(R"({ "rect": "fill",
+        "SimpleScrollSnap": { "content": "View/Pages", "viewport": "View" }, "children": {
+            "View": { "rect": "top 100", "children": { "Pages": { "rect": "left 1600" } } },
+            "Dot": { "rect": "bottom 400", "UIHitBox": {}, "UIButton": {} } } })");
+    auto& dot = *snap.GetSceneObject().FindChild("Dot")->FindComponent<UIButton>();
+    dot.m_OnClick.Add(nullptr, [this] { log += "click "; });
+    Wait(0.04f);
+    snap.ChangePage(1, true);
+    Wait(0.04f);
+    Tap(middle);
+    EXPECT_EQ(TakeLog(), "click ");
 }
 
 TEST_F(ScrollTest, ListsInEachOtherTakeTheirOwnDirection) {
