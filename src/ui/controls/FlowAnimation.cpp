@@ -1,5 +1,7 @@
 #include "ui/controls/FlowAnimation.h"
 
+#include <algorithm>
+
 #include "engine/input/ScreenPoints.h"
 #include "engine/tweens/Shortcuts.h"
 #include "ui/controls/RectTransformExtension.h"
@@ -10,7 +12,8 @@ using engine::Ease;
 
 float FindFlowHeight(const engine::RectTransform& rect, const glm::vec2& screenPoint) {
     const auto* camera = RectTransformExtension::FindCamera(rect.GetSceneObject());
-    return engine::ScreenPointToLocal(rect, screenPoint, camera).value_or(glm::vec2(0)).y;
+    const float height = engine::ScreenPointToLocal(rect, screenPoint, camera).value_or(glm::vec2(0)).y;
+    return std::min(height, rect.GetRect().GetTop());
 }
 
 engine::Sequence MakeFlow(engine::CanvasGroup& group, engine::RectTransform& rect) {

@@ -38,13 +38,13 @@ FlowTooltipBase& FlowTooltipBase::ShowFlowTooltip(engine::RectTransform& content
         instance = &engine::Instantiate(
             engine::Engine::Get().resources.Load<FlowTooltipBase>("UIControls/FlowTooltipBase"));
     instance->SetDepth(depth);
-    const float height = screenPoint ? FindFlowHeight(instance->GetRect(), *screenPoint) : 0;
+    const float height = screenPoint ? FindFlowHeight(instance->canvas->GetRect(), *screenPoint) : 0;
     instance->Add(content, {0, height}, isScale, isBack);
     return *instance;
 }
 
 void FlowTooltipBase::Add(engine::RectTransform& content, const glm::vec2& start, bool isScale, bool isBack) {
-    auto& layer = engine::Instantiate(flowTooltipLayerTemplate, this);
+    auto& layer = engine::Instantiate(flowTooltipLayerTemplate, canvas);
     layer.Completed.Add<&FlowTooltipBase::CompletedLayer>(this);
     layer.AttachContent(content);
     if (isBack) {

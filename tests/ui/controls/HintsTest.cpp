@@ -145,6 +145,8 @@ TEST_F(UiTest, AMessageFloatsUpAndAway) {
     };
     Wait(0.5f);
     EXPECT_GT(height(), 100);
+    FlowTooltip::ShowHint("High", glm::vec2(50, 700));
+    EXPECT_EQ(height(), 300);
     EXPECT_EQ(&FlowTooltip::ShowHint("Second", glm::vec2(50, 400)), shown.Get());
     EXPECT_EQ(line.FindComponent<engine::Text>()->GetText(), "Second");
     EXPECT_EQ(height(), 100);
