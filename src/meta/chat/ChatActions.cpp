@@ -12,6 +12,7 @@
 #include "net/chat/Extensions.h"
 #include "net/clans/ClanInfo.h"
 #include "net/requests/ProfileRequests.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/controls/NameValidators.h"
 #include "ui/dialogs/CustomHint.h"
 #include "ui/dialogs/UIControlStack.h"
@@ -210,8 +211,10 @@ void ChatControl::OnUnlock() {
 }
 
 void ChatControl::ClearPrivateChat(const Profile& profile) {
-    Manager().ClearPrivateChannel(profile->id, {this, [this, profile](const Channel&) {
+    Manager().ClearPrivateChannel(profile->id, {this, [this, profile](const Channel& opened) {
                                                     if (currentProfile != profile) return;
+                                                    if (!opened)
+                                                        ui::FlowTooltip::ShowHint("CHAT_UNAVAILABLE");
                                                     // What he writes already.
                                                     SaveInputTextInBuffer();
                                                     Bind(Type::UserChannel);

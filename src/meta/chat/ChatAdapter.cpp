@@ -212,7 +212,8 @@ void ChatAdapter::PositionChanged() {
     const int oldest = GetHolders().empty() ? 0 : GetHolders().front()->GetItemIndex();
     if (channel->HasMore && !channel->IsProcessLoadMore() && oldest < numberOfItemsBelowLastVisible)
         LoadMore();
-    readIn = 0.5f;
+    // The end of a glide takes seconds, and isn't seen.
+    if (IsMoving() || readIn <= 0) readIn = 0.5f;
 }
 
 void ChatAdapter::LoadMore() {

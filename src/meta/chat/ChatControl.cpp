@@ -94,7 +94,7 @@ void ChatControl::SwitchScreen(Type type, bool animated, const Profile& profile)
     Bind(type);
     // What slides away keeps its rows until it has gone.
     seqProcessSwitchWindow.Kill();
-    if (!animated) return UnbindUnused();
+    if (!animated || ListOf(before) == ListOf(type)) return UnbindUnused();
     constexpr float slide = 0.35f;
     hitBoxBlock->SetActive(true);
     seqProcessSwitchWindow = engine::CallLater(

@@ -10,6 +10,7 @@
 #include "meta/chat/ChatAdapter.h"
 #include "net/link/Deployment.h"
 #include "shell/SceneFixture.h"
+#include "ui/controls/FlowTooltip.h"
 
 namespace meta {
 namespace {
@@ -184,6 +185,12 @@ TEST_F(ChatControlTest, AsksOnceForWhatIsRefused) {
     const std::string asked = TakeSent();
     EXPECT_NE(asked.find("LoadMore"), std::string::npos);
     EXPECT_EQ(asked.find("LoadMore"), asked.rfind("LoadMore"));
+    // The player hears that he can't clear it.
+    Do("touch Partner");
+    Wait(0.5f);
+    Do("touch Content/Clear");
+    Wait(0.1f);
+    EXPECT_NO_THROW(Find<ui::FlowTooltip>());
 }
 
 TEST_F(ChatControlTest, ListsNothingThatWasTakenBack) {
