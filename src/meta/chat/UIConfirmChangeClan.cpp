@@ -15,7 +15,7 @@ void UIConfirmChangeClan::Set(const std::string& currentClanName, const std::str
                            .value_or("Leave from {current} join to {target}");
     for (const auto& [mark, name] :
          {std::pair("{current}", currentClanName), std::pair("{target}", targetClanName)})
-        base::ReplaceAll(text, mark, "<b>" + net::BreakTags(name) + "</b>");
+        base::ReplaceAll(text, mark, "<b><color=#a35a00>" + net::BreakTags(name) + "</color></b>");
     message->SetText(text);
 }
 
