@@ -415,11 +415,11 @@ void GamePlayer::WithGameID(std::function<void(const std::string& id)> action) {
         action(GameID.value_or(""));
 }
 
-engine::Event<> GamePlayer::TakeResultAnswer() {
+std::function<bool()> GamePlayer::TakeResultAnswer() {
     isResultOpen = true;
-    return {this, [this, over = std::weak_ptr(currentGame)] {
-                if (over.lock() == currentGame) isResultOpen = false;
-            }};
+    return [host = engine::Ref(this), over = std::weak_ptr(currentGame)] {
+        return host && over.lock() == host->currentGame && std::exchange(host->isResultOpen, false);
+    };
 }
 
 void GamePlayer::ActivateEnergyX3() {

@@ -93,8 +93,9 @@ public:
     void ActivateEnergyX3();
 
     // The present battle is over, and its result goes out. Until the answer is told to what this returns, the
-    // server may not have heard it.
-    engine::Event<> TakeResultAnswer();
+    // server may not have heard it. That says whether the player still waits for it: he may be in another
+    // battle by then.
+    std::function<bool()> TakeResultAnswer();
     bool IsResultOpen() const { return isResultOpen; }
 
     // Set before a battle is made, and kept with it when it is interrupted.

@@ -66,18 +66,15 @@ void Complete(battle::QuestGame& game, int32_t stars,
         loss.isWin = false;
         ShowResult(loss);
     }
-    const engine::Event<> answered = Host().TakeResultAnswer();
+    const auto answered = Host().TakeResultAnswer();
     Host().WithGameID([&game, questId = Host().GetQuestID(), stars, answered, complete](const auto& id) {
         const auto paid = [answered, complete](const Reward& reward, const Reward& rewardAD) {
             answered();
             complete(reward, rewardAD);
         };
-        // A player who has won and gets no answer would stand on a screen without controls. He may be in
-        // another battle by then.
+        // A player who has won and gets no answer would stand on a screen without controls.
         const auto refused = [stars, answered] {
-            const bool isStillHere = Host().IsResultOpen();
-            answered();
-            if (stars > 0 && isStillHere) Host().ExitGame();
+            if (answered() && stars > 0) Host().ExitGame();
         };
         net::ServerRequest::CompleteQuest(questId, id, game, {nullptr, paid}, {nullptr, refused});
     });

@@ -89,18 +89,13 @@ void ClanBossControlInjection::OnPlayGame(battle_ui::UIClanBossGameController& s
 
 void ClanBossControlInjection::GameComplete() {
     battle::QuestGame& game = *Host().GetGame();
-    const engine::Event<> answered = Host().TakeResultAnswer();
+    const auto answered = Host().TakeResultAnswer();
     Host().WithGameID([&game, answered, result = Describe(game)](const std::string& id) {
         const auto paid = [answered, result](const std::optional<net::SimpleReward>&) {
-            const bool isStillThere = Host().IsResultOpen();
-            answered();
-            if (isStillThere) ShowReward(result);
+            if (answered()) ShowReward(result);
         };
-        // He may be in another battle by then.
         const auto refused = [answered] {
-            const bool isStillThere = Host().IsResultOpen();
-            answered();
-            if (isStillThere) Host().ExitGame();
+            if (answered()) Host().ExitGame();
         };
         const auto& account = net::Account::Instance;
         const bool isSent =

@@ -66,7 +66,7 @@ void PvpGameControlInjection::PlayGame(battle_ui::CharacterAlignmentManager& arr
 
 void PvpGameControlInjection::GameComplete(battle::QuestGame& game) {
     if (!net::Account::Instance) return;
-    const engine::Event<> answered = Host().TakeResultAnswer();
+    const auto answered = Host().TakeResultAnswer();
     const auto opponent = Duels().GetDuelById(Host().GetQuestID());
     const auto report = [league = Duels().League(), bestStars = opponent ? opponent->stars : 0,
                          battle = net::Describe(game)](const net::SimpleReward& reward, int32_t stars) {
@@ -75,18 +75,13 @@ void PvpGameControlInjection::GameComplete(battle::QuestGame& game) {
     const auto paid = [answered, report, result = Describe(*game.GetSystem<battle::PvpGameCommonSystem>())](
                           const net::SimpleReward& reward) mutable {
         report(reward, result.stars);
-        // He may be in another battle by then.
-        const bool isStillThere = Host().IsResultOpen();
-        answered();
-        if (!isStillThere) return;
+        if (!answered()) return;
         result.reward = reward;
         if (const auto main = Find<IMainScreen>()) main->ShowResourceWindow(true, true);
         if (const auto screens = Find<IResultScreens>()) screens->ShowResult(result);
     };
     const auto refused = [answered] {
-        const bool isStillThere = Host().IsResultOpen();
-        answered();
-        if (isStillThere) Host().ExitGame();
+        if (answered()) Host().ExitGame();
     };
     // A duel has no id of its own beside the opponent's.
     Duels().DuelComplete(Host().GetQuestID(), Host().GameID.value_or(""), game, {&Host(), paid},

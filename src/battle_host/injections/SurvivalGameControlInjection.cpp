@@ -79,7 +79,7 @@ void SurvivalGameControlInjection::GameComplete(UISurvivalGameController& screen
     result.isNewRecord = result.distance > runs.record;
     const int32_t stage = runs.stage;
     const battle::Boosters boosters = screen.GetGame().GetSystem<battle::BoostersSystem>()->Boosters;
-    const engine::Event<> answered = Host().TakeResultAnswer();
+    const auto answered = Host().TakeResultAnswer();
     // The log is taken now, and goes out with the run's id.
     Host().WithGameID(runs.PrepareSurvivalProcess(
         screen.GetGame(), {&screen, [screen = engine::Ref(&screen), result, stage, answered,
