@@ -142,26 +142,16 @@ void BubbleBase::SetViewBubbleAndAttachToPivot(const glm::vec2& point, Direction
 
 float BubbleBase::Calculate(int along) const {
     const Span screen(GetScreenRectWithPadding(GetRect()), along), area(FindArea(), along);
-    const float pixels = screen.high - screen.low;
-    const float side = GetRect().GetSize()[along], bubble = GetFrame().GetSize()[along];
-    // All of these are fractions of the canvas.
-    const float low = area.low / pixels, high = area.high / pixels;
-    const float point = GetFrame().GetLocalPosition()[along] / side + 0.5f;
-    const float arrow = settings.arrowOffset / side, half = bubble / side / 2;
-    if (settings.isFillingArea) return (std::clamp(point, arrow, 1 - arrow) - low) / (high - low);
-    if (settings.isTryAligmentBubbleByCenterView) {
-        const float offset = point - (low + high) / 2;
-        if (offset > half - arrow) return 1 - settings.arrowOffset / bubble;
-        if (offset < arrow - half) return settings.arrowOffset / bubble;
-        return offset * side / bubble + 0.5f;
-    }
-    // How far a bubble around the point would stick out at an end.
-    float outside = point - low - half;
-    if (outside >= 0)
-        outside = half - (high - point);
-    else
-        return std::clamp(outside * side / bubble + 0.5f, 0.0f, 1.0f);
-    return outside <= 0 ? 0.5f : std::clamp(outside * side / bubble + 0.5f, 0.0f, 1.0f);
+    const float side = GetRect().GetSize()[along], unit = side / (screen.high - screen.low);
+    const float point = GetFrame().GetLocalPosition()[along] + side / 2;
+    const float low = area.low * unit, high = area.high * unit;
+    if (settings.isFillingArea) return (point - low) / (high - low);
+    // It lies in the middle of its area, or around the point as far as the area allows.
+    const float size = GetFrame().GetSize()[along];
+    const float start = settings.isTryAligmentBubbleByCenterView
+                            ? (low + high - size) / 2
+                            : std::max(std::min(point - size / 2, high - size), low);
+    return (point - start) / size;
 }
 
 void BubbleBase::CloseHint() {
