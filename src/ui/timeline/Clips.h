@@ -13,7 +13,6 @@ using PlaceClip = ValueClip<glm::vec2, engine::RectTransform>;
 
 // The opacity of a group.
 class FadeTween : public AlphaClip {
-public:
     engine::Tween CreateTween(float duration) override;
 
     ENGINE_CLASS(FadeTween, (AlphaClip))
@@ -21,10 +20,8 @@ public:
 
 // A scale.
 class ScaleTween : public ScaleClip {
-public:
     engine::Tween CreateTween(float duration) override;
 
-private:
     // These stand for the values, on all axes.
     float startScale = 0, endScale = 0;
     bool useFloat = false;
@@ -48,9 +45,8 @@ public:
     };
     BOOST_DESCRIBE_NESTED_ENUM(Edge, none, left, up, right, down, original, centerOfCanvas, centerOfLine)
 
-    engine::Tween CreateTween(float duration) override;
-
 protected:
+    engine::Tween CreateTween(float duration) override;
     void OnStartTween() override;
     void OnCompleteTween() override;
 

@@ -14,15 +14,15 @@ float SequenceClip::GetDuration() const {
     return (endTime - startTime) / static_cast<float>(std::max(loops, 1));
 }
 
-engine::Tween SequenceClip::MakeTween() {
-    if (FindComponent()) return CreateTween(GetDuration());
+engine::Tween SequenceClip::GetTween(float duration) {
+    if (FindComponent()) return CreateTween(duration);
     return engine::Engine::Get().tweens.Call(
-        GetDuration(), this, [] { engine::LogWarning("Tween Have no AnimationTarget"); }, true);
+        duration, this, [] { engine::LogWarning("Tween Have no AnimationTarget"); }, true);
 }
 
 void SequenceClip::UpdateTween() {
     tween.Kill();
-    tween = MakeTween();
+    tween = GetTween(GetDuration());
     tween.Pause();  // until it is part of a sequence
     tween.SetLoops(loops, loopType);
     ease == engine::Ease::Custom ? tween.SetEase(easeCurve) : tween.SetEase(ease);

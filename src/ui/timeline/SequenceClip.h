@@ -14,7 +14,7 @@ public:
     // The last one that was built, or a new one when that is gone.
     engine::Tween GetTween();
     // One that lasts so long, without loops, ease and events.
-    virtual engine::Tween CreateTween(float duration) = 0;
+    engine::Tween GetTween(float duration);
 
     float GetStartTime() const { return startTime; }
     float GetEndTime() const { return endTime; }
@@ -30,6 +30,7 @@ public:
 protected:
     // Whether there is something to change.
     virtual bool FindComponent() = 0;
+    virtual engine::Tween CreateTween(float duration) = 0;
     virtual void OnStartTween() {}
     virtual void OnCompleteTween() {}
 
@@ -39,7 +40,6 @@ protected:
         false;  // counts the start value, or without `isFrom` the end value, from the present one
 
 private:
-    engine::Tween MakeTween();
     void Listen(const engine::Tween& made);
 
     float startTime = 0;

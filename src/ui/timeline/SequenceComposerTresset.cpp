@@ -51,7 +51,7 @@ engine::Sequence SequenceComposerTresset::GetSecuence(float duration) {
     const float factor = natural > 0 ? duration / natural : 1;
     const engine::Sequence made = engine::MakeSequence();
     for (const auto& clip : clips)
-        made.Insert(factor * clip->GetStartTime(), clip->CreateTween(factor * clip->GetDuration()));
+        made.Insert(factor * clip->GetStartTime(), clip->GetTween(factor * clip->GetDuration()));
     return sequence = Initialize(made, 0);
 }
 

@@ -35,6 +35,11 @@ TEST_F(TimelineTest, PlaysItsClipsAtTheirTimes) {
         { "ScaleTween": { "startTime": 0.5, "endTime": 2, "useFloat": true, "endScale": 4, "animatedObject": "Card" } })",
                                   R"("delay": 0.3,)");
     EXPECT_EQ(composer.GetDuration(false), 2);
+    // As part of another sequence it may last as long as that wants.
+    EXPECT_FLOAT_EQ(composer.GetSecuence(4).GetDuration(), 4);
+    Wait(1);
+    EXPECT_NEAR(GetAlpha(card), 0.75f, 0.03f);
+    composer.UpdateSequence();
     for (int run = 0; run < 2; ++run) {
         card->GetTransform().SetLocalScale(glm::vec3(1));
         composer.Play(false);
@@ -54,10 +59,6 @@ TEST_F(TimelineTest, PlaysItsClipsAtTheirTimes) {
         EXPECT_EQ(card->GetTransform().GetLocalScale(), glm::vec3(4));
         EXPECT_FALSE(composer.IsPlaying());
     }
-    // As part of another sequence it may last as long as that wants.
-    EXPECT_FLOAT_EQ(composer.GetSecuence(4).GetDuration(), 4);
-    Wait(1);
-    EXPECT_NEAR(GetAlpha(card), 0.75f, 0.03f);
 }
 
 TEST_F(TimelineTest, FliesInFromTheEdges) {
