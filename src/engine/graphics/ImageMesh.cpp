@@ -346,7 +346,7 @@ void BuildSlicedBar(Mesh& mesh, const ImageShape& shape) {
     const float rightStart = outer.x + perUnit * (shape.sprite->rect.width - border.z);
     const Lines x{margin.x, std::min(end, border.x), std::min(end, rightCap), end};
     const Lines u{outer.x, leftEnd, rightStart, rightStart + perUnit * (end - rightCap)};
-    const Lines y{margin.y, border.y, rect.height - border.w, rect.height - margin.y};
+    const Lines y{margin.y, border.y, rect.height - border.w, rect.height - margin.w};
     const Lines v{outer.y, outer.y + perHeight * border.w, outer.w - perHeight * border.y, outer.w};
 
     int columns = 3;

@@ -153,6 +153,7 @@ TEST_F(ImageMeshTest, BarsCutTheirEnds) {
         float end;
         float endUv;
     };
+    sprite.margin.w = 3;
     for (const Case& each : {Case{0, 3, 0, 0},
                              {0.05f, 3, 10, 0.1f},
                              {0.1f, 3, 20, 0.2f},
@@ -165,6 +166,7 @@ TEST_F(ImageMeshTest, BarsCutTheirEnds) {
         BuildSlicedBar(mesh, shape);
         ASSERT_EQ(mesh.GetVertexCount(), each.quads * 4);
         EXPECT_NEAR(GetPlace(each.quads - 1).z, each.end, 1e-3);
+        EXPECT_NEAR(GetPlace(each.quads - 1).w, 97, 1e-3);
         EXPECT_NEAR(GetUv(each.quads - 1).z, each.endUv, 1e-5);
     }
 }
