@@ -30,9 +30,9 @@ public:
     virtual void Write(std::optional<std::string_view> text) = 0;
     // At most 65,535 bytes; an absent array differs from an empty one.
     virtual void WriteByteArray(std::optional<std::span<const uint8_t>> bytes) = 0;
-    // An id that may be drawn at random: a writer that compares runs leaves it out.
     // Whether only what the next steps depend on is wanted, as for a hash.
     virtual bool WantsStateOnly() const { return false; }
+    // An id that may be drawn at random: a writer that compares runs leaves it out.
     virtual void WriteId(std::string_view id) { Write(std::optional(id)); }
 
     // Without these a literal, or any pointer, would be written as a bool.

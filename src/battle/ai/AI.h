@@ -63,6 +63,7 @@ Tree GetSnowWyvernRangeAttackTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetSnowShamanTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetSnowTrollTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetSnowballTree(GameFrame& frame, const EntityRef& entityRef);
+Tree LavaWyvernTree(GameFrame& frame, const EntityRef& entityRef);
 
 // Bosses.
 Tree GetBossGolemBt(GameFrame& frame, const EntityRef& entityRef);
@@ -71,9 +72,6 @@ Tree GetGreenDragonTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetBlueDragonTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetGenieBossBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetKelgonBossTree(GameFrame& frame, const EntityRef& entityRef);
-Tree LavaWyvernTree(GameFrame& frame, const EntityRef& entityRef);
-
-// Bosses.
 Tree GetOgreBoss1Bt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetOgreBoss3Bt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetSwampMonsterTree(GameFrame& frame, const EntityRef& entityRef);

@@ -2,6 +2,8 @@
 
 #include <random>
 
+#include "battle/combat/targeting/CommonExtensions.h"
+
 namespace battle {
 namespace {
 
@@ -24,7 +26,7 @@ RandomSystem::RandomSystem(int32_t seed, int32_t gameSeed, int32_t battleSeed)
       visualRandom(static_cast<int32_t>(std::random_device()())) {}
 
 float RandomSystem::VisualRandomNext(float min, float max) {
-    return static_cast<float>(min + visualRandom.NextDouble() * (double{max} - double{min}));
+    return CommonExtensions::NextFloat(visualRandom, min, max);
 }
 
 void RandomSystem::State(base::Archive& ar) {

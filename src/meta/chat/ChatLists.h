@@ -10,7 +10,6 @@
 #include "ui/controls/UIControl.h"
 #include "ui/controls/WrittenText.h"
 #include "ui/figures/AvatarImage.h"
-#include "widgets/lists/ScrollLines.h"
 
 namespace meta {
 

@@ -251,7 +251,7 @@ bool TutorialMenu::HintChallenge() {
     if (!FindNavigation()->IsInCampaign()) return false;
     const auto& tower = net::Account::Instance->campaign->GetChallengeTower(0);
     auto* const item = MapExpander::Instance->FindQuestChallengeMapItem(tower);
-    if (!tower.IsOpen() || !item || !FindNavigation()->IsInCampaign()) return false;
+    if (!tower.IsOpen() || !item) return false;
     HintMapItem(*item, net::Account::Hint::Challenge, "Challenge", 2, 4);
     return true;
 }

@@ -129,7 +129,8 @@ void AdsManager::OnAdRewarded(const Request& request) {
     REPORT(AdView, request.type, base::EnumName(request.source), AdShowResult::Finished);
     // One of our own that took a video's place counts as the one that is due.
     const bool isDue = ShouldShowVelmoraAd();
-    isDue&& request.source != AdSourceEnum::VelmoraAd ? ShowOverAd(request) : request.callback();
+    if (isDue && request.source != AdSourceEnum::VelmoraAd) return ShowOverAd(request);
+    request.callback();
 }
 
 void AdsManager::OnAdClosed(const Request& request) {

@@ -53,7 +53,7 @@ public:
     std::unique_ptr<icu::DateFormat> time, dateAndTime;
 
 private:
-    // Between the parts of a short date, in quotes.
+    // Between the parts of a short date.
     icu::UnicodeString FindSeparator() const {
         const std::unique_ptr<icu::DateFormat> shortDate(
             icu::DateFormat::createDateInstance(icu::DateFormat::kShort, locale));

@@ -1,5 +1,6 @@
 #include "battle/ai/heroes/AI_KnightSpell.h"
 
+#include "battle/ai/attacks/AttackCount.h"
 #include "battle/combat/DamageSystem.h"
 #include "battle/combat/EffectsExtension.h"
 #include "battle/combat/targeting/SearchEnemyExtension.h"
@@ -24,9 +25,7 @@ void AI_KnightSpell::Visit() {
         ShowEffect(true);
         status = BTStatus::NODE_RUNNING;
     } else if (status == BTStatus::NODE_RUNNING) {
-        // Without a period there is one wave.
-        const bool wave = delayStep == 0 ? frameCount == 0 : frameCount % delayStep == 0;
-        if (wave) ApplyDamage();
+        if (IsDue(frameCount, delayStep)) ApplyDamage();
         if (frameCount >= attackRate) {
             ShowEffect(false);
             status = BTStatus::NODE_SUCCESS;

@@ -59,7 +59,7 @@ void SurvivalGameContinueSystem::Continue() {
     frame.diedHeroes = waiting;
 
     attemptCountAvailable--;
-    frame.statistics.gemResurrect++;
+    frame.statistics.UseGemResurrect();
     for (int32_t i = 0; i < frame.CurrentEntities.Count(); i++) {
         const EntityRef unit = frame.CurrentEntities[i];
         if (IsLivingEnemy(frame, unit) && behaviourSystem->IsHasAction(unit))
