@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/Engine.h"
+#include "engine/canvas/Masks.h"
 #include "engine/input/ScreenPoints.h"
 #include "engine/layout/LayoutRebuilder.h"
 #include "engine/scroll/Motion.h"
@@ -103,10 +104,12 @@ float SimpleScrollSnap::CalculateOffset(float delta) const {
 
 void SimpleScrollSnap::OnPotentialDrag(engine::PointerEvent& event) {
     if (parentScrollRect) parentScrollRect->OnPotentialDrag(event);
-    // Who stops it hasn't chosen what was under his finger. A dot beside its view is another matter.
+    // Who stops it hasn't chosen what was under his finger. A dot beside its view is another matter; without
+    // a mask, though, it is a carousel's card that lies there, and moves along.
     const engine::SceneObject* const pressed = event.clickTarget.Get();
-    const bool isBeside =
-        pressed && pressed->IsBelow(GetSceneObject()) && !pressed->IsBelow(GetViewRect().GetSceneObject());
+    const engine::SceneObject& view = GetViewRect().GetSceneObject();
+    const bool isBeside = pressed && pressed->IsBelow(GetSceneObject()) && !pressed->IsBelow(view) &&
+                          view.FindComponent<engine::RectMask>();
     if (!isBeside && content && std::abs(GetPosition() - targetPosition) > atRest * GetItemSize())
         event.isEligibleForClick = false;
     Touched();

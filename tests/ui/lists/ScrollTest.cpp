@@ -199,19 +199,23 @@ TEST_F(ScrollTest, AButtonBelowAListIsClickedWhenNobodyDrags) {
     EXPECT_EQ(TakeLog(), "0 ");
 }
 
-// It stands still while the pages turn.
+// It stands still while the pages turn. A carousel's cards lie there, too, but move along.
 TEST_F(ScrollTest, ADotBesideAListIsClickedWhileThatMoves) {
-    auto& snap = Make<SimpleScrollSnap>(R"({ "rect": "fill",
-        "SimpleScrollSnap": { "content": "View/Pages", "viewport": "View" }, "children": {
-            "View": { "rect": "top 100", "children": { "Pages": { "rect": "left 1600" } } },
-            "Dot": { "rect": "bottom 400", "UIHitBox": {}, "UIButton": {} } } })");
-    auto& dot = *snap.GetSceneObject().FindChild("Dot")->FindComponent<UIButton>();
-    dot.m_OnClick.Add(nullptr, [this] { log += "click "; });
-    Wait(0.04f);
-    snap.ChangePage(1, true);
-    Wait(0.04f);
-    Tap(middle);
-    EXPECT_EQ(TakeLog(), "click ");
+    for (const std::string mask : {R"("RectMask": {}, )", ""}) {
+        auto& snap = Make<SimpleScrollSnap>(R"({ "rect": "fill",
+            "SimpleScrollSnap": { "content": "View/Pages", "viewport": "View" }, "children": {
+                "View": { "rect": "top 100", )" +
+                                            mask + R"("children": { "Pages": { "rect": "left 1600" } } },
+                "Dot": { "rect": "bottom 400", "UIHitBox": {}, "UIButton": {} } } })");
+        auto& dot = *snap.GetSceneObject().FindChild("Dot")->FindComponent<UIButton>();
+        dot.m_OnClick.Add(nullptr, [this] { log += "click "; });
+        Wait(0.04f);
+        snap.ChangePage(1, true);
+        Wait(0.04f);
+        Tap(middle);
+        EXPECT_EQ(TakeLog(), mask.empty() ? "" : "click ");
+        engine::DestroyNow(&snap.GetSceneObject());
+    }
 }
 
 TEST_F(ScrollTest, ListsInEachOtherTakeTheirOwnDirection) {
