@@ -182,7 +182,7 @@ bool HeroView3D::Upgrade() {
     if (currentHelper) currentHelper->AnimateUpgrade();
     const int32_t before = modelSkinIndex;
     currentSkinIndex = modelSkinIndex = VisualFactorySystem::GetSkinIndex(heroData->level);
-    return modelSkinIndex != before;
+    return modelSkinIndex != before && heroData->HasMoreSkins() && heroData->skin.empty();
 }
 
 void HeroView3D::Unlock() {

@@ -144,7 +144,7 @@ void UIShowRoom::OnUpgraded() {
         Account::Instance->SetHint(Account::Hint::Upgrade);
     const bool hasNewSkin = heroView->Upgrade();
     ShowInfo(true);
-    if (hasNewSkin && currentHero->skin.empty()) AnimateUpgrade();
+    if (hasNewSkin) AnimateUpgrade();
 }
 
 void UIShowRoom::AnimateUpgrade() {

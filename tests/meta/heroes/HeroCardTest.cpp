@@ -1,6 +1,8 @@
 #include <fmt/format.h>
 #include <malloc.h>
 
+#include <regex>
+
 #include "base/text/EnumNames.h"
 #include "battle/playing/BattlePlay.h"
 #include "engine/scene/ComponentLists.h"
@@ -82,6 +84,16 @@ TEST_F(HeroCardTest, ALookToComeIsShownForAWhile) {
     }
     Wait(5.5f);
     EXPECT_EQ(view.CurrentSkinIndex(), 2);
+    EXPECT_EQ(CountFigures(), 1);
+}
+
+TEST_F(HeroCardTest, OnlyTheFirstKindsGetNewLooks) {
+    Open("hero-card", [](const std::string& text) {
+        return std::regex_replace(text, std::regex("Knight"), "BrakkaKnight");
+    });
+    Do("touch Upgrade");
+    Wait(3);
+    EXPECT_EQ(See("Card/Level"), "5\n");
     EXPECT_EQ(CountFigures(), 1);
 }
 
