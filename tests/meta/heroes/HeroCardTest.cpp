@@ -85,6 +85,11 @@ TEST_F(HeroCardTest, ALookToComeIsShownForAWhile) {
     Wait(5.5f);
     EXPECT_EQ(view.CurrentSkinIndex(), 2);
     EXPECT_EQ(CountFigures(), 1);
+    // Whoever waits shows them, too.
+    Open("hero-held");
+    Do("touch Next");
+    Wait(0.5f);
+    EXPECT_EQ(See("Card/Demo"), "Looks so from level 2 on\n");
 }
 
 TEST_F(HeroCardTest, OnlyTheFirstKindsGetNewLooks) {
