@@ -6,6 +6,7 @@
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
 #include "ui/controls/BubbleBase.h"
+#include "ui/controls/FlowTooltip.h"
 #include "widgets/LevelLock.h"
 
 namespace meta {
@@ -134,6 +135,8 @@ void UITalentIcon::CompleteAnimation() {
 
 void UITalentIcon::OnIconClick() {
     if (talent->IsLockedByLevel()) return widgets::LevelLock::ShowHint(talent->LockLevel());
+    // That of another one would float over this one's name.
+    ui::FlowTooltip::Clear();
     ui::BubbleBase::Settings settings;
     settings.target = talentHintRect;
     settings.area = ownerArea;

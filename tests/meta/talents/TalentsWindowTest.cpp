@@ -98,6 +98,14 @@ TEST_F(TalentsWindowTest, CelebratesWhatIsNew) {
     EXPECT_TRUE(stack.IsEmpty());
 }
 
+TEST_F(TalentsWindowTest, WhatIsTouchedNextTakesTheHintsPlace) {
+    Do("touch T10");
+    EXPECT_EQ(See("Line/Plate"), "Opens at level 10\n");
+    Do("touch T5");
+    EXPECT_EQ(See("Line/Plate"), "");
+    EXPECT_EQ(See("Head/Caption"), "Free spell\n");
+}
+
 TEST_F(TalentsWindowTest, OffersAnotherPriceAsTheServerSays) {
     EXPECT_EQ(See("Upgrade"), "Train\nfree\n");
     Update(R"({"profile":{"gold":500,"talents":{"nextPrice":{"t":0,"v":100},"hasAdReset":true}}})");
