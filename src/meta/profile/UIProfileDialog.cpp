@@ -174,8 +174,10 @@ void UIProfileDialog::UIOpenClanDialogClick() { OpenClan(clan, *this); }
 
 void UIProfileDialog::ClickInvite() {
     ClanInviteDialog::Invite(profile,
-                             [button = inviteButton] {
-                                 if (button) button->GetSceneObject().SetActive(false);
+                             [button = inviteButton, noClan = clanNameText] {
+                                 if (!button) return;
+                                 button->GetSceneObject().SetActive(false);
+                                 noClan->GetSceneObject().SetActive(true);
                              },
                              {nullptr, [invited = profile](bool isDone) {
                                   if (isDone) REPORT(ClanInvite, *invited, "Profile");

@@ -39,6 +39,15 @@ TEST_F(ProfileDialogTest, ListsEachBattleOnce) {
     EXPECT_EQ(CountRows(), 5);
 }
 
+TEST_F(ProfileDialogTest, ShowsWhomThePlayerHasInvited) {
+    Open("profile-other");
+    Do("touch Info/Clan/Invite");
+    Wait(0.5f);
+    Do("touch ClanInviteDialog/Invite");
+    Wait(1);
+    EXPECT_EQ(See("Info/Clan"), "No clan\n");
+}
+
 TEST_F(ProfileDialogTest, SavesAnotherName) {
     Open("set-name");
     auto& dialog = Find<UISetNameControl>();
