@@ -257,6 +257,8 @@ cat > "$folder/two.script" << END
 2.1 touch Values/Items/Days
 3 wait Kick
 4 touch Kick
+4.1 wait UIConfirmationDialog/Ok
+4.15 touch UIConfirmationDialog/Ok
 4.2 see Members 1/
 5 picture alone
 END

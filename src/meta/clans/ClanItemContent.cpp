@@ -72,17 +72,20 @@ void ClanItemContent::Choose(const net::Member& chosen, CustomHint::TypeButton t
     switch (type) {
         case CustomHint::TypeButton::Leader:
             return Confirm(chosen, LEADER_CONFIRMATION,
-                           [](const std::string& id) { net::ServerRequest::ClanSetLeader(id); });
+                           [](const net::Member& heir) { net::ServerRequest::ClanSetLeader(heir.id); });
         case CustomHint::TypeButton::Kick:
-            return Confirm(chosen, KICK_CONFIRMATION,
-                           [](const std::string& id) { net::ServerRequest::ClanKick(id); });
+            return Kick(chosen);
         default:
             OpenProfile(chosen.id, *this);
     }
 }
 
+void ClanItemContent::Kick(const net::Member& chosen) {
+    Confirm(chosen, KICK_CONFIRMATION, [](const net::Member& expelled) { expelled.Kick({}); });
+}
+
 void ClanItemContent::Confirm(const net::Member& chosen, const char* term,
-                              std::function<void(const std::string&)> act) {
+                              std::function<void(const net::Member&)> act) {
     if (net::TCPConnection::Instance->HasAnyRequests()) return;
     const std::string message = foundation::Terms::Say(term, "{0}", net::BreakTags(chosen.profile->name));
     auto& dialog =
@@ -90,7 +93,8 @@ void ClanItemContent::Confirm(const net::Member& chosen, const char* term,
     // He may have left by then.
     dialog.Init(message, {nullptr, [id = chosen.id, act = std::move(act)] {
                               const auto& account = Account::Instance;
-                              if (account && account->clan && account->clan->GetMember(id)) act(id);
+                              if (!account || !account->clan) return;
+                              if (const auto* const present = account->clan->GetMember(id)) act(*present);
                           }});
     dialog.Show();
 }

@@ -21,6 +21,8 @@ public:
     // The place counts from 0.
     void UpdateData(const std::shared_ptr<net::Member>& member, int32_t place);
     void Click();
+    // Asks first.
+    static void Kick(const net::Member& chosen);
 
     engine::LayoutElement* ValueElement() const { return valueElement.Get(); }
 
@@ -36,7 +38,7 @@ private:
     void Choose(const net::Member& chosen, ui::CustomHint::TypeButton type);
     // Asks first, by a term with a place for his name.
     static void Confirm(const net::Member& chosen, const char* term,
-                        std::function<void(const std::string& id)> act);
+                        std::function<void(const net::Member&)> act);
 
     ui::WrittenText playerName;
     engine::Ref<engine::Text> position, level;

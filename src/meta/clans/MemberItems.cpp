@@ -128,6 +128,8 @@ void RoleControlPanel::ClickRankUp() { Ask(&Member::RankUp); }
 
 void RoleControlPanel::ClickRankDown() { Ask(&Member::RankDown); }
 
-void RoleControlPanel::ClickKick() { Ask(&Member::Kick); }
+void RoleControlPanel::ClickKick() {
+    if (const Member* const member = FindMember()) ClanItemContent::Kick(*member);
+}
 
 }  // namespace meta

@@ -134,6 +134,20 @@ TEST_F(ClanTest, AMembersMenuStaysHis) {
     EXPECT_NE(question.find(members[1]->profile->name), std::string::npos) << question;
 }
 
+// The next member stands in his place at once: a second touch would throw him out, too.
+TEST_F(ClanTest, AsksBeforeSomebodyIsThrownOut) {
+    Open("clan-info");
+    Do("touch Days");
+    Wait(0.5f);
+    TakeSent();
+    Do("touch Roles/Kick");
+    Wait(0.5f);
+    EXPECT_EQ(TakeSent(), "");
+    Do("touch UIConfirmationDialog/Ok");
+    Wait(0.5f);
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"ClanKick\",\"profileID\":\"9001\"}\n");
+}
+
 // Whoever is thrown out has a menu of the clan's page open.
 TEST_F(ClanTest, AMenuGoesWithTheClan) {
     Open("clan");
