@@ -71,11 +71,12 @@ void ClanMessageView::SaveMessage(const std::string& text) {
     messageInput->SetInteractable(false);
     scrollView->SetEnabled(true);
     // Neither the back key nor the page's end says that it is done.
-    if (!IsActive() || engine::Engine::Get().input.IsPressed(ui::KeyController::escape))
+    if (text == inputFieldSavedMessage || !IsActive() ||
+        engine::Engine::Get().input.IsPressed(ui::KeyController::escape))
         return UpdateData(true);
-    SetViewed(text == inputFieldSavedMessage);
+    SetViewed(false);
     // It comes back as the clan's notice.
-    if (text != inputFieldSavedMessage) net::ServerRequest::ClanNotice(text);
+    net::ServerRequest::ClanNotice(text);
 }
 
 }  // namespace meta

@@ -176,6 +176,14 @@ TEST_F(ClanTest, AnnouncesOnlyWhatIsDone) {
     }
 }
 
+// The pen was touched, and nothing written.
+TEST_F(ClanTest, ANoticeStaysAsItWas) {
+    Open("clan");
+    Do("touch Notice/Edit");
+    Do("touch Dots/Notice");
+    EXPECT_NE(See("Notice/Ok"), "");
+}
+
 // Who is thrown out while he looks at the boss doesn't look at him any longer.
 TEST_F(ClanTest, TheBossGoesWithTheClan) {
     Open("boss-fight");
