@@ -21,14 +21,18 @@ public:
     foundation::BoolParam* GetData() const { return data; }
     void SetData(foundation::BoolParam* value);
 
-    // Whether it can be clicked.
-    void Activate() { button->SetEnabled(true); }
-    void Disativate() { button->SetEnabled(false); }
+    // Whether it can be clicked. Until then its button shows that it waits.
+    void Activate() { SetClickable(true); }
+    void Disativate() { SetClickable(false); }
 
     void OnEnabled() override;
     void OnDisabled() override { ClearBoolData(); }
 
 private:
+    void SetClickable(bool value) {
+        button->SetEnabled(value);
+        button->SetWaiterActive(!value);
+    }
     void InitBoolData();
     void ClearBoolData();
     void OnClick(UIButton&) { data->SetValue(!data->Value()); }

@@ -431,8 +431,10 @@ TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
     Wait(1);  // until it can be touched
     press();
     EXPECT_EQ(offers->clicks, 0) << "There is no advertisement yet";
+    EXPECT_TRUE(offer.FindChild("Toggle/Off/Busy")->IsActive());
     offers->isReady = true;
     offers->available();
+    EXPECT_FALSE(offer.FindChild("Toggle/Off/Busy")->IsActive());
     press();
     EXPECT_EQ(offers->clicks, 1);
     // The cards come back for a moment.
