@@ -172,10 +172,15 @@ void ChestSummary::FlyRewards() {
     // A page that the bar lies under would hide them.
     const auto stack = ui::UIControlStack::GetActive();
     const auto* const page = stack ? stack->GetLastItem() : nullptr;
-    const auto& bar = widgets::UIResourceWindow::Instance;
+    const auto bar = widgets::UIResourceWindow::Instance;
+    engine::Event<> landed;
     if (!flights.empty() && bar->IsActive() && page &&
-        page->Settings.Visibility == ui::VisibilityEnum::UnderLayer)
-        bar->SetVisibility(ui::VisibilityEnum::OverLayerAndDisable, page->GetUiCamera()->depth);
+        page->Settings.Visibility == ui::VisibilityEnum::UnderLayer) {
+        const float depth = page->GetUiCamera()->depth;
+        bar->SetVisibility(ui::VisibilityEnum::OverLayerAndDisable, depth);
+        // It covers the page's head, and with it the way out.
+        landed = {page, [bar, depth] { bar->ReturnFrom(depth); }};
+    }
     for (const auto& [item, target, land] : std::exchange(flights, {})) {
         // Over a battle there is no bar to fly to: it counts at once.
         if (!target->GetSceneObject().IsActiveInHierarchy()) {
@@ -185,7 +190,7 @@ void ChestSummary::FlyRewards() {
         item->SetTargetTransform(*target);
         item->ChangeParentToTargetCanvas();
         item->eventAppearTarget.Add(nullptr, land);
-        item->StartAnimation(true, widgets::TypeStartAnimation::Static, true);
+        item->StartAnimation(true, widgets::TypeStartAnimation::Static, true, {}, landed);
     }
 }
 

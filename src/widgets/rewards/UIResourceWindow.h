@@ -19,6 +19,10 @@ public:
     // Where it lies for a dialog at that depth.
     void SetVisibility(ui::VisibilityEnum mode, float dialogDepth);
     void ReturnToPreviousVisibility() { SetVisibility(PreviouseVisibility, PreviousDepth); }
+    // The same, unless somebody has moved it away from that dialog since.
+    void ReturnFrom(float dialogDepth) {
+        if (DepthDialog == dialogDepth) ReturnToPreviousVisibility();
+    }
 
     // It has slid in, and nothing has taken it away since.
     bool IsInPlace() const { return IsActive() && positionTween->IsShowed() && !positionTween->IsHiding(); }

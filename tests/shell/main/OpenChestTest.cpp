@@ -6,6 +6,7 @@
 #include "net/shell/IRewardedAds.h"
 #include "shell/SceneFixture.h"
 #include "shell/main/RewardScreens.h"
+#include "ui/dialogs/UIConfirmationDialog.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
 #include "widgets/rewards/UIResourceWindow.h"
@@ -330,6 +331,23 @@ TEST_F(OpenChestTest, LetsGoldCountWhenItHasLanded) {
     Wait(1);
     EXPECT_FALSE(ui::UIFlyingRewardBase::IsAnyFlying());
     EXPECT_EQ(gold.Visual(), 1120);
+}
+
+TEST_F(OpenChestTest, CoversThePageBelowOnlyWhileGoldFlies) {
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    stack.HideAll(false);
+    stack.Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
+    const float page = stack.GetLastCanvasDepth();
+    const base::JsonDocument chest(R"({ "id": "1", "type": 0, "gold": 60 })");
+    RewardScreens().ShowOpenChest(OpenNextEnum::None)->ProcessReward(net::Chest(chest.Root()));
+    Tap();
+    Wait(0.1f);
+    Screen().UIClickClose();
+    Wait(1);
+    const auto& bar = Find<widgets::UIResourceWindow>().GetSceneObject().FindDeepChild("Camera");
+    EXPECT_GT(bar->FindComponent<engine::Camera>()->depth, page);
+    Wait(2);
+    EXPECT_LT(bar->FindComponent<engine::Camera>()->depth, page);
 }
 
 TEST_F(OpenChestTest, IsLeftByTheBackKeyAsByItsButton) {
