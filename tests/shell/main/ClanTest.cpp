@@ -6,6 +6,7 @@
 #include "meta/clans/ClanInfoView.h"
 #include "meta/clans/ClanMessageView.h"
 #include "meta/clans/ClanWindow.h"
+#include "meta/clans/boss/ClanBossScreen.h"
 #include "net/account/Profile.h"
 #include "net/clans/Clan.h"
 #include "shell/SceneFixture.h"
@@ -65,6 +66,18 @@ TEST_F(ClanTest, KeepsAPrizeThatIsRefused) {
     Open("boss-prize");
     TakeSent();
     ExpectTwice("Prize/Reward/Claim", R"("ClanBossGetReward")");
+
+    // One that flies to the bar is waited for.
+    const base::JsonDocument replies(R"({ "ClanBossGetReward": { "reward": { "gold": 1000 } } })");
+    player->server->AddReplies(replies.Root());
+    engine::Instantiate(engine.resources.Load<engine::SceneObject>("UIControls/UIResourceWindow"));
+    Do("touch Prize/Reward/Claim");
+    Wait(0.5f);
+    Do("key escape");
+    EXPECT_FALSE(Find<meta::ClanBossScreen>().IsHidden());
+    Wait(3.5f);
+    Do("key escape");
+    EXPECT_TRUE(Find<meta::ClanBossScreen>().IsHidden());
 }
 
 TEST_F(ClanTest, ChangesOnlyWhatThePlayerHasChanged) {

@@ -17,6 +17,7 @@
 #include "net/shell/IRewardedAds.h"
 #include "ui/controls/FlowTooltip.h"
 #include "ui/controls/RectTransformExtension.h"
+#include "ui/dialogs/AndroidEscapeKeyHandler.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/rewards/ResourcePanel.h"
 
@@ -323,15 +324,21 @@ void ClanBossScreen::ClickButtonClaim() {
     clanBossEvent->GetMyRewardRequest(
         {this, [this](const std::optional<net::SimpleReward>& reward) {
              if (!reward) return FinishClaim();
-             closeButtonTween->Hide(true);
+             ShowWayOut(false);
              rewardView->AnimateReward(*reward, {this, [this] { FinishClaim(); }});
          }});
 }
 
 void ClanBossScreen::FinishClaim() {
     ignoreUpdate = false;
-    closeButtonTween->TryToggle(true, true);
+    ShowWayOut(true);
     UpdateData(true);
+}
+
+void ClanBossScreen::ShowWayOut(bool isShown) {
+    closeButtonTween->TryToggle(isShown, true);
+    if (auto* const backKey = GetSceneObject().FindComponent<ui::AndroidEscapeKeyHandler>())
+        backKey->SetEnabled(isShown);
 }
 
 void ClanBossScreen::UICardClick() {

@@ -67,6 +67,7 @@ private:
     void StartRoll(int32_t roll);
     void EndRoll();
     void FinishClaim();
+    void ShowWayOut(bool isShown);
     void FollowAds() { clanBossAdButton->UpdateAdButton(true); }
 
     engine::Ref<ClanBossProgressBar> progressBar;
