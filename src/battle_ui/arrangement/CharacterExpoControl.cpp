@@ -152,10 +152,6 @@ void CharacterExpoControl::OnPointerUp(PointerEvent& event) {
     Finger* const finger = Find(event.pointer);
     // One too many may be the last that is lifted.
     if (!finger) return TellPointerUp(event.pointer);
-    if (const auto* element = finger->isStoppingList ? nullptr : PickElement(event)) {
-        auto* const pet = element->FindComponentAbove<UIPetCard>();
-        if (pet && pet->IsButton(*element)) pet->ShowDialog();
-    }
     if (finger->hero) model->InitTouchUp(finger->hero.Get(), event.pointer);
     if (finger->isDown && finger->tapPoint && Distance(*finger->tapPoint, event.position) <= tapDistance)
         Tap(event);
@@ -168,6 +164,8 @@ void CharacterExpoControl::OnPointerUp(PointerEvent& event) {
 void CharacterExpoControl::Tap(PointerEvent& event) {
     if (HasManyTouches() || Find(event.pointer)->isStoppingList) return;
     if (const auto* element = PickElement(event)) {
+        auto* const pet = element->FindComponentAbove<UIPetCard>();
+        if (pet && pet->IsButton(*element)) pet->ShowDialog();
         const auto* card =
             element->name == cardHitBox ? element->FindComponentAbove<UICharacterCard>() : nullptr;
         if (card) model->TapOnCard(Card(card->GetCard()));

@@ -361,14 +361,20 @@ TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
     ui::UIControlStack::ChangeActive(&stack, false);
     Open({"Knight", "Santa", "SuccubChan"});
     const UICharactersListViewControl& cards = manager->GetCardHandView();
+    const auto getKey = [&]() -> glm::vec2 {
+        return Find("Choice").GetChildren().front()->GetTransform().GetPosition();
+    };
     const auto choose = [&](size_t index) {
-        Tap(Find("Choice").GetChildren().front()->GetTransform().GetPosition());
+        Tap(getKey());
         auto& dialog = *stack.GetControl<UISelectPetDialog>();
         dialog.GetSceneObject().FindComponentsBelow<UIPetSelectCard>().at(index)->UiClick();
         dialog.Hide();
         Wait(1);
     };
     EXPECT_TRUE(cards.GetCardByName("Santa"));
+    // Who only moves the cards chooses nothing.
+    Drag(getKey(), getKey() + glm::vec2(20, 0));
+    EXPECT_FALSE(stack.HasControl<UISelectPetDialog>());
     choose(1);
     EXPECT_TRUE(cards.GetCardByName("SuccubChan"));
     EXPECT_FALSE(cards.GetCardByName("Santa"));
