@@ -132,6 +132,18 @@ TEST_F(BodiesTest, ARivalsHeroLeansToWhomHeStrikes) {
     Show(1);
     battle.frame.Send(rival, battle::TurnEvent{rival, goblin, 90, true, battle::AttackType::Melee});
     EXPECT_LT(BodyOf(rival)->FindComponent<AnimatorComponent>()->GetLookValue(), 0) << "who looks down";
+
+    Add("Skins/Rider_0", R"({ "PoolEntity": {}, "EntitySceneObject": {}, "Animator": { "machine": "Shots" },
+        "UnitAnimationHelper": {}, "children": { "Picture": {} } })");
+    Add("Shots", R"({ "StateMachine": { "parameters": { "Look": 0.0 },
+        "clips": { "Shot": { "length": 1, "moves": { "Picture": { "position.y": [[0, 0], [1, 0]] } } } },
+        "layers": { "Base": { "Idle": {} }, "Shots": { "Shot": { "clip": "Shot", "tag": "Attack" } } } } })");
+    const EntityRef rider = battle.AddUnit("Rider", AgentType::Enemy, {0, 10});
+    Show(1);
+    battle.frame.Send(rider, battle::TurnEvent{rider, goblin, 60, true, battle::AttackType::Range});
+    Show(10);
+    EXPECT_GT(BodyOf(rider)->FindComponent<engine::Animator>()->Get(engine::GetNameId("Look")), 0)
+        << "who rides up, and shoots back";
 }
 
 TEST_F(BodiesTest, MovesAsTheBattleSays) {

@@ -34,8 +34,8 @@ std::optional<float> UnitAnimationHelper::FindLook(const battle::EntityRef& unit
     const battle::GameEntity& turning = *frame.GetGameEntity(unit);
     const glm::vec3 way = ToVector(frame.GetGameEntity(target)->GetPosition() - turning.GetPosition());
     const glm::vec3 forward = ToVector(turning.GetForward());
-    // Half the angle is enough to bend fully.
-    return GetLookValue(inverse ? -forward : forward, way, angle / 2);
+    // Half the angle is enough to bend fully. Whoever looks back bends to his other side.
+    return inverse ? -GetLookValue(-forward, way, angle / 2) : GetLookValue(forward, way, angle / 2);
 }
 
 void UnitAnimationHelper::OnTurnEvent(const battle::TurnEvent& event) {
