@@ -89,8 +89,8 @@ void UICampaignGameController::UIHelperClick() {
     game->SetPaused(true);
     TipsDialogNew& dialog = TipsDialogNew::CreateAndShow(gamePlayer->GetQuestID());
     dialog.HideCompleteEvent.Add(this, [this, &dialog](ui::UIControl&) {
-        // The other player's battle may have taken this one's place.
-        if (game->IsValid) game->SetPaused(false);
+        // A replay may have taken this battle's place, and the dialog's cross has let it go on already.
+        if (game->IsValid && game->IsPaused()) game->SetPaused(false);
         if (!dialog.IsSuccess()) ShowControls(true);
     });
 }
