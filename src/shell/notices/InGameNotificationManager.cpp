@@ -113,6 +113,8 @@ void InGameNotificationManager::HandleEventPiggyBankUpdated(int32_t previous, in
     const auto& bank = Account::Instance->piggyBankManager;
     const auto* const canvas = GetSceneObject().FindComponentAbove<MainCanvas>(engine::Look::InactiveToo);
     if (!bank || canvas->Store().IsPiggyVisible() || !std::exchange(bank->ShouldAnimateValue, false)) return;
+    // Emptied, it has swallowed nothing.
+    if (current < previous) return;
     auto notification = std::make_unique<InGameNotificationPiggyBank>(piggyBankView, notificationContainer);
     notification->MaxValue = bank->required;
     notification->PreviousValue = previous;

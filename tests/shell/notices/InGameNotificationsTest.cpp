@@ -78,6 +78,8 @@ TEST_F(InGameNotificationsTest, TellOnceWhatThePiggyBankHasSwallowed) {
     Main().Canvas().GetSceneObject().SetActive(true);
     fill(R"({"adsCount":1})");
     EXPECT_EQ(Listen(), "Piggy bank|");
+    fill(R"({"current":5})");
+    EXPECT_EQ(Listen(), "") << "a new week";
 }
 
 TEST_F(InGameNotificationsTest, GoWithASwipeOrWhenTheyAreCancelled) {
