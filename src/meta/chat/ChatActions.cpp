@@ -1,4 +1,6 @@
+#include "base/text/Utf.h"
 #include "engine/graphics/Window.h"
+#include "engine/text/RichText.h"
 #include "foundation/injection/IoCContainer.h"
 #include "meta/chat/ChatControl.h"
 #include "meta/chat/ChatDialogs.h"
@@ -46,6 +48,14 @@ CustomHint& CreateRowMenu(ChatAdapter& list, BaseMessageVH& row) {
     settings.areaPadding = {5, 5, 5, 5};
     settings.targetPadding = {0, 0, 11, -5};
     return CustomHint::Create<CustomHint>(settings);
+}
+
+// The game's own news have markup. What a player wrote is copied as it is.
+std::string GetCopy(const net::UserMessageModel& message) {
+    const std::string& text = message.GetOriginalMessage();
+    const bool isNews = dynamic_cast<const net::NewAbilityUserMessageModel*>(&message) ||
+                        dynamic_cast<const net::NewCupUserMessageModel*>(&message);
+    return isNews ? base::ToUtf8(engine::ParseRichText(text).characters) : text;
 }
 
 void InviteInClan(const std::shared_ptr<net::Profile>& profile) {
@@ -106,7 +116,7 @@ void ChatControl::OpenHintByClickUserMessage(ChatAdapter& list, BaseMessageVH& r
             case PickName:
                 return PickNameByProfile(message->GetProfile(), channel);
             case Copy:
-                return engine::CopyText(message->GetOriginalMessage());
+                return engine::CopyText(GetCopy(*message));
             case CopyTranslated:
                 return engine::CopyText(message->TranslatedMessage.value_or(""));
             case Delete:
