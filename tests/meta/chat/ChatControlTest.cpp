@@ -8,6 +8,7 @@
 
 #include "HttpServer.h"
 #include "meta/chat/ChatAdapter.h"
+#include "meta/chat/rows/ItemMessageVHs.h"
 #include "net/link/Deployment.h"
 #include "shell/SceneFixture.h"
 #include "ui/controls/FlowTooltip.h"
@@ -51,6 +52,13 @@ TEST_F(ChatControlTest, SendsWhatIsWritten) {
     Do("touch Everybody");
     Wait(0.5f);
     EXPECT_EQ(Bar().GetText(), "Me, too");
+}
+
+TEST_F(ChatControlTest, LetsNobodyJoinHisOwnClan) {
+    OpenChat("chat-private", "But a duel?");
+    EXPECT_NE(See("ClanHeader").find("Join"), std::string::npos);
+    Update(R"({"profile":{"clan":{"id":"8","name":"Wolves of the North"}}})");
+    EXPECT_FALSE(Find<InviteClanMessageVH>().GetSceneObject().FindDeepChild("JoinButton")->IsActive());
 }
 
 TEST_F(ChatControlTest, DrawsALineAboveWhatIsUnread) {

@@ -44,7 +44,10 @@ void InviteClanMessageVH::UpdateViews(const net::MessageRow& row) {
     UserMessageVH::UpdateViews(row);
     const auto& clan = GetInvitation().Clan;
     foundation::SetActiveIfNot(&clanHeaderTransform->GetSceneObject(), clan != nullptr);
-    if (clan) clanHeader->UpdateData(clan);
+    if (!clan) return;
+    clanHeader->UpdateData(clan);
+    const auto own = net::Account::Instance ? net::Account::Instance->clan : nullptr;
+    joinButton->SetActive(!own || own->id != clan->id);
 }
 
 float InviteClanMessageVH::PlaceFoot(float from) {

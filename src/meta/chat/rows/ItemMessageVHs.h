@@ -61,9 +61,10 @@ private:
 
     engine::Ref<engine::RectTransform> clanHeaderTransform;
     engine::Ref<ClanHeader> clanHeader;
+    engine::Ref<engine::SceneObject> joinButton;
 
     ENGINE_CLASS(InviteClanMessageVH, (UserMessageVH),
-                 (clanHeaderTransform, clanHeader, ClickedClanJoin, ClickedMessageHandler))
+                 (clanHeaderTransform, clanHeader, joinButton, ClickedClanJoin, ClickedMessageHandler))
 };
 
 }  // namespace meta
