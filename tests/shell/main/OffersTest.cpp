@@ -88,7 +88,12 @@ TEST_F(OffersTest, APurchaseEndsIt) {
     EXPECT_EQ(See("Hero/Count"), "40\n");
     window.OnClickPage(7);
     EXPECT_EQ(See("Hero/Count"), "140\n");
-    Account::Instance->storeManager->FindItem("com.velmora.zelvan.archer2")->CompletedPurchase();
+    const auto dearer = Account::Instance->storeManager->FindItem("com.velmora.zelvan.archer2");
+    dearer->ProcessPurchase(dearer->Product);
+    Do("touch Choice/First");
+    Wait(0.1f);
+    EXPECT_EQ(See("Hero/Count"), "140\n") << "it is being paid";
+    dearer->CompletedPurchase();
     EXPECT_TRUE(window.IsHidden());
     window.OnClickPage(0);
     Wait(2);
