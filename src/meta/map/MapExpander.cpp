@@ -94,6 +94,7 @@ void MapExpander::OnDisabled() {
     net::BonusesManager::EventBonusesUpdated.Remove<&MapExpander::UpdateBonuses>(this);
     StopJump();
     isDragging = false;
+    inertiaVelocity = 0;
     if (mainCamera) mainCamera->GetSceneObject().SetActive(false);
 }
 

@@ -96,6 +96,13 @@ TEST_F(MapExpanderTest, LetsGoWhenThePlayerLooksElsewhere) {
     const float before = Place();
     Drag(80, 50, 10);
     EXPECT_NEAR(Place(), before - 30, 0.01f);
+    Touch(Kind::PointerUp, 50);
+    // Another page lies over it while it glides.
+    Map().GetSceneObject().SetActive(false);
+    Map().GetSceneObject().SetActive(true);
+    const float left = Place();
+    Wait(0.5f);
+    EXPECT_NEAR(Place(), left, 0.01f);
 }
 
 TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
