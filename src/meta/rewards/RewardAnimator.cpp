@@ -75,9 +75,10 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
             HoldBack(&Account::starsController, reward.Stars));
     const engine::Ref<DuelsControl>& arena = DuelsControl::Instance;
     if (data.isPVP) {
+        // Before its counter begins anew.
+        engine::As<RatingItem>(&GetRewardItem(Rating)->Reward())->SetRating(reward.Rating, data.league);
         use(Rating, reward.Rating, arena ? &arena->Chest().ChestCrownItem().Target() : nullptr,
             reward.Rating > 0 ? HoldBack(CrownsOf, reward.Rating) : widgets::OnceForSure());
-        engine::As<RatingItem>(&GetRewardItem(Rating)->Reward())->SetRating(reward.Rating, data.league);
     }
     if (data.isClanBossReward) use(Damage, reward.Damage, nullptr, {});
     const auto usePoints = [&](ItemTypeEnum type, int32_t amount, auto find) {

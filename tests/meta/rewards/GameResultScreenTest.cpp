@@ -107,6 +107,17 @@ TEST_F(GameResultScreenTest, OffersTheWaysThatFitTheResult) {
     }
 }
 
+TEST_F(GameResultScreenTest, ADuelsRatingIsntToldBeforeItCounts) {
+    ShowResult("result", 0);
+    GameResultScreen::Data duel;
+    duel.isPVP = true;
+    duel.reward.Rating = 20;
+    Rewards()->Initialize(duel, false, true);
+    const auto& row = *Rewards()->GetRewardItem(widgets::ItemTypeEnum::Rating);
+    EXPECT_EQ(row.Reward().GetSceneObject().FindDeepChild("Amount")->FindComponent<engine::Text>()->GetText(),
+              "+0");
+}
+
 TEST_F(GameResultScreenTest, NewStarsLandInTheChestOneAfterAnother) {
     ShowResult("result", 0);
     int finished = 0;
