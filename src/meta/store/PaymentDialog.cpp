@@ -24,6 +24,8 @@ void SlidingSheet::PrepareToSlide() {
 }
 
 void SlidingSheet::OnClickHide(bool animated) {
+    // What still waits to slide in needn't slide out.
+    if (!positionTween->GetSceneObject().IsActive()) return Hide(animated);
     positionTween->EventHideComplete.Set(this, [this, animated] { Hide(animated); });
     positionTween->Hide(true);
 }
@@ -47,6 +49,7 @@ engine::Routine PaymentDialog::AwaitLinks() {
         return storeItem->HasLinks() || storeItem->LacksLink() ||
                engine::Engine::Get().time.realSeconds > end;
     });
+    if (IsHidden()) co_return;
     waitObject->SetActive(false);
     if (storeItem->HasLinks()) co_return SlideIn();
     ui::FlowTooltip::ShowHint("HINTS/NO_PAYMENT");

@@ -24,6 +24,11 @@ TEST_F(PaymentDialogTest, FreesThePackHoweverItCloses) {
     Wait(1);
     EXPECT_FALSE(ui::UIControlStack::GetActive()->HasControl<PaymentDialog>());
     EXPECT_EQ(Pack().State, net::StoreItemState::Available);
+    // Nobody has to wait until it has slid in.
+    Find<Buying>().PayOnWeb();
+    Find<PaymentDialog>().OnClickHide(true);
+    Wait(1);
+    EXPECT_FALSE(ui::UIControlStack::GetActive()->HasControl<PaymentDialog>());
 }
 
 TEST_F(PaymentDialogTest, FollowsThePacksTitle) {
