@@ -119,6 +119,9 @@ TEST_F(SettingsControlTest, ShowsWhatTheAccountSays) {
     foundation::Terms::SetLanguage("ru");
     EXPECT_EQ(Read("Main/Update/Name"), "Вышла версия 2.5");
     EXPECT_EQ(Read("Main/Update/Note"), "New");
+    EXPECT_FALSE(IsSeen("Main/Help/Support/Mark/Badge"));
+    net::Events::NewMessageSupportDesk();
+    EXPECT_TRUE(IsSeen("Main/Help/Support/Mark/Badge"));
     EXPECT_TRUE(IsSeen("Main/Help/SocialRU"));
     EXPECT_FALSE(IsSeen("Main/Help/SocialAll"));
     for (const char* const message : {"New", R"({\"fr\":\"Nouveau\"})", "[]", ""}) {
