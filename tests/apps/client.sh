@@ -65,8 +65,10 @@ cat > "$folder/script" << 'END'
 0.1 touch Tower 1
 0.2 wait Play/Button
 0.3 picture again
-0.4 touch Play/Button
-4 picture interrupted
+0.4 touch ThreeStars
+1 key escape                         # ends the explanation, and not the battle
+1.5 touch Play/Button
+5 picture interrupted
 END
 play again "$folder/script"
 [ -s "$folder/again.out" ] && fail "The battle was over before it was interrupted"

@@ -5,6 +5,7 @@
 #include "battle_ui/displays/TextHint.h"
 #include "engine/types/DefineType.h"
 #include "foundation/formatting/Terms.h"
+#include "ui/controls/KeyController.h"
 
 namespace battle_ui {
 
@@ -24,6 +25,8 @@ void StarsRequirements::OnClick() {
         foundation::Terms::Translate("HINTS/STARS_3_REQIREMENTS", "{percent}", GetShare());
     if (!explanation) return;
     TextHint& hint = TextHint::Create(target.Get(), owner.Get());
+    // It could lock the screen, but doesn't: without this the back key would leave the battle.
+    ui::KeyController::RegisterFirst<&TextHint::CloseHint>(ui::KeyController::escape, &hint);
     hint.Set(*explanation, false);
     hint.Open();
 }
