@@ -171,6 +171,8 @@ TEST_F(BannerTest, TellsThePowerAndThenTheHealthOfTheGoldHero) {
     EXPECT_EQ(Read(banner, "Health/Label"), "100%");
     banner.OnUIClick();
     EXPECT_EQ(TakeLog(), "");
+    engine.Step(0);
+    EXPECT_FALSE(engine::GetGroupState(banner.GetSceneObject()).blocksRaycasts);
     Brokers::asked.Clear();
 }
 

@@ -3,6 +3,7 @@
 #include "battle/levels/PvpPlayer.h"
 #include "battle/stepping/QuestGame.h"
 #include "battle_ui/HubSubscriptions.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/text/Text.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "foundation/injection/IoCContainer.h"
@@ -31,12 +32,15 @@ public:
     static int64_t ProgressPercent(int64_t amount, int64_t maximum);
 
     void OnCreated() override;
+    // Taps go through it to the field while it leads nowhere.
+    void OnUpdate() override { canvasGroup->SetBlocksRaycasts(!IsFighting()); }
     void OnDestroyed() override { hub.Clear(); }
 
 private:
     bool IsFighting() const { return game->GamePlaying && !game->IsComplete(); }
     void HandleCharacterDamaged(battle::DamageBlock damageBlock);
 
+    engine::Ref<engine::CanvasGroup> canvasGroup;
     engine::Ref<ui::AvatarImage> cupImage;
     ui::WrittenText nicknameText;
     engine::Ref<engine::Text> powerValue;
@@ -51,7 +55,8 @@ private:
     INJECTED(game, uiBroker, globalEvents)
 
     ENGINE_CLASS(UIPvpPlayerBanner, (engine::RectComponent),
-                 (cupImage, nicknameText, powerValue, progress, PowerBarTween, HpBarTween, OnUIClick))
+                 (canvasGroup, cupImage, nicknameText, powerValue, progress, PowerBarTween, HpBarTween,
+                  OnUIClick))
 };
 
 }  // namespace battle_ui
