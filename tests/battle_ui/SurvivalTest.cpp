@@ -144,6 +144,12 @@ TEST_F(BoosterTest, ExplainsABoosterBeforeItIsUsed) {
 // Whoever taps for his heroes would never know.
 TEST_F(BoosterTest, TheFirstHintCanBeRead) {
     Open(4);
+    const auto automatic = run->GetSystem<battle::BoosterAISystem>();
+    const auto spells = run->GetSystem<battle::SmartSpellCastSystem>();
+    automatic->AutoCast = spells->AutoCast = true;
+    Offer(0);
+    EXPECT_FALSE(run->IsPaused());
+    automatic->AutoCast = false;
     Offer(0);
     Wait(1);
     EXPECT_TRUE(run->IsPaused());

@@ -130,7 +130,8 @@ void BoosterButton::OnUpdate() {
     if (!isPreparing) return;
     cooldownImage->SetFillAmount(GetCooldown());
     isPreparing = boostersSystem->BoosterDelay > 0;
-    if (!isPreparing && IsReal(boostersSystem->BoosterType)) buttonTutor->CheckStartTutor();
+    // One that is used by itself is gone before it is explained.
+    if (!isPreparing && !IsAutomatic() && IsReal(boostersSystem->BoosterType)) buttonTutor->CheckStartTutor();
 }
 
 void BoosterButton::Tell(std::string_view term, std::string_view mark, const std::string& value) {
