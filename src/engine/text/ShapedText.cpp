@@ -147,8 +147,10 @@ private:
             ++nextSprite;
             item.end = at + 1;
             if (!sprite) characters[at] = missingSprite;
-        } else if (characters[at] >= 0x80) {
-            sprite = FindSprite(base::ToUtf8({&characters[at], 1}));
+        } else {
+            // A letter of several characters, like a flag, may have one of its own.
+            if (item.end > at + 1) sprite = FindSprite(base::ToUtf8({&characters[at], item.end - at}));
+            if (!sprite && characters[at] >= 0x80) sprite = FindSprite(base::ToUtf8({&characters[at], 1}));
         }
         if (!sprite) return false;
         item.kind = Item::Kind::Sprite;

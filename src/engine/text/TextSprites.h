@@ -22,7 +22,7 @@ struct TextSprite {
     float advance = 1;
 };
 
-// The pictures that texts may hold, by name: <sprite name=Gold>. One that is named by a single character
+// The pictures that texts may hold, by name: <sprite name=Gold>. One that is named by a single letter
 // stands for it wherever it is written. A sheet may grow while its texts are shown.
 class TextSprites : public Asset {
 public:

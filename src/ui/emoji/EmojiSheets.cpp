@@ -59,12 +59,15 @@ void EmojiSheets::Draw(const std::string& emoji, const std::string& name) {
     sprite->rect = {0, 0, EMOJI_SIZE, EMOJI_SIZE};
     sprite->textureRect = {float(x), float(y), EMOJI_SIZE, EMOJI_SIZE};
     sprites.push_back(std::move(sprite));
-    unregistered.push_back(name);
+    unregistered.emplace_back(emoji, name);
 }
 
 void EmojiSheets::Register() {
     size_t sprite = sprites.size() - unregistered.size();
-    for (std::string& name : unregistered) rootEmojiAsset->Add(std::move(name), *sprites[sprite++]);
+    for (auto& [emoji, name] : unregistered) {
+        rootEmojiAsset->Add(std::move(emoji), *sprites[sprite]);
+        rootEmojiAsset->Add(std::move(name), *sprites[sprite++]);
+    }
     unregistered.clear();
 }
 

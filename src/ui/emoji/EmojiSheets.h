@@ -3,6 +3,7 @@
 #include <memory>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/graphics/Sprite.h"
@@ -37,7 +38,8 @@ private:
     std::vector<std::unique_ptr<engine::Texture>> textures;
     std::vector<std::unique_ptr<engine::Sprite>> sprites;
     std::set<std::string> lookupName;
-    std::vector<std::string> unregistered;  // the names of the last sprites
+    // What the last sprites are called: by the emoji, as it stands in a field, and by name.
+    std::vector<std::pair<std::string, std::string>> unregistered;
 };
 
 }  // namespace ui

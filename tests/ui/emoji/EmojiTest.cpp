@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
+#include "engine/text/Letters.h"
 #include "engine/text/Text.h"
 #include "ui/emoji/EmojiAssetManager.h"
 
@@ -100,6 +101,17 @@ TEST_F(EmojiTest, HandsBatchesBackInTheirOrderWithTheirPictures) {
     // What was drawn once isn't again.
     manager.Process(all[0] + all[199]);
     EXPECT_EQ(manager.GetSheets().GetSheetCount(), 4);
+}
+
+// As in the field where it is typed.
+TEST_F(EmojiTest, ShowsEachInItsPlainForm) {
+    auto& manager = EmojiAssetManager::Instance();
+    const engine::TextSprites* const sheets[] = {&manager.GetSheets().GetRoot()};
+    for (const std::string emoji : {"😀", "👍🏽", "❤️", "🇩🇪", "👨‍👩‍👧", "1️⃣"}) {
+        manager.Process(emoji);
+        const auto shaped = ShapeText(engine::PlainText(emoji), engine.letters.GetFont(), sheets);
+        EXPECT_EQ(shaped.sprites.size(), 1) << emoji;
+    }
 }
 
 TEST_F(EmojiTest, HooksATextOnce) {
