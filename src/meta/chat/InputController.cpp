@@ -14,7 +14,6 @@
 #include "net/chat/MachineTranslator.h"
 #include "ui/controls/NameValidators.h"
 #include "ui/dialogs/UIControlStack.h"
-#include "ui/emoji/EmojiAssetManager.h"
 #include "widgets/ChangeLanguageDialog.h"
 
 namespace meta {
@@ -23,25 +22,14 @@ ENGINE_TYPE(InputController);
 
 void InputController::OnCreated() {
     field->SetValidator(ui::MessageValidator);
-    field->changed.Add(this, [this](const std::string& text) {
-        DrawEmoji();
-        ShowSendButton(!text.empty(), true);
-    });
+    field->changed.Add(this, [this](const std::string& text) { ShowSendButton(!text.empty(), true); });
     field->activated.Add(this, [this] { onShowKeyboard(true); });
     field->ended.Add(this, [this](const std::string&) { onShowKeyboard(false); });
     field->heightChanged.Add(this, [this](float) { onLayoutChanged(); });
     engine::Engine::Get().display.keyboardChanged.Add<&InputController::FollowKeyboard>(this);
-    ui::EmojiAssetManager::Instance().HookText(*field->GetLabel());
     ShowSendButton(false, false);
     translateButton->GetSceneObject().SetActive(net::Account::IsAdmin());
     if (net::Account::IsAdmin()) inputRect->SetOffsetMin({150, inputRect->GetOffsetMin().y});
-}
-
-// A field shows what is typed as it is: each emoji has to have its picture by then.
-void InputController::DrawEmoji() const {
-    const std::string& text = GetText();
-    if (std::ranges::any_of(text, [](char letter) { return static_cast<unsigned char>(letter) >= 0xE2; }))
-        ui::EmojiAssetManager::Instance().Process(text);
 }
 
 void InputController::SetFocus(bool isFocused) {

@@ -34,7 +34,6 @@ public:
 private:
     void ShowSendButton(bool isShown, bool animated);
     void Translate(const std::string& language);
-    void DrawEmoji() const;
     void FollowKeyboard();
 
     engine::Ref<engine::InputField> field;

@@ -8,14 +8,16 @@ namespace ui {
 ENGINE_TYPE(EmojiSupport);
 
 void EmojiSupport::OnCreated() {
-    auto* const text = GetSceneObject().FindComponent<engine::Text>();
-    if (!text) return;
-    EmojiAssetManager::Instance().HookText(*text);
-    if (autoUpdate) text->SetPreprocessor(this);
+    textComponent = GetSceneObject().FindComponent<engine::Text>();
+    if (!textComponent) return;
+    EmojiAssetManager::Instance().HookText(*textComponent);
+    if (autoUpdate) textComponent->SetPreprocessor(this);
 }
 
 std::string EmojiSupport::PreprocessText(const std::string& text) {
-    return EmojiAssetManager::Instance().Process(text).text;
+    const EmojiParser::Result result = EmojiAssetManager::Instance().Process(text);
+    // Without tags each emoji stands for its picture.
+    return textComponent->IsRichText() ? result.text : text;
 }
 
 }  // namespace ui

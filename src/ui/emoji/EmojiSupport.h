@@ -14,6 +14,7 @@ public:
 private:
     // It is given plain texts. Otherwise they have come through EmojiAssetManager already.
     bool autoUpdate = false;
+    engine::Ref<engine::Text> textComponent;
 
     ENGINE_CLASS(EmojiSupport, (engine::Component, engine::ITextPreprocessor), (autoUpdate))
 };
