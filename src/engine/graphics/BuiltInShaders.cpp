@@ -93,7 +93,8 @@ vec4 Shade() {
         vec2 at = (gl_FragCoord.xy / pictureSize - _TextRect.xy) / _TextRect.wz;
         float sweep = mix(-0.3, 4.0, fract(time / 3.0));
         float light = smoothstep(0.15, 0.0, abs(at.x + 0.1 * fract(at.y) - sweep));
-        letter.rgb = mix(letter.rgb, vec3(letter.a), 0.8 * light);
+        // Golden: white letters hide a white light, and on paper it would wipe out dark ones.
+        letter.rgb = mix(letter.rgb, vec3(1.0, 0.7, 0.2) * letter.a, 0.8 * light);
     }
 #endif
 #ifdef OUTLINE_ON

@@ -140,6 +140,16 @@ TEST(TextTest, IsDrawnWithWhatModifiersMakeOfItsMaterial) {
     EXPECT_EQ(text.GetMeshes()[0].material, &own);
 }
 
+TEST(TextTest, ShinesAlsoInWhite) {
+    Drawn drawn;
+    Material& own = drawn.AddText("MMM", 60).GetFontMaterial();
+    own.SetKeyword(GetNameId("UNDERLAY_ON"), true);
+    const Picture plain = drawn.Draw();
+    // So wide that the light covers the whole screen where it begins.
+    own.SetVector(GetNameId("_TextRect"), {30.5f, 0, 100, 100});
+    EXPECT_FALSE(std::ranges::equal(drawn.Draw().GetPixels(), plain.GetPixels()));
+}
+
 TEST(TextTest, IsTypedOutByALimiter) {
     Drawn drawn;
     Text& text = drawn.AddText("II II", 60);
