@@ -167,8 +167,11 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
     if (data.stars < 3 && !data.isBonus && !data.isClanBossReward) {
         wait(0.15f);
         show(restartButton);
-        // Others can only be watched on towers.
-        if (!data.isPVP && Find<IGamePlayer>()->GetGameType() == battle::GameType::campaign) {
+        // Others can only be watched on towers. Elsewhere it stands alone.
+        if (data.isPVP || Find<IGamePlayer>()->GetGameType() != battle::GameType::campaign) {
+            engine::RectTransform& place = restartButton->GetRect();
+            place.SetAnchoredPosition({0, place.GetAnchoredPosition().y});
+        } else {
             wait(0.15f);
             show(tipsButton);
             if (data.reward.Stars == 0) {

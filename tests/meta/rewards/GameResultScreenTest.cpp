@@ -85,6 +85,8 @@ TEST_F(GameResultScreenTest, AnExpeditionHasNeitherGoldNorHelpers) {
     Wait(8);
     EXPECT_EQ(See("Facts"), "Heroes lost: 1\n");
     EXPECT_EQ(See("Page").find("How to win"), std::string::npos);
+    // What would stand beside it is missing.
+    EXPECT_EQ(Screen().GetSceneObject().FindChild("Page/Again")->GetTransform().GetLocalPosition().x, 0);
 }
 
 TEST_F(GameResultScreenTest, OffersTheWaysThatFitTheResult) {
