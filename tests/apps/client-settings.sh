@@ -28,6 +28,8 @@ cat > "$folder/script" << 'END'
 0 wait DailyGiftDialog/Close
 0.1 touch DailyGiftDialog/Close
 0.8 wait Buttons/Row/Settings
+0.82 touch Row/Clan
+0.85 see Level
 0.9 touch Buttons/Row/Settings
 0.95 wait Main/Language
 1 picture english
@@ -36,6 +38,8 @@ cat > "$folder/script" << 'END'
 1.3 touch Rows/ru
 1.4 touch ChangeLanguageDialog/Ok
 3 picture russian unlike english
+3.02 key escape
+3.05 see Уровень
 3.1 pause
 4 resume
 END

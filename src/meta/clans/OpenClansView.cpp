@@ -59,9 +59,11 @@ void OpenClanItem::JoinClick() {
 void OpenClansView::OnShow(bool animated) {
     constexpr double freshSeconds = 60;
     UIControl::OnShow(animated);
-    // The list is that of the chosen language.
-    if (std::exchange(selectedRegion, std::nullopt)) lastRequestTime.reset();
-    ShowLocale(engine::Engine::Get().localization.GetLanguage());
+    // The list is that of the language above it, and written in the player's.
+    const std::string language = engine::Engine::Get().localization.GetLanguage();
+    if (std::exchange(selectedRegion, std::nullopt) || localeText->GetText() != ui::ToUpperCase(language))
+        lastRequestTime.reset();
+    ShowLocale(language);
     if (!lastRequestTime || engine::Engine::Get().time.realSeconds - *lastRequestTime > freshSeconds)
         UpdateItems();
     REPORT(UIShowView, "ClansView");
