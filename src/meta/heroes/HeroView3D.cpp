@@ -185,8 +185,10 @@ bool HeroView3D::Upgrade() {
     return modelSkinIndex != before && heroData->HasMoreSkins() && heroData->skin.empty();
 }
 
+// His locked look still burns away: it moves with him, or he would be seen twice.
 void HeroView3D::Unlock() {
-    if (currentHelper) currentHelper->AnimateUnlock();
+    for (const auto& helper : {leavingHelper, currentHelper})
+        if (helper) helper->AnimateUnlock();
 }
 
 void HeroView3D::ChangeSkin(int32_t index, float effectTime) {

@@ -24,12 +24,15 @@ struct HeroCardTest : SceneFixture {
     battle::Hero& Hero(battle::HeroEnum type) const {
         return *net::Account::Instance->heroManager->GetHeroByType(type);
     }
-    int32_t CountFigures() const {
-        int32_t count = 0;
+    // How high each of his figures stands.
+    std::vector<float> FindHeights() const {
+        std::vector<float> heights;
         for (const auto& root : engine.scenes.GetLast().GetRoots())
-            count += static_cast<int32_t>(root->FindComponentsBelow<StoreSkinResourseHelper>().size());
-        return count;
+            for (const auto* look : root->FindComponentsBelow<StoreSkinResourseHelper>())
+                heights.push_back(look->GetFigure().GetTransform().GetPosition().y);
+        return heights;
     }
+    int32_t CountFigures() const { return static_cast<int32_t>(FindHeights().size()); }
     // A battle switches all screens off, and on again.
     void FightMeanwhile() {
         engine::SceneObject& card = Find<UIUpgradeControl>().GetSceneObject();
@@ -90,6 +93,23 @@ TEST_F(HeroCardTest, ALookToComeIsShownForAWhile) {
     Do("touch Next");
     Wait(0.5f);
     EXPECT_EQ(See("Card/Demo"), "Looks so from level 2 on\n");
+}
+
+// The look in which he waited burns away while he leaps for joy.
+TEST_F(HeroCardTest, WhoIsFreedIsSeenOnce) {
+    Open("hero-free");
+    Do("touch Free");
+    constexpr float leap = 0.3f;  // at times one of them sways by less
+    float lowest = FindHeights().at(0), highest = lowest;
+    for (int i = 0; i < 60; i++) {
+        Wait(0.1f);
+        for (const float height : FindHeights()) {
+            EXPECT_NEAR(height, FindHeights().at(0), leap);
+            lowest = std::min(lowest, height);
+            highest = std::max(highest, height);
+        }
+    }
+    EXPECT_GT(highest - lowest, leap);
 }
 
 TEST_F(HeroCardTest, OnlyTheFirstKindsGetNewLooks) {
