@@ -46,10 +46,12 @@ struct GoldDisplaysTest : DisplayTest {
 struct BonusGoldTest : GoldDisplaysTest {
     // Three coins lie there.
     void Burst(int32_t amount, float distance) {
-        auto* const burst = engine::As<presentation::FXGoldEntity>(
-            effects->Play("Treasure", {0, 0, distance}, nullptr, presentation::Placement::Global));
+        auto* const burst = engine::As<presentation::FXGoldEntity>(effects->Play(
+            "Treasure", {0, 0, distance}, glm::quat(1, 0, 0, 0), nullptr, presentation::Placement::Global));
         ASSERT_TRUE(burst);
         Wait(0.1f);
+        for (const engine::Particle& coin : burst->GetCoins()->GetParticles())
+            EXPECT_GT(burst->GetCoins()->ToWorld(coin.position).y, 0.25f) << "It has to fly up";
         burst->GetCoins()->GetParticles().resize(3);
         hub->IncreaseGoldFromObject({burst, amount, 0});
     }
