@@ -38,7 +38,8 @@ void InputController::SetFocus(bool isFocused) {
 }
 
 void InputController::OnSend() {
-    if (!GetText().empty()) onSend(std::string(GetText()));
+    // Spaces say nothing.
+    if (GetText().find_first_not_of(" \n") != std::string::npos) onSend(std::string(GetText()));
 }
 
 void InputController::ShowSendButton(bool isShown, bool animated) {

@@ -38,6 +38,10 @@ TEST_F(ChatControlTest, SendsWhatIsWritten) {
     Do("touch Send");
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"Channel\",\"id\":\"m\",\"action\":\"Send\",\"message\":\"Me\"}\n");
     EXPECT_EQ(Bar().GetText(), "");
+    Bar().SetInput(" \n ");
+    Bar().OnSend();
+    EXPECT_EQ(TakeSent(), "");
+    Bar().SetInput("");
     // The writing goes on, and a line that is refused comes back.
     const base::JsonDocument refusal(R"({"Channel":{"error":{"code":3}}})");
     player->server->AddReplies(refusal.Root());
