@@ -69,6 +69,7 @@ void UITaskItem::SetButtonState(bool isActive, bool hasActiveIcon) {
         row.Text().SetAlpha(alpha);
         row.Icon().SetAlpha(alpha);
     }
+    rewardButton->SetInteractable(isActive);
     buttonImage->SetAlpha(alpha);
     buttonImage->SetMaterial(isActive ? buttonFXMaterial.Get() : grayMaterial.Get());
     iconImage->SetMaterial(hasActiveIcon ? nullptr : grayMaterial.Get());
