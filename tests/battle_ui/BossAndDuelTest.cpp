@@ -186,6 +186,22 @@ TEST_F(BannerTest, AFireBurnsBetweenThemFromTheRageOn) {
     EXPECT_EQ(group.GetAlpha(), 1);
 }
 
+TEST_F(BannerTest, WhoStartsOverSeesTheFieldAtOnce) {
+    const auto camera = foundation::ObjectExtensions::Find<presentation::VirtualCameraManager>();
+    camera->AttachGame(battle.game);
+    camera->GameStarted();
+    Wait(1);
+    engine::VirtualCamera& view = camera->GetActiveCamera();
+    const glm::vec3 place = view.GetPose().position;
+    // The gold hero's body waits in its pool for the next battle.
+    engine::SceneObject& body = engine::SceneObject::Create("Body");
+    body.GetTransform().SetPosition({10000, 0, 10000});
+    view.follow = &body.GetTransform();
+    camera->AttachGame(battle.game);
+    Wait(0.5f);
+    EXPECT_EQ(view.GetPose().position, place);
+}
+
 using CastsTest = FightTest;
 
 TEST_F(CastsTest, AreToldForTheirSideAndGo) {

@@ -72,6 +72,8 @@ engine::SceneObject& VirtualCameraManager::Target() {
 
 void VirtualCameraManager::AttachGame(battle::QuestGame& newGame) {
     game = &newGame;
+    // A restart keeps the body of the last gold hero, but far away.
+    if (gameVirtualCamera->follow != &Target().GetTransform()) gameVirtualCamera->follow = {};
     SetEnabled(true);
     EnableCamera(true);
 }
