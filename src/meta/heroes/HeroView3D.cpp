@@ -178,14 +178,15 @@ void HeroView3D::ShowSkinAtIndex(int32_t index) {
     currentSkinIndex = index;
 }
 
+// A look that still burns away moves with him, or he would be seen twice.
 bool HeroView3D::Upgrade() {
-    if (currentHelper) currentHelper->AnimateUpgrade();
+    for (const auto& helper : {leavingHelper, currentHelper})
+        if (helper) helper->AnimateUpgrade();
     const int32_t before = modelSkinIndex;
     currentSkinIndex = modelSkinIndex = VisualFactorySystem::GetSkinIndex(heroData->level);
     return modelSkinIndex != before && heroData->HasMoreSkins() && heroData->skin.empty();
 }
 
-// His locked look still burns away: it moves with him, or he would be seen twice.
 void HeroView3D::Unlock() {
     for (const auto& helper : {leavingHelper, currentHelper})
         if (helper) helper->AnimateUnlock();

@@ -33,6 +33,19 @@ struct HeroCardTest : SceneFixture {
         return heights;
     }
     int32_t CountFigures() const { return static_cast<int32_t>(FindHeights().size()); }
+    void ExpectOneLeap() {
+        constexpr float leap = 0.3f;  // at times one of them sways by less
+        float lowest = FindHeights().at(0), highest = lowest;
+        for (int i = 0; i < 60; i++) {
+            Wait(0.1f);
+            for (const float height : FindHeights()) {
+                EXPECT_NEAR(height, FindHeights().at(0), leap);
+                lowest = std::min(lowest, height);
+                highest = std::max(highest, height);
+            }
+        }
+        EXPECT_GT(highest - lowest, leap);
+    }
     // A battle switches all screens off, and on again.
     void FightMeanwhile() {
         engine::SceneObject& card = Find<UIUpgradeControl>().GetSceneObject();
@@ -95,21 +108,20 @@ TEST_F(HeroCardTest, ALookToComeIsShownForAWhile) {
     EXPECT_EQ(See("Card/Demo"), "Looks so from level 2 on\n");
 }
 
-// The look in which he waited burns away while he leaps for joy.
+// His old look burns away while he leaps for joy.
 TEST_F(HeroCardTest, WhoIsFreedIsSeenOnce) {
     Open("hero-free");
     Do("touch Free");
-    constexpr float leap = 0.3f;  // at times one of them sways by less
-    float lowest = FindHeights().at(0), highest = lowest;
-    for (int i = 0; i < 60; i++) {
-        Wait(0.1f);
-        for (const float height : FindHeights()) {
-            EXPECT_NEAR(height, FindHeights().at(0), leap);
-            lowest = std::min(lowest, height);
-            highest = std::max(highest, height);
-        }
-    }
-    EXPECT_GT(highest - lowest, leap);
+    ExpectOneLeap();
+}
+
+TEST_F(HeroCardTest, WhoGrowsAgainIsSeenOnce) {
+    Open("hero-card");
+    Do("touch Upgrade");
+    Wait(2.5f);
+    ASSERT_EQ(CountFigures(), 2);
+    Find<HeroView3D>().Upgrade();
+    ExpectOneLeap();
 }
 
 TEST_F(HeroCardTest, OnlyTheFirstKindsGetNewLooks) {
