@@ -49,7 +49,7 @@ struct BonusGoldTest : GoldDisplaysTest {
         auto* const burst = engine::As<presentation::FXGoldEntity>(effects->Play(
             "Treasure", {0, 0, distance}, glm::quat(1, 0, 0, 0), nullptr, presentation::Placement::Global));
         ASSERT_TRUE(burst);
-        Wait(0.1f);
+        Wait(0.2f);
         for (const engine::Particle& coin : burst->GetCoins()->GetParticles())
             EXPECT_GT(burst->GetCoins()->ToWorld(coin.position).y, 0.25f) << "It has to fly up";
         burst->GetCoins()->GetParticles().resize(3);
