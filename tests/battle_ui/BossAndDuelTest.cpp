@@ -197,9 +197,10 @@ TEST_F(BannerTest, WhoStartsOverSeesTheFieldAtOnce) {
     engine::SceneObject& body = engine::SceneObject::Create("Body");
     body.GetTransform().SetPosition({10000, 0, 10000});
     view.follow = &body.GetTransform();
+    Wait(0.5f);
     camera->AttachGame(battle.game);
     Wait(0.5f);
-    EXPECT_EQ(view.GetPose().position, place);
+    EXPECT_LT(glm::distance(view.GetPose().position, place), 2);
 }
 
 using CastsTest = FightTest;

@@ -72,8 +72,9 @@ engine::SceneObject& VirtualCameraManager::Target() {
 
 void VirtualCameraManager::AttachGame(battle::QuestGame& newGame) {
     game = &newGame;
-    // A restart keeps the body of the last gold hero, but far away.
-    if (gameVirtualCamera->follow != &Target().GetTransform()) gameVirtualCamera->follow = {};
+    // The last battle has left it at its end, or with its gold hero, whose body waits far away.
+    gameVirtualCamera->follow = {};
+    gameVirtualCamera->GetTransform().SetPosition(targetStart + gameVirtualCamera->offset);
     SetEnabled(true);
     EnableCamera(true);
 }
