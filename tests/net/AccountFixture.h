@@ -20,10 +20,9 @@ struct AccountFixture : testing::Test {
         const int64_t now = engine::ReadSystemClock();
         engine.time.utcClock = engine.time.localClock = [now] { return now; };
         Account::Instance = std::make_shared<Account>();
-        Events::EventAccountUpdated.Add(nullptr, [this] { updates++; });
     }
     ~AccountFixture() override {
-        Events::EventAccountUpdated.Clear();
+        Events::EventAccountUpdated.Remove(counting);
         Account::Instance = nullptr;
     }
 
@@ -43,6 +42,9 @@ struct AccountFixture : testing::Test {
 
     engine::Engine engine;
     int updates = 0;
+
+private:
+    engine::Subscription counting = Events::EventAccountUpdated.Add(nullptr, [this] { updates++; });
 };
 
 }  // namespace net
