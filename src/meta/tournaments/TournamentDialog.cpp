@@ -100,7 +100,7 @@ void TournamentDialog::ShowRewardOrList(const net::GameEvent::Reward* reward, bo
     listTween->TryToggle(reward == nullptr, animated);
     closeButtonTween->TryToggle(reward == nullptr, animated);
     if (auto* const backKey = GetSceneObject().FindComponent<ui::AndroidEscapeKeyHandler>())
-        backKey->SetEnabled(reward == nullptr);
+        backKey->mayBeLeft = reward == nullptr;
 }
 
 // ---- The claim.

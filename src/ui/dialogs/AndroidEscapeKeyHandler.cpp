@@ -49,7 +49,7 @@ bool AndroidEscapeKeyHandler::MayClose() const {
 // All open dialogs hear of a press, the lowest first, so that none is the top by another one's end.
 void AndroidEscapeKeyHandler::Close() {
     auto* control = GetSceneObject().FindComponent<UIControl>();
-    if (!control || isHided || !MayClose()) return;
+    if (!control || isHided || !mayBeLeft || !MayClose()) return;
     isHided = true;
     control->Hide();
 }

@@ -21,6 +21,10 @@ bool IsBackKeyFor(const UIControlStackItem& dialog);
 // What lies below never hears the key.
 class AndroidEscapeKeyHandler : public engine::Component {
 public:
+    // Not while the player has to wait there. Whoever switched the component off and on instead would put it
+    // behind those of the dialogs above, and one press would close both.
+    bool mayBeLeft = true;
+
     void OnEnabled() override;
     void OnDisabled() override;
 

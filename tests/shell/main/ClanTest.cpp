@@ -67,7 +67,7 @@ TEST_F(ClanTest, KeepsAPrizeThatIsRefused) {
     TakeSent();
     ExpectTwice("Prize/Reward/Claim", R"("ClanBossGetReward")");
 
-    // One that flies to the bar is waited for.
+    // One that flies to the bar is waited for. What was opened meanwhile is closed alone.
     const base::JsonDocument replies(R"({ "ClanBossGetReward": { "reward": { "gold": 1000 } } })");
     player->server->AddReplies(replies.Root());
     engine::Instantiate(engine.resources.Load<engine::SceneObject>("UIControls/UIResourceWindow"));
@@ -75,7 +75,10 @@ TEST_F(ClanTest, KeepsAPrizeThatIsRefused) {
     Wait(0.5f);
     Do("key escape");
     EXPECT_FALSE(Find<meta::ClanBossScreen>().IsHidden());
+    Do("touch Records");
     Wait(3.5f);
+    Do("key escape");
+    EXPECT_FALSE(Find<meta::ClanBossScreen>().IsHidden());
     Do("key escape");
     EXPECT_TRUE(Find<meta::ClanBossScreen>().IsHidden());
 }

@@ -338,7 +338,7 @@ void ClanBossScreen::FinishClaim() {
 void ClanBossScreen::ShowWayOut(bool isShown) {
     closeButtonTween->TryToggle(isShown, true);
     if (auto* const backKey = GetSceneObject().FindComponent<ui::AndroidEscapeKeyHandler>())
-        backKey->SetEnabled(isShown);
+        backKey->mayBeLeft = isShown;
 }
 
 void ClanBossScreen::UICardClick() {
