@@ -94,7 +94,7 @@ void MapExpander::OnDisabled() {
     net::BonusesManager::EventBonusesUpdated.Remove<&MapExpander::UpdateBonuses>(this);
     StopJump();
     isDragging = false;
-    inertiaVelocity = 0;
+    inertiaVelocity = currentVelocity = 0;
     if (mainCamera) mainCamera->GetSceneObject().SetActive(false);
 }
 

@@ -103,6 +103,10 @@ TEST_F(MapExpanderTest, LetsGoWhenThePlayerLooksElsewhere) {
     const float left = Place();
     Wait(0.5f);
     EXPECT_NEAR(Place(), left, 0.01f);
+    // The next jump begins from rest.
+    Map().MoveToTower(Tower(1), true);
+    engine.Step(0.02f);
+    EXPECT_GT(Place(), left);
 }
 
 TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
