@@ -165,6 +165,7 @@ void TakeCupReply(CupNameEnum cup, std::string_view text, const Done& callback) 
     const auto screens = foundation::ObjectExtensions::Find<IRewardScreens>();
     const auto dialog = screens ? screens->ShowOpenChest(OpenNextEnum::None) : nullptr;
     if (!dialog) return finish();
+    dialog->EventClose().Add(nullptr, [screens, cup] { screens->AwaitCup(cup); });
     dialog->EventHidden().Add(nullptr, finish);
     dialog->ProcessReward(chest);
 }

@@ -37,6 +37,8 @@ public:
     virtual void ShowChestShop() = 0;
     // Over the full screen, shown already.
     virtual std::shared_ptr<IOpenChestControl> ShowOpenChest(OpenNextEnum next) = 0;
+    // The barrack shows a campaign cup as before until it arrives there.
+    virtual void AwaitCup(CupNameEnum cup) = 0;
     // A campaign cup that brought no reward is looked at in the barrack; without an avatar in the chest, the
     // cup's own is shown first.
     virtual void ShowCup(CupNameEnum cup, bool hasAvatar, bool hasReward) = 0;

@@ -74,13 +74,18 @@ void RewardScreens::ShowChestShop() {
     REPORT(ViewChestShop, net::ViewChestShopEnum::Campaign);
 }
 
+// The barrack is there from its first opening on.
+void RewardScreens::AwaitCup(net::CupNameEnum cup) {
+    if (net::GetCampaignCupIndex(cup) >= 0 && UIInventoryWindow::Instance)
+        UIInventoryWindow::Instance->PrepareShowNewCup(cup);
+}
+
 // Where it stands from now on.
 void RewardScreens::ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward) {
     const bool isOfCampaign = net::GetCampaignCupIndex(cup) >= 0;
     if (isOfCampaign && !hasReward) {
         if (const auto navigation = Find<INavigation>()) navigation->GoToBarrack();
-        // It is there from its first opening on.
-        if (UIInventoryWindow::Instance) UIInventoryWindow::Instance->PrepareShowNewCup(cup);
+        AwaitCup(cup);
     }
     const auto arrive = [cup, isOfCampaign] {
         if (isOfCampaign && UIInventoryWindow::Instance) UIInventoryWindow::Instance->ShowNewCup(cup);

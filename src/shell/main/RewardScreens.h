@@ -10,6 +10,7 @@ public:
     bool IsChestShopOpen() override;
     void ShowChestShop() override;
     std::shared_ptr<net::IOpenChestControl> ShowOpenChest(net::OpenNextEnum next) override;
+    void AwaitCup(net::CupNameEnum cup) override;
     void ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward) override;
     void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
                           engine::Event<> confirmed) override;

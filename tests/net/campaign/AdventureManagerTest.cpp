@@ -64,6 +64,7 @@ struct Screens : IRewardScreens {
     bool IsChestShopOpen() override { return false; }
     void ShowChestShop() override {}
     std::shared_ptr<IOpenChestControl> ShowOpenChest(OpenNextEnum) override { return dialog; }
+    void AwaitCup(CupNameEnum) override {}
     void ShowCup(CupNameEnum, bool, bool) override {}
     void ConfirmChestKeys(const foundation::PriceInfo&, const foundation::PriceInfo&,
                           engine::Event<>) override {}

@@ -19,6 +19,7 @@ struct Screens : net::IRewardScreens {
         opened++;
         return nullptr;
     }
+    void AwaitCup(net::CupNameEnum) override {}
     void ShowCup(net::CupNameEnum, bool, bool) override {}
     void ConfirmChestKeys(const foundation::PriceInfo&, const foundation::PriceInfo&,
                           engine::Event<>) override {}
