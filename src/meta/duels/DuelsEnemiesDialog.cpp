@@ -55,6 +55,8 @@ void DuelsEnemiesDialog::UpdatePrice() {
     std::string text = foundation::Terms::Say("ARENA/REFRESH");
     if (price.Value != 0) text += " " + price.ToRichString();
     priceText->SetText(text);
+    // What is free takes a touch at once.
+    resetGlance->SetEnabled(price.Value != 0);
 }
 
 void DuelsEnemiesDialog::ResetDuels() {

@@ -74,8 +74,8 @@ void UITalentsWindow::ShowPrices(bool animated) {
     } else {
         priceText->SetText(price ? price->ToRichString() : foundation::Terms::Say("BUTTON/FREE2"));
     }
-    // Who has touched "Free" may still be touching it.
-    if (std::exchange(isFree, !price) && price) upgradeGlance->Begin();
+    // What is free takes a touch at once. Who has touched it may still do so when a price takes its place.
+    upgradeGlance->SetEnabled(price.has_value());
     if (CanUpdateItems()) talentsTree->UpdateData(talents.Talents(), talents.Power());
 }
 

@@ -58,7 +58,6 @@ private:
     engine::Ref<ui::UIButton> upgardeButton;
     engine::Ref<engine::Image> upgardeButtonImage;
     engine::Ref<ui::FirstGlance> upgradeGlance;
-    bool isFree = false;
     engine::Ref<engine::Material> activeMaterial, grayMaterial;
     engine::Ref<engine::ParticleSystem> effectButton;
     engine::Ref<foundation::UISoundPlayer> effectPlayer;

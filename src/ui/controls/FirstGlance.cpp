@@ -20,4 +20,9 @@ void FirstGlance::Begin() {
         this, seconds, [this] { group->SetInteractable(true); }, true);
 }
 
+void FirstGlance::OnDisabled() {
+    end.Kill();
+    group->SetInteractable(true);
+}
+
 }  // namespace ui

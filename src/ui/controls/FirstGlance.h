@@ -14,7 +14,7 @@ public:
 
     void OnCreated() override;
     void OnEnabled() override { Begin(); }
-    void OnDisabled() override { end.Kill(); }
+    void OnDisabled() override;
 
 private:
     engine::Ref<engine::CanvasGroup> group;

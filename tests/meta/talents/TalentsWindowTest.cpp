@@ -106,6 +106,14 @@ TEST_F(TalentsWindowTest, WhatIsTouchedNextTakesTheHintsPlace) {
     EXPECT_EQ(See("Head/Caption"), "Free spell\n");
 }
 
+TEST_F(TalentsWindowTest, WhatIsFreeTakesATouchAtOnce) {
+    Answer(R"("id":"HeroesHealth","current":2,"required":8,"quality":0)");
+    window->GetSceneObject().SetActive(false);
+    window->GetSceneObject().SetActive(true);
+    Do("touch Upgrade");
+    EXPECT_EQ(TakeSent(), "{\"cmd\":\"UpgradeTalent\"}\n");
+}
+
 TEST_F(TalentsWindowTest, OffersAnotherPriceAsTheServerSays) {
     EXPECT_EQ(See("Upgrade"), "Train\nfree\n");
     Update(R"({"profile":{"gold":500,"talents":{"nextPrice":{"t":0,"v":100},"hasAdReset":true}}})");
