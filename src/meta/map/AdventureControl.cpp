@@ -4,7 +4,6 @@
 
 #include "engine/types/DefineType.h"
 #include "meta/map/MapBattles.h"
-#include "meta/map/MapSideButton.h"
 #include "net/account/Account.h"
 #include "net/campaign/AdventureManager.h"
 #include "net/campaign/Campaign.h"
@@ -17,12 +16,6 @@ ENGINE_TYPE(AdventureListItem);
 ENGINE_TYPE(AdventureProgressbar);
 ENGINE_TYPE(AdventureControl);
 
-namespace {
-
-constexpr int32_t towersBetween = 3;
-
-}  // namespace
-
 void AdventureListItem::UpdateData(const net::Quest* level) {
     quest = level ? std::optional(*level) : std::nullopt;
     if (quest) starsProgressControl->SetStarsCount(quest->completionStatus);
@@ -32,8 +25,7 @@ void AdventureListItem::UpdateData(const net::Quest* level) {
 }
 
 void AdventureListItem::Click() {
-    if (quest) return MapBattles::Play(*quest);
-    MapSideButton::ShowLock(towersBetween * static_cast<int32_t>(GetSceneObject().GetSiblingIndex()));
+    if (quest) MapBattles::Play(*quest);
 }
 
 void AdventureProgressbar::OnStart() {
@@ -60,6 +52,7 @@ void AdventureControl::Init() {
     const auto& levels = account.adventureManager->GetQuests();
     // Before any tower is open, the last one of all stands for the player's.
     const int32_t tower = account.campaign->OpenTowerCounts > 0 ? account.campaign->LastTower->Index : -1;
+    constexpr int32_t towersBetween = 3;
     int32_t index = 0;
     for (const auto& slot : contentRect->GetSceneObject().GetChildren()) {
         const bool isOpen = index < static_cast<int32_t>(levels.size()) && tower >= towersBetween * index;

@@ -14,15 +14,14 @@ public:
 
     virtual void Click() = 0;
 
-    // Says which tower opens something.
-    static void ShowLock(int32_t tower);
-
 protected:
     // What the account says; there is one.
     virtual bool IsLocked() const = 0;
     virtual bool IsReady() const = 0;
     virtual base::DateTime GetNextTime() const = 0;
 
+    // From which tower on it is open.
+    static void ShowLock(int32_t tower);
     widgets::SimpleHint& ShowHint(const char* term) const;
 
     engine::Ref<engine::RectTransform> hintContainer;

@@ -2,7 +2,6 @@
 
 #include "net/campaign/AdventureManager.h"
 #include "shell/SceneFixture.h"
-#include "ui/controls/FlowTooltip.h"
 
 namespace meta {
 namespace {
@@ -26,10 +25,6 @@ TEST_F(AdventureControlTest, EachThirdTowerOpensALevel) {
     EXPECT_EQ(SeeLevels(), "3310--");
     net::Account::Instance->adventureManager->InternalUpdateQuestsStatus("a4", 2);
     EXPECT_EQ(SeeLevels(), "3312--");
-    Do("touch Levels/5");
-    Wait(0.1f);
-    EXPECT_EQ(Find<ui::FlowTooltip>().GetSceneObject().FindComponentBelow<engine::Text>()->GetText(),
-              "Win tower 12 first");
 }
 
 TEST_F(AdventureControlTest, ANewPlayerHasOneLevel) {
