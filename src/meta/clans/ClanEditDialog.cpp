@@ -110,13 +110,14 @@ net::ServerRequest::ClanSettings ClanEditDialog::FindChanges() const {
 void ClanEditDialog::Check() {
     const auto [name, locale, emblem, title, joinLevel] = FindChanges();
     const bool isChanged = name || locale || emblem || title || joinLevel;
-    updateButtonImage->SetMaterial(isChanged && !nameInput->GetText().empty() ? nullptr : grayMaterial.Get());
+    updateButtonImage->SetMaterial(isChanged && !ui::IsBlankName(nameInput->GetText()) ? nullptr
+                                                                                       : grayMaterial.Get());
 }
 
 void ClanEditDialog::ClickUpdateSettings() {
     const auto clan = FindOwnClan();
     if (!clan || net::TCPConnection::Instance->HasAnyRequests()) return;
-    if (nameInput->GetText().empty()) {
+    if (ui::IsBlankName(nameInput->GetText())) {
         ui::FlowTooltip::ShowHint("CLAN/ENTER_NAME_CLAN");
         return;
     }

@@ -57,13 +57,13 @@ void CreateView::OnUpdateData(bool animated) {
 }
 
 void CreateView::CheckName() {
-    createButtonImage->SetMaterial(nameInput->GetText().empty() ? grayMaterial.Get() : nullptr);
+    createButtonImage->SetMaterial(ui::IsBlankName(nameInput->GetText()) ? grayMaterial.Get() : nullptr);
 }
 
 void CreateView::ClickCreate() {
     const auto& account = Account::Instance;
     if (!account || !account->clanInfo || net::TCPConnection::Instance->HasAnyRequests()) return;
-    if (nameInput->GetText().empty()) {
+    if (ui::IsBlankName(nameInput->GetText())) {
         FlowTooltip::ShowHint("CLAN/ENTER_NAME_CLAN");
     } else if (account->CheckPrice(account->clanInfo->createPrice)) {
         Found();

@@ -1,7 +1,5 @@
 #include "meta/profile/UISetNameControl.h"
 
-#include <algorithm>
-
 #include "base/diagnostics/Log.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
@@ -77,8 +75,7 @@ void UISetNameControl::OnSelectedEvent() {
 }
 
 void UISetNameControl::CheckForValidName(const std::string& name) {
-    const bool isBlank = std::ranges::all_of(name, [](char letter) { return letter == ' '; });
-    SetSaveButton(!isBlank && name != net::Account::Instance->profile->name &&
+    SetSaveButton(!ui::IsBlankName(name) && name != net::Account::Instance->profile->name &&
                   !(From == clanSource && IsGenerated(name)));
 }
 

@@ -74,6 +74,10 @@ char32_t MessageValidator(std::u32string_view text, size_t /*place*/, char32_t c
     return character == U'\n' && std::ranges::count(text, U'\n') >= maxLineBreaks ? 0 : character;
 }
 
+bool IsBlankName(std::string_view name) {
+    return std::ranges::all_of(name, [](char letter) { return letter == ' '; });
+}
+
 std::string ToUpperCase(std::string_view utf8) { return ConvertAll(upperCases, utf8); }
 std::string ToLowerCase(std::string_view utf8) { return ConvertAll(lowerCases, utf8); }
 

@@ -14,6 +14,9 @@ char32_t EngineNameValidator(std::u32string_view text, size_t place, char32_t ch
 // What is written to others: up to ten line breaks.
 char32_t MessageValidator(std::u32string_view text, size_t place, char32_t character);
 
+// Spaces alone are no name, as nothing is.
+bool IsBlankName(std::string_view name);
+
 // A text in capitals, or without any.
 std::string ToUpperCase(std::string_view utf8);
 std::string ToLowerCase(std::string_view utf8);
