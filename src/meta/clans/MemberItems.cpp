@@ -99,6 +99,7 @@ void DaysInMemberItem::UpdateData(const MemberLink& member, int32_t place) {
 void DaysInMemberItem::ShowRoles(bool isShown) { roles->GetSceneObject().SetActive(isShown); }
 
 void RoleControlPanel::Init(const std::string& id) {
+    if (!memberId.empty() && memberId != id) changeTime = engine::Engine::Get().time.realSeconds;
     memberId = id;
     UpdateData();
 }
@@ -117,11 +118,15 @@ void RoleControlPanel::UpdateData() {
     kick->SetActive(isOther && member->CanKick());
 }
 
-// One after the other: a second touch would lead a rank further.
+// One after the other: a second touch would lead a rank further. The rows stand by their ranks, so that it
+// might also reach who has just come to this place.
 void RoleControlPanel::Ask(void (Member::*command)(engine::Event<>) const) {
+    constexpr double glance = 0.5;
     const Member* const member = FindMember();
-    if (member && !net::TCPConnection::Instance->HasAnyRequests())
-        (member->*command)({this, [this] { UpdateData(); }});
+    if (!member || net::TCPConnection::Instance->HasAnyRequests() ||
+        engine::Engine::Get().time.realSeconds < changeTime + glance)
+        return;
+    (member->*command)({this, [this] { UpdateData(); }});
 }
 
 void RoleControlPanel::ClickRankUp() { Ask(&Member::RankUp); }

@@ -88,6 +88,8 @@ private:
     engine::Ref<engine::SceneObject> rankUp, rankDown, kick;
     engine::Ref<engine::Text> rankText;
     std::string memberId;
+    // When somebody else's row has become this one; of the engine, in seconds.
+    double changeTime = 0;
 
     ENGINE_CLASS(RoleControlPanel, (engine::RectComponent),
                  (rankUp, rankDown, kick, rankText, ClickRankUp, ClickRankDown, ClickKick))
