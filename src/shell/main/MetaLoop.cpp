@@ -6,11 +6,13 @@
 #include "battle/stepping/QuestGame.h"
 #include "battle_host/GamePlayer.h"
 #include "battle_ui/screens/UIGameControllerBase.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/MapControl.h"
 #include "meta/map/MapExpander.h"
 #include "meta/map/UIBossRewardScreen.h"
 #include "meta/offers/HeroOffers.h"
+#include "meta/profile/UISetNameControl.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "meta/tournaments/TournamentBegin.h"
 #include "meta/tutorial/TutorialMenu.h"
@@ -273,8 +275,10 @@ bool Invite(const net::Tournament* tournament, int64_t& invited) {
 
 }  // namespace
 
+// Who has just joined a clan is asked for his name first.
 void MetaLoop::InviteToTournaments() {
-    if (!levelUpArgs.empty()) return;
+    if (!levelUpArgs.empty() || !engine::Engine::Get().components.Find<meta::UISetNameControl>().empty())
+        return;
     const net::Account& account = *net::Account::Instance;
     if (!Invite<meta::StarsTournamentBegin>(account.starsTournament.get(), starsInvitation))
         Invite<meta::ClanStarsTournamentBegin>(account.clanStarsTournament.get(), clanInvitation);
