@@ -54,8 +54,11 @@ void ClanMessageView::ClickOk() {
     net::Events::ClanMessageOkPressed();
 }
 
+// Whoever touches anything else ends his writing. Here he doesn't begin anew.
+void ClanMessageView::PressEdit() { isEndedByPress = endFrame == engine::Engine::Get().time.frames; }
+
 void ClanMessageView::ClickEdit() {
-    if (isIgnoreUpdateData) return messageInput->Deactivate();
+    if (isEndedByPress) return;
     isIgnoreUpdateData = true;
     inputFieldSavedMessage = messageInput->GetText();
     okButton->SetActive(false);
@@ -68,6 +71,7 @@ void ClanMessageView::ClickEdit() {
 
 void ClanMessageView::SaveMessage(const std::string& text) {
     if (!std::exchange(isIgnoreUpdateData, false)) return;
+    endFrame = engine::Engine::Get().time.frames;
     messageInput->SetInteractable(false);
     scrollView->SetEnabled(true);
     // Neither the back key nor the page's end says that it is done.

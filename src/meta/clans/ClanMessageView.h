@@ -10,6 +10,7 @@ namespace meta {
 class ClanMessageView : public widgets::BaseView {
 public:
     void ClickOk();
+    void PressEdit();
     void ClickEdit();
 
     void OnStart() override;
@@ -28,10 +29,13 @@ private:
     std::string inputFieldSavedMessage;
     // The leader writes.
     bool isIgnoreUpdateData = false;
+    // The frame in which he has written last, and whether the finger on the button has ended that.
+    int64_t endFrame = -1;
+    bool isEndedByPress = false;
 
     ENGINE_CLASS(ClanMessageView, (widgets::BaseView),
                  (okButton, viewedPanel, editButton, emptyMessage, messageInput, timeAgoText, scrollView,
-                  ClickOk, ClickEdit))
+                  ClickOk, PressEdit, ClickEdit))
 };
 
 }  // namespace meta

@@ -192,12 +192,14 @@ TEST_F(ClanTest, AnnouncesOnlyWhatIsDone) {
     }
 }
 
-// The pen was touched, and nothing written.
+// The pen was touched, and nothing written. It also ends what it has begun.
 TEST_F(ClanTest, ANoticeStaysAsItWas) {
-    Open("clan");
-    Do("touch Notice/Edit");
-    Do("touch Dots/Notice");
-    EXPECT_NE(See("Notice/Ok"), "");
+    for (const char* const end : {"touch Dots/Notice", "touch Notice/Edit"}) {
+        Open("clan");
+        Do("touch Notice/Edit");
+        Do(end);
+        EXPECT_NE(See("Notice/Ok"), "") << end;
+    }
 }
 
 // Who is thrown out while he looks at the boss doesn't look at him any longer.
