@@ -72,6 +72,8 @@ void TextWithBonus::Complete() {
 }
 
 void TextWithBonus::FlyMessage(engine::RectTransform& content, bool isBack) {
+    // Over the last one neither could be read.
+    ui::FlowTooltipBase::Clear();
     ui::FlowTooltipBase::ShowFlowTooltip(content, DepthAbove(GetRect()),
                                          ui::RectTransformExtension::GetScreenPosition(GetRect()), false,
                                          isBack);
