@@ -12,10 +12,10 @@ presentation::FXEntity* Play(const engine::Ref<presentation::FXEntity>& effect, 
     return system ? system->Play(effect.Get(), {}, hero, presentation::Placement::Local) : nullptr;
 }
 
-void Stop(engine::Ref<presentation::FXEntity>& running) {
+void Stop(presentation::Fetched<presentation::FXEntity>& running) {
     const auto system = foundation::ObjectExtensions::Find<FXSystem>();
     if (running && system) system->StopImmediately(running.Get());
-    running = nullptr;
+    running = {};
 }
 
 }  // namespace meta::HeroEffects

@@ -6,6 +6,6 @@ namespace meta::HeroEffects {
 
 // Plays an effect at a hero's foot. None where there are none, or the player has switched them off.
 presentation::FXEntity* Play(const engine::Ref<presentation::FXEntity>& effect, engine::SceneObject* hero);
-void Stop(engine::Ref<presentation::FXEntity>& running);
+void Stop(presentation::Fetched<presentation::FXEntity>& running);
 
 }  // namespace meta::HeroEffects

@@ -74,7 +74,7 @@ private:
     std::shared_ptr<battle::Hero> heroData;
     engine::Ref<StoreSkinResourseHelper> currentHelper;
     engine::Ref<StoreSkinResourseHelper> leavingHelper;  // while the present one burns through it
-    engine::Ref<presentation::FXEntity> burst;
+    presentation::Fetched<presentation::FXEntity> burst;
     engine::Tween changeMaterialTween, fadeTweener;
     int32_t currentSkinIndex = 0;
     int32_t modelSkinIndex = 0;

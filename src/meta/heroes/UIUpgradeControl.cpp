@@ -132,7 +132,7 @@ void UIUpgradeControl::UIUpgradeClick() {
 
 void UIUpgradeControl::PlayClickEffects() {
     effectPlayer->Play(upgradeClickClip.Get());
-    HeroEffects::Play(clickUpgrade, heroView->ModelPoint());
+    sparks.emplace_back(HeroEffects::Play(clickUpgrade, heroView->ModelPoint()));
 }
 
 // Also when an earlier card has asked for it, which was closed before the server answered.
@@ -317,6 +317,8 @@ void UIUpgradeControl::OnShow(bool animated) {
 void UIUpgradeControl::OnHide(bool animated) {
     UIControl::OnHide(animated);
     if (animated) heroView->AnimateHeroVisibility(false);
+    // They would fly on over what lies below, and around the next hero.
+    for (auto& running : std::exchange(sparks, {})) HeroEffects::Stop(running);
     ui::FlowTooltip::Clear();
     ui::FlowTooltipBase::Clear();
     std::exchange(ActionStartHide, {})();

@@ -104,6 +104,7 @@ private:
 
     std::shared_ptr<battle::Hero> heroData;
     HeroUpgrader heroUpgrader;
+    std::vector<presentation::Fetched<presentation::FXEntity>> sparks;  // of his upgrades
     engine::Tween animationSequence;
     engine::Routine preview;
     // A look to come is shown in place of his numbers.
