@@ -199,6 +199,7 @@ void UIUpgradeControl::AnimateUnlock() {
     offers.UnlockHero(*heroData);
     offers.UpdateState();
     ShowLevel();
+    SetActiveIfNot(hintLockObject.Get(), false);
     cgUnlockPanel->SetInteractable(false);
     if (isNewEffectVersion) PlayUnlockEffects();
     animationSequence.Kill();
