@@ -55,7 +55,7 @@ void TipsDialogNew::Play() {
 }
 
 void TipsDialogNew::UICloseClick() {
-    if (game && game->IsValid) game->SetPaused(false);
+    if (game && game->IsValid && game->IsPaused()) game->SetPaused(false);
     Hide();
 }
 
