@@ -52,6 +52,7 @@ void UIOpenChestControl::OnShow(bool animated) {
 // Also when there was nothing to open.
 void UIOpenChestControl::OnHide(bool animated) {
     UIControl::OnHide(animated);
+    if (tutorial) tutorial->HideHand();
     if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayMenuMusic();
 }
 
