@@ -212,9 +212,12 @@ void MetaLoop::OnUpdate() {
 }
 
 void MetaLoop::RateUsAction() {
-    if (ui::UIFlyingRewardBase::IsAnyFlying()) return;
+    // What a chest has brought takes off once that has faded.
+    if (!rateUsEventArgs || ui::UIFlyingRewardBase::IsAnyFlying() ||
+        UIControlStack::GetActive()->GetSceneObject().FindComponentBelow<meta::UIOpenChestControl>())
+        return;
     const auto event = std::exchange(rateUsEventArgs, {});
-    if (!event || !MainController::CheckAndroidVersion()) return;
+    if (!MainController::CheckAndroidVersion()) return;
     const RateUsModel model;
     if (event->form == 0) return model.RequestReview();
     UIControlStack& stack = *UIControlStack::GetActive();
