@@ -58,6 +58,7 @@ void UIPvpGameController::HandleGameStarted() {
 void UIPvpGameController::HandleGameComplete() {
     if (game->Destroying) return;
     UILiveGameController::HandleGameComplete();
+    for (const auto& banner : {banner0Tween, banner1Tween}) banner->Hide(true);
     if (auto* sounds = foundation::SoundManager::GetInstance()) {
         sounds->PlayGameWinMusic();
         sounds->PlayGameWinEntry();
