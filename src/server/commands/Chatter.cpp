@@ -58,7 +58,7 @@ constexpr Event events[] = {
     {"CSTResult", R"({"place":2})"},
     {"CInvite", R"({"text":"Come to us","clan":{"id":"0","name":"Lanterns","level":2}})"},
     {"CKick", R"({"targetProfileId":"7"})"},
-    {"BanUser", R"({"banTime":0})"},
+    {"BanUser", R"({"banTime":1893495600000})"},
     {"CLeave", "{}"},
     {"Rumour", "{}"},
 };
