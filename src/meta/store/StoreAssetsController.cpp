@@ -41,6 +41,7 @@ void StoreAssetsController::Initialize() {
 void StoreAssetsController::Update(const std::string& group) {
     if (group != groupName) return;
     const auto& items = net::Account::Instance->storeManager->GetGroup(groupName);
+    const auto before = uiItems;
     for (size_t i = 0; i < items.size(); i++) {
         const auto isShown = [&](const auto& card) { return card->Data()->Id == items[i]->Id; };
         if (std::ranges::any_of(uiItems, isShown)) continue;
@@ -58,7 +59,8 @@ void StoreAssetsController::Update(const std::string& group) {
     });
     groupMainObject->SetActive(!uiItems.empty());
     engine::MarkForLayout(*contentRect);
-    CardsChanged();
+    // Who has paid for something goes on looking at the same page.
+    if (uiItems != before) CardsChanged();
 }
 
 }  // namespace meta

@@ -45,6 +45,8 @@ TEST_F(UIGoldShopWindowTest, HasADotForEachOfferOfTheDay) {
     const auto& shelf = Find<DailyOffersController>().GetSceneObject();
     auto* const second = shelf.FindChild("Dots")->FindComponentsBelow<ui::UIButton>().at(1);
     second->eventClick(*second);
+    // The same offers come with each payment.
+    countDots("");
     EXPECT_EQ(shelf.FindComponent<ui::SimpleScrollSnap>()->GetActivePage(), 1);
 }
 
