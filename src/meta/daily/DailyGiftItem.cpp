@@ -156,7 +156,9 @@ void DailyGiftItem::Claim(bool isDelayed, engine::Event<> onFlight) {
 void DailyGiftItem::SetClickedState() {
     const auto effect = static_cast<size_t>(LookOf(info->type).effect);
     if (info->type != RewardType::CHEST && effect < clickEffects.size()) {
-        engine::ParticleSystem& burst = engine::Instantiate(clickEffects[effect], this);
+        // Over the other days.
+        engine::ParticleSystem& burst =
+            engine::Instantiate(clickEffects[effect], GetSceneObject().GetParent());
         burst.GetTransform().SetPosition(getButton->GetTransform().GetPosition());
         burst.GetSceneObject().SetActive(true);
         burst.Play();
