@@ -18,7 +18,6 @@ namespace meta {
 class ClanBossProgressBar : public widgets::UIProgressBarWithLevel {
 public:
     void Animate(const Data& from, const Data& to, bool inverse) override;
-    float GetTimeFrameCounter() const override { return 1.0f / 30; }
 
     ENGINE_CLASS(ClanBossProgressBar, (widgets::UIProgressBarWithLevel))
 };
