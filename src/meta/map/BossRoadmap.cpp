@@ -1,6 +1,7 @@
 #include "meta/map/BossRoadmap.h"
 
 #include "engine/types/DefineType.h"
+#include "meta/map/MapExpander.h"
 
 namespace ui {
 template <>
@@ -27,5 +28,12 @@ void BossRoadmapThumbnail::Populate() {
         if (mark) mark->SetActive(model.state == state);
     thumbnail->Populate({model.name, GetColor(model.state), model.state != State::Next});
 }
+
+void BossRoadmap::OnPotentialDrag(engine::PointerEvent& event) {
+    MapExpander::Instance->OnPotentialDrag(event);
+}
+void BossRoadmap::OnPointerDown(engine::PointerEvent& event) { MapExpander::Instance->OnPointerDown(event); }
+void BossRoadmap::OnDrag(engine::PointerEvent& event) { MapExpander::Instance->OnDrag(event); }
+void BossRoadmap::OnPointerUp(engine::PointerEvent& event) { MapExpander::Instance->OnPointerUp(event); }
 
 }  // namespace meta

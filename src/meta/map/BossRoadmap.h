@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/input/PointerHandlers.h"
 #include "ui/figures/BossThumbnail.h"
 #include "ui/lists/ObjectPool.h"
 
@@ -54,10 +55,19 @@ private:
                  (thumbnail, doneMark, lockedMark, nextMark, doneColor, lockedColor))
 };
 
-// All of them, in the order of their towers.
-class BossRoadmap : public ui::ModeledObject<BossRoadmapModel> {
+// All of them, in the order of their towers. Whoever drags here drags the map behind, and taps nothing on it.
+class BossRoadmap : public ui::ModeledObject<BossRoadmapModel>,
+                    public engine::IPotentialDragHandler,
+                    public engine::IPointerDownHandler,
+                    public engine::IDragHandler,
+                    public engine::IPointerUpHandler {
 public:
     using ModeledObject::Populate;
+
+    void OnPotentialDrag(engine::PointerEvent& event) override;
+    void OnPointerDown(engine::PointerEvent& event) override;
+    void OnDrag(engine::PointerEvent& event) override;
+    void OnPointerUp(engine::PointerEvent& event) override;
 
 protected:
     void Populate() override { pool->Sync(*thumbnail, model.list); }
@@ -66,7 +76,10 @@ private:
     engine::Ref<ui::ObjectPool> pool;
     engine::Ref<BossRoadmapThumbnail> thumbnail;
 
-    ENGINE_CLASS(BossRoadmap, (ui::ModeledObject<BossRoadmapModel>), (pool, thumbnail))
+    ENGINE_CLASS(BossRoadmap,
+                 (ui::ModeledObject<BossRoadmapModel>, engine::IPotentialDragHandler,
+                  engine::IPointerDownHandler, engine::IDragHandler, engine::IPointerUpHandler),
+                 (pool, thumbnail))
 };
 
 }  // namespace meta
