@@ -54,6 +54,9 @@ void QuestMapItem::SwitchShaders(engine::Shader* from, engine::Shader* to) {
 }
 
 void QuestMapItem::OnPointerUpSuccess() {
+    // The second of two quick taps is meant for the coins, too.
+    constexpr double doubleTap = 0.5;
+    if (engine::Engine::Get().time.seconds < gathered + doubleTap) return OnPointerDownCancel();
     const net::Campaign::Tower& tower = *GetTower();
     const QuestState state = tower.IsOpen() ? tower.quest->state : QuestState::NONE;
     if (!tower.HasHero() && state != QuestState::DIG_0 && state != QuestState::DIG_2)
@@ -103,6 +106,7 @@ void QuestMapItem::QuestGetReward() {
     if (soundPlayer) soundPlayer->Play(goldRewardClip.Get());
     GetTower()->Gather({this, [this] { ShowGatherReward(); }});
     GetTower()->quest->state = QuestState::NONE;
+    gathered = engine::Engine::Get().time.seconds;
 }
 
 void QuestMapItem::ShowGatherReward() {

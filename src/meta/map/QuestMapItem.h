@@ -40,6 +40,8 @@ private:
     engine::Ref<engine::SceneObject> fxBossFlash;
     engine::Ref<foundation::ClipPreset> goldRewardClip;
     bool prepareUnlock = false;
+    // When its coins were taken.
+    double gathered = -1;
 
     ENGINE_CLASS(QuestMapItem, (BaseQuestMapItem),
                  (title, shaderNormal, shaderSimple, coinAnimator, coinObject, coinCollider, flagAnimator,
