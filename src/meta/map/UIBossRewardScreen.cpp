@@ -30,12 +30,11 @@ void UIBossRewardScreen::OnDestroyed() {
 
 void UIBossRewardScreen::ClickClaim() {
     isClaimed = true;
+    const bool isReady = net::Account::Instance->campaign->NextBossRewardReady;
+    // Below the chest: else the map would flash up between them.
+    if (isReady) net::ServerRequest::CampaignOpenChest(eventCompleteAndClose);
     Hide();
-    if (net::Account::Instance->campaign->NextBossRewardReady) {
-        net::ServerRequest::CampaignOpenChest(eventCompleteAndClose);
-    } else {
-        eventCompleteAndClose();
-    }
+    if (!isReady) eventCompleteAndClose();
 }
 
 }  // namespace meta
