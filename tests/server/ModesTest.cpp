@@ -821,6 +821,13 @@ TEST_F(DuelTest, PaysTheStepsOfThePassByRating) {
     game.Order("role 1001 1");
     Claim(0, 3);
     EXPECT_EQ(Part("duels")["masterReward"]["progress"].AsInt(), 20);
+    // The duel that reaches it tells so.
+    game.Order("give 1001 gems 1000");
+    for (int i = 1; i < 49; i++) {
+        if (i % 5 == 0) Ask(R"("cmd":"DuelsReset")");
+        Claim(i % 5, 3);
+    }
+    EXPECT_EQ(Claim(4, 3)->Root()["reward"]["gems"].AsInt(), 20);
 }
 
 TEST_F(DuelTest, BringsPointsWhileAnEventLasts) {

@@ -199,14 +199,14 @@ void TakeRating(Call& call, Duelist& duelist, int32_t change) {
     Store(call, duelist);
 }
 
-// Behind the pass there is always something more to reach.
-void FillMasterReward(Call& call, Duelist& duelist, int32_t rating) {
+// Behind the pass there is always something more to reach. Tells the gems that it brings now.
+int32_t FillMasterReward(Call& call, Duelist& duelist, int32_t rating) {
     const Duels& rules = call.tables.duels;
-    if (!IsPassDone(call)) return;
+    if (!IsPassDone(call)) return 0;
     duelist.masterProgress += rating;
-    if (duelist.masterProgress < rules.masterRating) return;
+    if (duelist.masterProgress < rules.masterRating) return 0;
     duelist.masterProgress -= rules.masterRating;
-    Pay(call, {.gems = rules.masterGems}, fmt::format("{} rating behind the pass", rules.masterRating));
+    return rules.masterGems;
 }
 
 struct Gain {
@@ -221,15 +221,15 @@ Gain PayDuel(Call& call, const Opponent& opponent, int32_t stars) {
     Duelist duelist = ReadDuelist(call);
     const auto league = static_cast<int32_t>(LeagueOf(call.tables, duelist.rating).type);
     const int32_t won = std::max(stars - opponent.stars, 0);
-    const Gain gain{won,
-                    std::max(RatingFor(rules, opponent, stars), -duelist.rating),
-                    {.gold = won * (rules.starGold + league * rules.leagueGold)}};
-    LogReward(call, fmt::format("{} rating{}{}", gain.rating, won > 0 ? ", " : "", Describe(gain.money)),
-              fmt::format("{}, {} stars", opponent.Duel(), stars));
+    Gain gain{won,
+              std::max(RatingFor(rules, opponent, stars), -duelist.rating),
+              {.gold = won * (rules.starGold + league * rules.leagueGold)}};
     if (gain.rating > 0) {
         duelist.chestProgress += gain.rating;
-        FillMasterReward(call, duelist, gain.rating);
+        gain.money.gems = FillMasterReward(call, duelist, gain.rating);
     }
+    LogReward(call, fmt::format("{} rating{}{}", gain.rating, won > 0 ? ", " : "", Describe(gain.money)),
+              fmt::format("{}, {} stars", opponent.Duel(), stars));
     StoreFight(call, opponent, stars);
     if (stars > 0 && opponent.stars == 0) call.Did(Deed::DuelWon, 1);
     TakeRating(call, duelist, gain.rating);
