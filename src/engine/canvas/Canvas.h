@@ -8,20 +8,20 @@ namespace engine {
 class Camera;
 
 enum class CanvasMode {
-    Overlay,  // over every picture; the world's units are pixels of the screen
+    Overlay,  // drawn over everything else; the world's units are pixels of the screen
     Camera,   // in front of its camera, and drawn by no other
-    World,    // wherever it stands
+    World,    // placed freely in the world
 };
 
 BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera, World)
 
-// What an interface is drawn on. The size, scale and place of a canvas without another one above follow the
-// screen, where it is never smaller than the reference on either axis.
+// The surface that an interface is drawn on. Unless it stands in the world, the outermost canvas is fitted to
+// the screen: in its own units it is never smaller than Engine::referenceSize on either axis.
 class Canvas : public RectComponent {
 public:
     CanvasMode GetMode() const { return mode; }
     void SetMode(CanvasMode value);
-    // Of the root; without one a canvas in camera mode is an overlay.
+    // The camera of the root. Without one a canvas in camera mode is an overlay.
     Camera* GetWorldCamera() const;
     void SetWorldCamera(Camera* camera);
     float GetPlaneDistance() const { return planeDistance; }
@@ -34,12 +34,12 @@ public:
     // Pixels for each unit of the root's rectangle.
     float GetScaleFactor() const { return GetRootCanvas().scaleFactor; }
 
-    // Fits a root to the screen or its camera. It happens by itself when the screen or a field changes.
+    // Fits a root to the screen or its camera. Called automatically when the screen or a field changes.
     void Fit();
-    // Fits it when its camera has changed; CanvasUpdates does so before each picture.
+    // Fits the canvas if its camera has changed. CanvasUpdates calls this before each frame is drawn.
     void FollowCamera();
 
-    // Higher ones are drawn later. A canvas below another one is drawn in its place unless it overrides that.
+    // Higher values are drawn later. A canvas below another one ignores them unless overrideSorting is set.
     int sortingLayer = 0;
     int sortingOrder = 0;
     bool overrideSorting = false;
@@ -53,7 +53,7 @@ public:
 private:
     // The pixels that the canvas covers.
     Rect GetPixels() const;
-    // None for an overlay.
+    // Returns nullopt without a camera.
     std::optional<CameraView> GetCameraView() const;
 
     CanvasMode mode = CanvasMode::Overlay;

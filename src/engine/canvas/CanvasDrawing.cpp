@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-// What the objects above make of everything below them.
+// The opacity and the masks that objects pass on to everything below them.
 struct Surroundings {
     float alpha = 1;
     std::optional<PixelRect> clip;
@@ -88,7 +88,7 @@ public:
     }
 
 private:
-    // By the canvas's camera, or for an overlay by any.
+    // Whether the canvas's camera sees the layer; for an overlay, whether any camera does.
     bool IsSeen(uint8_t layer) const {
         const auto sees = [layer](const Camera* camera) { return camera->cullingMask.Has(layer); };
         if (const Camera* camera = canvas.GetRootCanvas().GetWorldCamera()) return sees(camera);
@@ -117,7 +117,7 @@ private:
     DrawList& list;
 };
 
-// The groups and masks above a canvas that is drawn by itself.
+// The effect of the groups and masks above a canvas that overrides its sorting.
 Surroundings GetSurroundings(const Canvas& canvas, const CameraView& view) {
     Surroundings around;
     const SceneObject* above = canvas.GetSceneObject().GetParent();

@@ -5,11 +5,11 @@
 
 namespace engine {
 
-// The canvases that a camera draws, or the overlays when there is none, in the order of their drawing: the
-// roots and those below that override their sorting.
+// Returns the canvases that a camera draws, or the overlays for null, in the order of their drawing. These
+// are the roots, and the canvases below that override their sorting.
 std::vector<Canvas*> FindCanvases(const Camera* camera);
 
-// The cameras of interfaces look at thin slices of the world, along its depth.
+// Whether a canvas can't be seen, because it lies outside the depth range of an orthographic camera.
 bool IsOutOfSlice(const Canvas& canvas, const CameraView& view);
 
 // Adds what lies on a canvas, later siblings on top. A canvas below that overrides its sorting is left out.

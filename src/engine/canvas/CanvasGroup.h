@@ -21,13 +21,13 @@ public:
 
 private:
     void OnFieldsLoaded() override { Tell(); }
-    // Says to everything here and below that a group has changed.
+    // Calls OnCanvasGroupChanged() on everything here and below.
     void Tell();
 
     float alpha = 1;
-    // Whether controls below answer.
+    // Whether controls below accept input.
     bool interactable = true;
-    // Whether touches stop at what lies below, instead of going through it.
+    // Whether touches hit the graphics below, instead of going through them.
     bool blocksRaycasts = true;
     bool ignoreParentGroups = false;
 
@@ -36,7 +36,7 @@ private:
                   SetBlocksRaycasts))
 };
 
-// What all groups at and above an object make of it.
+// The combined state of all groups at and above an object.
 struct GroupState {
     float alpha = 1;
     bool interactable = true;

@@ -22,7 +22,7 @@ int GetDepth(const SceneObject& object) {
     return depth;
 }
 
-// One that fails must not keep the others from being drawn.
+// Logs errors, so that an element that fails doesn't keep the others from being drawn.
 template <class Function>
 void CallElement(ICanvasElement& element, const Function& function) {
     Guard([&] { function(element); },
@@ -39,7 +39,7 @@ void CanvasUpdates::Register(Pass pass, ICanvasElement& element) {
 
 CanvasUpdates::Elements CanvasUpdates::Begin(Pass pass) {
     Elements elements = std::exchange(waiting[pass], {});
-    // One that was taken out and came back stands there twice.
+    // An element that was unregistered and registered again is in the list twice.
     std::erase_if(elements, [pass](const auto& element) {
         return !element || !std::exchange(element->turns[pass].waits, false);
     });
@@ -55,7 +55,7 @@ void CanvasUpdates::RebuildRoots() {
     auto changed = std::exchange(roots, {});
     std::erase(changed, nullptr);
     std::ranges::stable_sort(changed, {}, [](const auto& root) { return GetDepth(root->GetSceneObject()); });
-    // The layout of one also makes that of others below it.
+    // The layout of a root includes that of other roots below it.
     for (const auto& root : changed)
         if (root && root->waitsForLayout) RebuildLayoutNow(*root);
 }

@@ -12,7 +12,7 @@ class SceneObject;
 
 enum class CanvasStage { PreLayout, Layout, PostLayout, PreRender, LatePreRender };
 
-// A component that computes something before the next picture, when it has asked for that.
+// A component that is updated before the next frame is drawn, if it has registered for that.
 class ICanvasElement {
 public:
     virtual ~ICanvasElement() = default;
@@ -24,7 +24,7 @@ public:
 private:
     friend class CanvasUpdates;
 
-    // Its part in a pass: in the next one, and in the one that runs.
+    // Whether the element waits for the next run of a pass, and whether it takes part in the current one.
     struct Turn {
         bool waits = false;
         bool runs = false;
@@ -32,20 +32,20 @@ private:
     std::array<Turn, 2> turns;
 };
 
-// What has to be computed before the next picture: first the layout, from the top of the tree down, then what
-// is seen. An element that asks while its pass runs gets its turn in the next frame; a graphic that the
-// layout changes is still seen right in this one.
+// The updates that are due before the next frame is drawn: first the layout, from the top of the tree down,
+// then the graphics. An element that registers while its pass runs is updated in the next frame; a graphic
+// that the layout changes is still updated in this one.
 class CanvasUpdates {
 public:
-    // Once, however often an element asks.
+    // These two have an element updated once, however often they are called.
     void RegisterForLayout(ICanvasElement& element) { Register(Layouts, element); }
     void RegisterForGraphic(ICanvasElement& element) { Register(Graphics, element); }
-    // Also ends the element's part in a pass that runs.
+    // Removes the element, also from a pass that is running.
     void Unregister(ICanvasElement& element) { element.turns = {}; }
-    // The layout from this rectangle down is made again.
+    // Queues the layout of a rectangle and of everything below it.
     void RegisterRoot(RectTransform& root);
 
-    // Brings all canvases up to date now; the engine does so in each frame. Does nothing inside itself.
+    // Updates all canvases now; the engine calls this in each frame. A nested call does nothing.
     void Run();
     bool IsRebuildingLayout() const { return isRebuildingLayout; }
 
@@ -54,7 +54,7 @@ private:
     enum Pass { Layouts, Graphics };
 
     void Register(Pass pass, ICanvasElement& element);
-    // Those that wait for the pass.
+    // Returns the elements that wait for a pass, and clears its queue.
     Elements Begin(Pass pass);
     void RebuildRoots();
 

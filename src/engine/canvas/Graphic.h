@@ -6,44 +6,43 @@
 
 namespace engine {
 
-// A component on a graphic's object that may draw it with a changed copy of its material.
+// A component that may replace the material of the graphic on its object by a changed copy.
 class IMaterialModifier {
 public:
     virtual ~IMaterialModifier() = default;
     virtual Material* ModifyMaterial(Material* material) = 0;
 };
 
-// Something in an interface that is seen: it fills a mesh over its rectangle. The marks ask for the work to
-// be done once before the next picture.
+// A visible part of an interface, which fills a mesh over its rectangle. The Mark functions request an
+// update, which happens once before the next frame is drawn.
 class Graphic : public RectComponent, public ICanvasElement {
 public:
     const Color& GetColor() const { return color; }
     void SetColor(const Color& value);
-    // Of the color; the rest of it stays.
     void SetAlpha(float value);
-    // None is the interface's default material.
+    // Null for the default material of interfaces.
     Material* GetMaterial() const { return material.Get(); }
     void SetMaterial(Material* value);
     // The own material, or the default one of this kind of graphic.
     virtual Material& GetUsedMaterial() const;
     virtual Texture* GetMainTexture() const { return &GetWhiteTexture(); }
 
-    // The nearest canvas above; none when there is none.
+    // The nearest canvas above, or null.
     Canvas* GetCanvas() const;
-    // The rectangle, on whole pixels when the canvas wants that.
+    // The rectangle, rounded to whole pixels if the root canvas is pixelPerfect.
     Rect GetPixelAdjustedRect() const;
     GraphicRenderer& GetRenderer() { return renderer; }
 
-    // Whether touches find it, seen or not.
+    // Whether touches can hit the graphic, visible or not.
     bool takesHits = true;
     // Whether a touch inside the rectangle counts.
     virtual bool IsHit(const glm::vec2& /*localPoint*/) const { return true; }
-    // Whether masks above cut it.
+    // Whether masks above cut the graphic.
     virtual bool IsMaskable() const { return false; }
 
     void MarkVertices();
     void MarkMaterial();
-    // The layout groups above look at it anew.
+    // Requests a new layout from the groups above.
     void MarkLayout();
     void MarkAll();
 
@@ -57,11 +56,11 @@ public:
     void FieldsSet() override;
 
 protected:
-    // Replaces what the mesh holds. One tinted quad over the rectangle, unless a subclass knows better.
+    // Replaces the content of the mesh, by default with a quad over the rectangle in the graphic's color.
     virtual void FillMesh(Mesh& mesh);
     virtual void UpdateGeometry() { FillMesh(renderer.mesh); }
     virtual void UpdateMaterial();
-    // What the modifiers on the object make of a material.
+    // Applies the modifiers on the object to a material.
     Material* ModifyMaterial(Material* used) const;
 
 private:
@@ -76,7 +75,7 @@ private:
     ENGINE_CLASS(Graphic, (RectComponent), (color, material, takesHits, SetAlpha))
 };
 
-// Is cut by the masks above it.
+// A graphic that is cut by the masks above it.
 class MaskableGraphic : public Graphic {
 public:
     bool maskable = true;

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// What is drawn of one graphic.
+// The meshes, materials and textures that a graphic is drawn with.
 struct GraphicRenderer {
     // A graphic with several materials is drawn with one after the other.
     struct Slot {
@@ -18,7 +18,7 @@ struct GraphicRenderer {
 
     Mesh mesh;
     std::vector<Slot> slots;
-    // Multiplied by that of the groups; the colors of the mesh stay as they are.
+    // Multiplied by the alpha of the groups. A change doesn't rebuild the mesh.
     float alpha = 1;
     // Multiplies the colors: less than 1 darkens.
     float light = 1;

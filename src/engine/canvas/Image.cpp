@@ -17,14 +17,14 @@ void Image::Show(Ref<Sprite>& place, Sprite* value) {
     const Texture* texture = GetMainTexture();
     place = value;
     MarkVertices();
-    // The next picture of an animation mostly changes neither.
+    // The next frame of an animation mostly has the same texture and size.
     if (GetMainTexture() != texture) MarkMaterial();
     if (glm::vec2(GetPreferredSize(0), GetPreferredSize(1)) != size) MarkLayout();
 }
 void Image::SetType(ImageType value) {
     if (std::exchange(type, value) == value) return;
     MarkVertices();
-    // One that stretches can be smaller.
+    // A stretched image has a smaller preferred size.
     MarkLayout();
 }
 void Image::SetFillAmount(float value) {

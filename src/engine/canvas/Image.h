@@ -15,7 +15,7 @@ class Image : public MaskableGraphic, public ILayoutElement, public ISpriteHolde
 public:
     Sprite* GetSprite() const override { return sprite.Get(); }
     void SetSprite(Sprite* value) override;
-    // Is shown in place of the sprite while it is set.
+    // Sets a sprite that is shown instead of the normal one; null removes it.
     void SetOverrideSprite(Sprite* value);
     Sprite* GetShownSprite() const { return overrideSprite ? overrideSprite.Get() : sprite.Get(); }
     ImageType GetImageType() const { return type; }
@@ -26,13 +26,13 @@ public:
     void SetNativeSize();
 
     Texture* GetMainTexture() const override;
-    // Where the picture is less opaque than the least that counts, touches go through it.
+    // Touches go through the picture where it is less opaque than leastHitAlpha.
     bool IsHit(const glm::vec2& localPoint) const override;
     float GetPreferredSize(int axis) const override;
 
 protected:
     void FillMesh(Mesh& mesh) override;
-    // All that the mesh depends on but the type.
+    // Everything that the mesh depends on, except for the type.
     ImageShape GetShape() const;
 
 private:

@@ -4,15 +4,15 @@
 
 namespace engine {
 
-// Cuts what lies below to the own rectangle. Touches outside it find nothing there.
+// Clips everything below to its rectangle. Touches outside of it hit nothing there.
 class RectMask : public RectComponent {
     ENGINE_CLASS(RectMask, (RectComponent))
 };
 
-// Cuts what lies below to the shape that the graphic on its object draws.
+// Clips everything below to the shape of the graphic on its object.
 class ShapeMask : public RectComponent {
 public:
-    // Whether the graphic itself is seen, too.
+    // Whether the graphic itself is visible, too.
     bool showsGraphic = true;
 
 private:

@@ -9,7 +9,7 @@ class RawImage : public MaskableGraphic {
 public:
     Texture* GetTexture() const { return texture.Get(); }
     void SetTexture(Texture* value);
-    // Fractions of the texture; beyond 0 to 1 a repeating one goes on.
+    // The part that is shown, in fractions of the texture. Beyond 0 to 1 a repeating texture goes on.
     const Rect& GetUvRect() const { return uvRect; }
     void SetUvRect(const Rect& value);
     // Makes the rectangle as large as the part that is shown, in pixels of the texture.

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A component of something that has a rectangle: it makes its object's transform one.
+// A component that needs a rectangle: the transform of its object becomes a RectTransform.
 class RectComponent : public Component {
 public:
     static constexpr bool needsRect = true;

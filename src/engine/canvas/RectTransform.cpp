@@ -83,7 +83,7 @@ void RectTransform::FieldsSet() {
 
 void RectTransform::Follow(bool withChildren) {
     if (std::exchange(lastPivot, pivot) != pivot) {
-        // Meshes lie around it, and groups place their children by it.
+        // Meshes are built around the pivot, and layout groups place their children by it.
         for (const auto& component : GetSceneObject().GetComponents())
             if (auto* graphic = As<Graphic>(component.get())) graphic->MarkVertices();
         MarkResized(*this, false);
@@ -119,7 +119,7 @@ void RectTransform::Follow(bool withChildren, std::vector<Resized>& resized) {
 
 namespace {
 
-// Climbs no higher than it has to: above, something may be scaled to nothing.
+// Climbs only up to the target, because something above it may be scaled to 0.
 glm::vec3 Convert(glm::vec3 point, const Transform& from, const Transform& space) {
     for (const SceneObject* object = &from.GetSceneObject(); object; object = object->GetParent()) {
         const Transform& transform = object->GetTransform();

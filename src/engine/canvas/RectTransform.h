@@ -12,22 +12,22 @@ struct Data;
 class DataReader;
 class RectTransform;
 
-// How a template places a rectangle in one text; what the words mean stands in RectTransform.cpp.
+// The short form of a rectangle in templates, such as "top 120". RectTransform.cpp lists all forms.
 struct RectPlace {
     void ReadData(const Data& data, DataReader& reader);
     static void Apply(const Data& data, RectTransform& rect);
 };
 
-// The transform of everything in an interface: a rectangle, held at anchors in its parent's. The pivot is the
-// origin of its own space. Sizes and places are right at any moment, also inside the call that changes them.
+// The transform of everything in an interface: a rectangle, anchored in its parent's. The pivot is the origin
+// of its own space. Sizes and positions are updated within the call that changes them.
 class RectTransform : public Transform {
 public:
     // Fractions of the parent's rectangle.
     const glm::vec2& GetAnchorMin() const { return anchorMin; }
     const glm::vec2& GetAnchorMax() const { return anchorMax; }
-    // A fraction of the own one.
+    // A fraction of the rectangle's own size.
     const glm::vec2& GetPivot() const { return pivot; }
-    // From the pivot's place between the anchors.
+    // The offset of the pivot from its place between the anchors.
     const glm::vec2& GetAnchoredPosition() const { return anchoredPosition; }
     // How much larger the rectangle is than the room between the anchors.
     const glm::vec2& GetSizeDelta() const { return sizeDelta; }
@@ -37,29 +37,29 @@ public:
     void SetAnchoredPosition(const glm::vec2& value);
     void SetSizeDelta(const glm::vec2& value);
 
-    // From the anchors to the edges: the lower left ones and the upper right ones.
+    // The distances from the anchors to the edges: left and bottom, and right and top.
     glm::vec2 GetOffsetMin() const { return anchoredPosition - pivot * sizeDelta; }
     glm::vec2 GetOffsetMax() const { return anchoredPosition + (1.0f - pivot) * sizeDelta; }
     void SetOffsetMin(const glm::vec2& value);
     void SetOffsetMax(const glm::vec2& value);
 
-    // Anchors, pivot, size and place by their short text, as "rect" in a template: SetPlace("top 120").
+    // Sets anchors, pivot, size and position by the short form that templates use: SetPlace("top 120").
     void SetPlace(std::string_view text);
 
     const glm::vec2& GetSize() const { return size; }
-    // With the present anchors; axis 0 is the width.
+    // Changes the size without moving the anchors; axis 0 is the width.
     void SetSize(int axis, float value);
-    // In the own space.
+    // The rectangle in its own space, whose origin is the pivot.
     Rect GetRect() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
     // Lower left, upper left, upper right, lower right.
     std::array<glm::vec3, 4> GetWorldCorners() const;
-    // The nearest rectangle above, when that is the parent.
+    // The parent's rectangle, or null when it has none.
     RectTransform* GetParentRect() const;
 
-    // Moves the anchored position.
+    // Changes the anchored position, too.
     void SetLocalPosition(const glm::vec3& value) override;
 
-    // Kept by the layout: from here down it will be made again.
+    // Used by the layout system: true while the layout from here down is queued.
     bool waitsForLayout = false;
 
     void OnEnabled() override;
@@ -70,7 +70,7 @@ protected:
     void FollowParent() override { Follow(); }
 
 private:
-    // Computes size and place here and, where it matters, below; then tells who has another size.
+    // Computes size and position here and, where needed, below. Then notifies those whose size has changed.
     void Follow(bool withChildren = false);
     struct Resized {
         RectTransform* rect;
@@ -85,7 +85,7 @@ private:
     glm::vec2 anchoredPosition{0};
     glm::vec2 sizeDelta{100, 100};
     glm::vec2 size{0};
-    // The position that these gave last. Data that writes another one moves the anchored position.
+    // The position that the fields above gave last. If data sets another one, anchoredPosition is moved.
     glm::vec2 placed{0};
     glm::vec2 lastPivot{0.5f, 0.5f};
 

@@ -26,7 +26,7 @@ vec4 Shade() {
 }
 )"},
 
-    // Towards white, by the intensity.
+    // Blends the picture towards white by _Intensity.
     {"UIFlash", R"(
 uniform float _Intensity;
 vec4 Shade() {
@@ -35,8 +35,8 @@ vec4 Shade() {
 }
 )"},
 
-    // A light that wanders around the edge from its own starting angle, and a band that sweeps over the
-    // picture while _ShineTime goes from 0 to 1.
+    // A light that runs around the edge, starting at the angle _ShineBorderOffset, and with SHINE_WAVE a band
+    // that sweeps over the picture while _ShineTime goes from 0 to 1.
     {"UIShine", R"(
 #pragma keywords SHINE_WAVE
 uniform float _ShineTime;
@@ -55,9 +55,8 @@ vec4 Shade() {
 }
 )"},
 
-    // The main texture holds distances to the glyphs' outlines: 0.5 on the line, more
-    // inside, and 16 texels from 0 to 1. _TextRect is the text's place on the screen:
-    // left, bottom, height of a line, width, each as a fraction of the screen.
+    // The main texture is a distance field of the glyphs: 0.5 on the outline, more inside, 16 texels from 0
+    // to 1. _TextRect is the text's place, in fractions of the screen: left, bottom, line height, width.
     {"Text", R"(
 #pragma keywords UNDERLAY_ON OUTLINE_ON
 uniform vec4 _TextRect;
@@ -112,7 +111,7 @@ vec4 Shade() {
 }
 )"},
 
-    // What is seen in the world, whatever happens to it, so that a crowd is drawn at once.
+    // Draws sprites in the world with all their effects, so that a crowd takes few draw calls.
     //   _Flash   towards white
     //   _Alpha   how opaque it is
     //   _Light   1: added to what lies behind
@@ -140,14 +139,14 @@ vec4 Shade() {
 }
 )"},
 
-    // It fades as its sprite burns away.
+    // A sprite's shadow, which fades while the sprite burns away.
     {"SpriteShadow", R"(
 #pragma pass Normal behind
 #pragma each _MainTex _Level
 vec4 Shade() { return vec4(0.0, 0.0, 0.0, Picture(uv0.xy).a * color.a * 0.35 * (1.0 - _Level)); }
 )"},
 
-    // A bar: full up to its value, dark behind it.
+    // A bar that is filled up to _BarValue; the rest has _EmptyColor.
     {"Bar", R"(
 #pragma pass Normal behind
 uniform float _BarValue;
@@ -163,7 +162,7 @@ vec4 Shade() {
 }
 )"},
 
-    // From one texture to another.
+    // Fades from _MainTex to _NewTex while _Lerp goes from 0 to 1.
     {"Blend", R"(
 #pragma pass Normal behind
 uniform sampler2D _NewTex;
@@ -175,7 +174,7 @@ vec4 Shade() {
 }
 )"},
 
-    // Grey and dim while it is off.
+    // Grey and dim while _OffOn is 0.
     {"OnOff", R"(
 #pragma pass Normal behind
 uniform float _OffOn;

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-// A point of the camera's picture, each axis from -1 to 1. In doubles: canvases may lie far from the origin.
+// Converts normalised device coordinates to the world. In doubles: canvases may lie far from the origin.
 glm::dvec3 Unproject(const glm::dmat4& clipToWorld, const glm::dvec3& point) {
     const glm::dvec4 world = clipToWorld * glm::dvec4(point, 1);
     return glm::dvec3(world) / world.w;

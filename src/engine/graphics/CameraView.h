@@ -17,21 +17,21 @@ struct Ray {
     glm::vec3 At(float distance) const { return origin + direction * distance; }
 };
 
-// What a camera sees, and where on its picture. The world has x to the right, y up and z forward; in the
-// camera's own space it looks along -z. Screen points are pixels from the lower left, viewport points go from
-// 0 to 1; their z is the distance in front of the camera.
+// The parameters of a camera, and conversions between the world and its picture. The world has x to the
+// right, y up and z forward; in camera space the view direction is -z. Screen points are pixels from the
+// lower left, viewport points go from 0 to 1; their z is the distance in front of the camera.
 struct CameraView {
     glm::vec3 position{0};
     glm::quat rotation{1, 0, 0, 0};
     float nearPlane = 0.3f;
     float farPlane = 1000;
-    float fieldOfView = 60;  // degrees from bottom to top
+    float fieldOfView = 60;  // vertical, in degrees
     bool isOrthographic = false;
     float orthographicSize = 5;   // half the height that is seen
     Rect viewport{0, 0, 1, 1};    // fractions of the picture
     glm::vec2 pictureSize{1, 1};  // pixels
 
-    // These replace what the fields above give.
+    // These three override what the fields above give.
     std::optional<float> aspect;
     std::optional<glm::mat4> projection;
     std::optional<glm::mat4> worldToCamera;
@@ -49,12 +49,12 @@ struct CameraView {
     glm::vec3 ScreenToWorld(const glm::vec3& point) const { return ViewportToWorld(ScreenToViewport(point)); }
     glm::vec3 ViewportToScreen(const glm::vec3& point) const;
     glm::vec3 ScreenToViewport(const glm::vec3& point) const;
-    // From the near plane away from the camera.
+    // These two return the ray through a point of the picture. It starts on the near plane.
     Ray ViewportToRay(const glm::vec2& point) const;
     Ray ScreenToRay(const glm::vec2& point) const { return ViewportToRay(ScreenToViewport({point, 0})); }
 };
 
-// The edges are those of the near plane.
+// The projection of a frustum whose near plane has these edges.
 glm::mat4 PerspectiveOffCenter(float left, float right, float bottom, float top, float near, float far);
 
 }  // namespace engine

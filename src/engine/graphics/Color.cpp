@@ -10,7 +10,7 @@ namespace engine {
 namespace {
 
 uint8_t ToByte(float channel) {
-    // The order of the arguments makes 0 of what is no number.
+    // With the arguments in this order, NaN becomes 0.
     return static_cast<uint8_t>(std::nearbyint(std::min(1.0f, std::max(0.0f, channel)) * 255.0f));
 }
 

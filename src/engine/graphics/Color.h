@@ -12,7 +12,6 @@ using Color = glm::vec4;
 
 inline constexpr Color white{1, 1, 1, 1};
 
-// The same with 8 bits a channel.
 struct Color8 {
     uint8_t r = 0;
     uint8_t g = 0;
@@ -22,11 +21,11 @@ struct Color8 {
     bool operator==(const Color8&) const = default;
 };
 
-// To the nearest value; halves go to the even one.
+// Rounds each channel to the nearest value; halves go to the even one.
 Color8 ToColor8(const Color& color);
 Color ToColor(Color8 color);
 
-// "#rrggbb" or "#rrggbbaa"; none for any other text.
+// Reads "#rrggbb" or "#rrggbbaa"; returns nullopt for any other text.
 std::optional<Color8> ParseColor(std::string_view text);
 
 }  // namespace engine

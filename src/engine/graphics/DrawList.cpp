@@ -10,10 +10,10 @@ namespace engine {
 
 namespace {
 
-// How many batches an item may sink below; looking further costs more than a draw call.
+// The number of earlier batches that an item is compared with; looking further costs more than a draw call.
 constexpr int maxSink = 16;
 constexpr int groupSize = 16;
-// Below it nobody sees yet what fades in.
+// Items below this opacity are hardly visible, so they are skipped until their textures are loaded.
 constexpr float faintAlpha = 0.05f;
 
 uint8_t Multiplied(uint8_t part, float by) {
@@ -121,7 +121,7 @@ DrawList::Box DrawList::FindBox(const DrawItem& item, const glm::mat4& worldToCl
         const glm::vec4 point(corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y,
                               corner & 4 ? high.z : low.z, 1);
         const glm::vec4 clip = toClip * point;
-        // Something behind the camera may cover anything.
+        // A mesh that reaches behind the camera may cover anything.
         if (!(clip.w > 1e-6f)) return {glm::vec2(-far), glm::vec2(far)};
         const glm::vec2 place =
             (glm::vec2(clip) / clip.w * 0.5f + 0.5f) * glm::vec2(picture.width, picture.height) +
@@ -217,7 +217,7 @@ bool DrawList::Overlaps(const Batch& batch, const Box& box) const {
     return false;
 }
 
-// At once, and with some room: a page that opens fills a new list.
+// Allocates once and with room to spare, so that a page that opens doesn't reallocate many times.
 void DrawList::ReserveAll() {
     size_t vertexCount = 0, indexCount = 0;
     for (const Part& part : parts) {

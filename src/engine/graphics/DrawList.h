@@ -14,7 +14,7 @@ namespace engine {
 
 class GraphicsDevice;
 
-// What a mesh does to the mask instead of being seen. Transparent pixels do nothing.
+// Whether an item is drawn, or opens or closes a mask. Transparent pixels don't belong to the mask.
 enum class MaskStep : uint8_t { None, Open, Close };
 
 struct DrawItem {
@@ -22,31 +22,31 @@ struct DrawItem {
     Ref<Material> material;
     Ref<Texture> texture = {};           // in place of the material's main texture
     glm::mat4 matrix{1};                 // from the mesh to the world
-    std::optional<PixelRect> clip = {};  // of the picture that is drawn into
+    std::optional<PixelRect> clip = {};  // in pixels of the target
     float alpha = 1;
-    float light = 1;  // darkens, from 1 to 0
-    int pass = -1;    // all passes of the material
+    float light = 1;  // multiplies the colors: less than 1 darkens
+    int pass = -1;    // -1: all passes of the material
 
-    // How many masks lie around it. Opening one is an item of the depth outside it,
-    // closing it one of the depth inside.
+    // The number of masks around the item. An item that opens a mask has the depth outside of it, one that
+    // closes a mask the depth inside.
     uint8_t maskDepth = 0;
     MaskStep maskStep = MaskStep::None;
     bool takesFog = false;
 };
 
-// As the shaders read it.
+// A vertex as the shaders read it.
 struct DrawnVertex {
     glm::vec3 position;
     Color8 color;
     glm::vec4 uv0;
     glm::vec4 uv1;
-    uint16_t place[2];  // over the mesh, 65535 is 1
-    uint16_t picture;   // of those that the call draws with
+    uint16_t place[2];  // within the mesh's bounds; 65535 is 1
+    uint16_t picture;   // index into the textures of the draw call
 };
 
-// Draws meshes, the first one lowest, in as few calls as possible: an item joins
-// an earlier one that is drawn the same way when nothing between them lies under
-// it. A list that is filled again with the same items builds nothing.
+// Meshes that are drawn in as few calls as possible, the first one lowest. An item joins an earlier batch
+// with the same state if it overlaps nothing that is drawn in between. A list that is filled again with the
+// same items isn't rebuilt.
 class DrawList : public Object {
 public:
     void Clear();
@@ -57,7 +57,7 @@ public:
 
     const std::vector<DrawnVertex>& GetVertices() const { return vertices; }
     const std::vector<uint32_t>& GetIndices() const { return indices; }
-    // Changes when they do.
+    // Changes whenever the vertices and indices do.
     uint32_t GetBuildCount() const { return buildCount; }
 
 private:
@@ -77,7 +77,7 @@ private:
         int next;
         int picture;
     };
-    // Neighbouring parts of a batch, so that most of them need no look.
+    // Consecutive parts of a batch and their common box, so that most parts needn't be tested for overlap.
     struct Group {
         Box box;
         int firstPart;
@@ -95,7 +95,7 @@ private:
         std::array<Ref<Texture>, Shader::maxPictures> pictures = {};
         int pictureCount = 0;
         bool isFaint = true;
-        // None is below 0.
+        // firstGroup, lastGroup and lastPart are -1 while the batch is empty.
         int firstGroup = -1;
         int lastGroup = -1;
         int lastPart = -1;
@@ -106,7 +106,7 @@ private:
     void Build(const glm::mat4& worldToClip, const PixelRect& picture);
     void Place(const Entry& entry, const Box& box);
     bool Joins(const Batch& batch, const DrawItem& item);
-    // Negative when the batch has no room for it.
+    // Returns the index of the item's texture in the batch, or -1 when there is no room for it.
     static int FindPicture(const Batch& batch, const DrawItem& item);
     bool Overlaps(const Batch& batch, const Box& box) const;
     void AddPart(Batch& batch, const Entry& entry, const Box& box);
@@ -125,7 +125,7 @@ private:
     std::vector<Part> parts;
     std::vector<Group> groups;
     std::vector<Batch> batches;
-    // Different materials that were drawn as one, because they were the same.
+    // Pairs of different materials that were drawn in one batch, because their values were equal.
     std::vector<std::pair<Ref<Material>, Ref<Material>>> sameMaterials;
     std::vector<DrawnVertex> vertices;
     std::vector<uint32_t> indices;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Pictures in the world take its color with their distance from the camera: between start and end, or by
-// density.
+// Blends what is drawn in the world into a color by its distance from the camera: linearly between start and
+// end, or exponentially by density.
 struct Fog {
     bool isOn = false;
     bool isLinear = true;

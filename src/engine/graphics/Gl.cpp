@@ -36,7 +36,7 @@ std::unique_ptr<Gl> MakeNullGl() {
 #define ENGINE_GL_COUNT(name) gl->name = Counter<decltype(gl->name)>::Call;
     ENGINE_GL_FUNCTIONS(ENGINE_GL_COUNT)
 #undef ENGINE_GL_COUNT
-    // Everything succeeds.
+    // These functions have to report success.
     gl->CreateShader = [](GLenum) -> GLuint { return ++callCount, 1; };
     gl->CreateProgram = []() -> GLuint { return ++callCount, 1; };
     gl->GetShaderiv = [](GLuint, GLenum, GLint* value) { ++callCount, *value = GL_TRUE; };

@@ -24,12 +24,12 @@ namespace engine {
     X(Uniform4fv) X(UniformMatrix4fv) X(UseProgram) X(VertexAttribPointer) X(Viewport)
 // clang-format on
 
-// The driver's functions, found at run time. With MakeNullGl they do nothing but count.
+// The driver's functions, found at run time. Those of MakeNullGl() only count their calls.
 struct Gl {
 #define ENGINE_GL_MEMBER(name) decltype(&gl##name) name = nullptr;
     ENGINE_GL_FUNCTIONS(ENGINE_GL_MEMBER)
 #undef ENGINE_GL_MEMBER
-    const int* calls = nullptr;  // set when they are counted
+    const int* calls = nullptr;  // the number of calls, or null when they aren't counted
 };
 
 // Throws std::runtime_error when a function is missing.

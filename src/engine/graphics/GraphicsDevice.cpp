@@ -17,12 +17,12 @@ namespace engine {
 
 namespace {
 
-constexpr int keptFrames = 60;  // after which an unused temporary texture is let go
-// Of textures that nobody sees any more: enough for the screens between which a player goes back and forth.
+constexpr int keptFrames = 60;  // after which an unused temporary texture is freed
+// The size of unused textures that stay uploaded: enough for the last few screens of a player.
 constexpr size_t spareBytes = size_t{16} << 20;
-// What moves by itself repeats after an hour, so that shaders keep their precision.
+// In seconds. The time of the shaders starts again after an hour, so that it keeps its precision.
 constexpr double timePeriod = 3600;
-// From this unit on lie the pictures after the first; every phone has twice as many.
+// Picture i of a draw call uses unit pictureUnit + i, except for the first. Every phone has 16 units.
 constexpr GLint pictureUnit = 8;
 
 double GetMilliseconds() {
@@ -59,7 +59,7 @@ void LinkProgram(const Gl& gl, GLuint program, const std::string& name) {
     throw std::runtime_error("The shader " + name + " can't be linked: " + message);
 }
 
-// Of the bound buffer, as the shaders number them.
+// Describes the vertices in the bound buffer, in the order of the shader's inputs.
 void SetAttributes(const Gl& gl) {
     struct Attribute {
         GLint size;
@@ -87,11 +87,11 @@ void SetAttributes(const Gl& gl) {
 
 struct GraphicsDevice::TextureCopy {
     Handle owner;
-    const Texture* source = nullptr;  // as long as the owner lives
+    const Texture* source = nullptr;  // valid while the owner lives
     size_t bytes = 0;
-    int lastFrame = 0;  // in which it was seen, or 0 once somebody has let go of it
+    int lastFrame = 0;  // the last frame that used it, or 0 once the last KeptTextures has released it
     GLuint texture = 0;
-    GLuint framebuffer = 0;  // of render textures
+    GLuint framebuffer = 0;  // only for render textures
     GLuint depth = 0;
 };
 
@@ -125,12 +125,12 @@ struct GraphicsDevice::Copies {
     // Shader slot and generation, pass, keywords, whether it cuts a mask.
     using ProgramKey = std::array<uint32_t, 5>;
 
-    // By the slots of their owners.
+    // These two are keyed by the slots of their owners.
     std::unordered_map<uint32_t, TextureCopy> textures;
     std::unordered_map<uint32_t, Geometry> geometries;
     std::map<ProgramKey, Program> programs;
     std::vector<Temporary> temporaries;
-    std::vector<TextureCopy*> unseen;  // only while some of them go
+    std::vector<TextureCopy*> unseen;  // reused by LetGoUnseen()
     TextureReader reader;
     GLint screenFramebuffer = 0;
     GLuint targetFramebuffer = 0;
@@ -150,11 +150,11 @@ GraphicsDevice::GraphicsDevice(int width, int height) : GraphicsDevice(MakeNullG
 
 GraphicsDevice::GraphicsDevice(std::unique_ptr<Gl> functions, int width, int height)
     : gl(std::move(functions)), copies(std::make_unique<Copies>()), screenSize(width, height) {
-    // Not 0 on every phone.
+    // The screen's framebuffer isn't 0 on every phone.
     gl->GetIntegerv(GL_FRAMEBUFFER_BINDING, &copies->screenFramebuffer);
     gl->PixelStorei(GL_UNPACK_ALIGNMENT, 1);
     gl->PixelStorei(GL_PACK_ALIGNMENT, 1);
-    // Triangles turn clockwise as the camera sees them.
+    // Front faces are clockwise.
     gl->FrontFace(GL_CW);
     gl->DepthFunc(GL_LEQUAL);
     SetTarget(nullptr);
@@ -172,7 +172,7 @@ void GraphicsDevice::BeginFrame() {
     isInFrame = true;
     frameStart = GetMilliseconds();
     callsAtStart = gl->calls ? *gl->calls : 0;
-    // Left over from a frame that was broken off.
+    // Still set if an error has aborted the last frame.
     if (stretched) ReleaseTemporary(*stretched);
     stretched = frameSize ? &TakeTemporary(frameSize->x, frameSize->y) : nullptr;
     SetTarget(nullptr);
@@ -314,7 +314,7 @@ void GraphicsDevice::ReleaseTemporary(RenderTexture& texture) {
 
 GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture) {
     if (TextureCopy* const copy = FindCopy(texture)) return *copy;
-    // What is drawn into a texture may stay there for long.
+    // A render texture may be shown for long, so drawing into it always waits for textures.
     const bool isForScreen = isInFrame && target == stretched;
     if (waitsForTextures || !isForScreen) return WaitForTexture(texture);
     Expect(texture);
@@ -373,7 +373,7 @@ void GraphicsDevice::MakeCopy(const Texture& texture, const uint8_t* pixels) {
     gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                       texture.isScaledDown ? GL_LINEAR_MIPMAP_LINEAR : filter);
-    // In still smaller ones neighbours in an atlas would run into each other.
+    // In smaller mipmaps, neighbours in an atlas would bleed into each other.
     gl->TexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
     Upload(texture, pixels, 0, texture.GetHeight(), true);
     if (texture.read) std::vector<uint8_t>().swap(texture.bytes);
@@ -393,7 +393,7 @@ void GraphicsDevice::MakeCopy(const Texture& texture, const uint8_t* pixels) {
     gl->BindFramebuffer(GL_FRAMEBUFFER, copies->targetFramebuffer);
 }
 
-// The rows of the bound texture.
+// Uploads a range of rows to the bound texture.
 void GraphicsDevice::Upload(const Texture& texture, const uint8_t* pixels, int from, int to, bool isNew) {
     const bool isColor = texture.format == TextureFormat::Color;
     const GLenum format = isColor ? GL_RGBA : GL_RED;
@@ -512,7 +512,7 @@ void GraphicsDevice::SetValues(const Program& program, const DrawCall& call) {
 void GraphicsDevice::SetState(const Shader::Pass& pass, const DrawCall& call) {
     const auto set = [this](GLenum what, bool isOn) { isOn ? gl->Enable(what) : gl->Disable(what); };
     set(GL_BLEND, pass.blend != Shader::Blend::None);
-    // What is added as light covers nothing, also in a texture that is drawn somewhere later.
+    // Added light keeps the target's opacity: otherwise a render texture would hide what lies behind it.
     if (pass.blend == Shader::Blend::Add)
         gl->BlendFuncSeparate(GL_ONE, GL_ONE, GL_ZERO, GL_ONE);
     else

@@ -18,82 +18,82 @@ struct Gl;
 
 struct FrameStatistics {
     int drawCalls = 0;
-    int vertices = 0;         // sent to the driver; what stays the same is not sent again
+    int vertices = 0;         // uploaded in this frame; those of unchanged lists aren't
     int glCalls = 0;          // counted by a device without a driver
     double milliseconds = 0;  // from BeginFrame to EndFrame
-    // Of those in files: whose copies were made.
+    // The names of the textures from files that were uploaded in this frame.
     std::vector<std::string> newTextures = {};
-    // False when a texture was still being read: then this frame isn't to be shown.
+    // Whether all textures were loaded. Otherwise the frame isn't shown.
     bool isWhole = true;
 };
 
-// Draws with OpenGL ES 3.0. Textures, shaders and lists are copied to the driver when they are first drawn
-// with, and forgotten soon after they end; so a new device can take over from a lost one at any time.
+// Draws with OpenGL ES 3.0. Textures, shaders and draw lists are uploaded when they are first used, and freed
+// soon after they are destroyed; so a new device can replace a lost one at any time.
 class GraphicsDevice {
 public:
-    // A device without a driver: everything happens but the drawing itself, whose calls are only counted.
+    // Makes a device without a driver, which does everything but draw, and counts the OpenGL calls.
     GraphicsDevice(int width, int height);
     GraphicsDevice(std::unique_ptr<Gl> gl, int width, int height);
     ~GraphicsDevice();
 
     void BeginFrame();
     void EndFrame();
-    // Of the last frame that ended.
+    // The statistics of the last finished frame.
     const FrameStatistics& GetStatistics() const { return lastFrame; }
 
     // In pixels.
     void SetScreenSize(int width, int height) { screenSize = {width, height}; }
-    // Frames are drawn in another size, and stretched over the screen at their end. None is the screen's own.
+    // Draws frames in this size and stretches them over the screen; nullopt for the size of the screen.
     void SetFrameSize(const std::optional<glm::ivec2>& size) { frameSize = size; }
-    // What is drawn into; none is the screen.
+    // Sets the texture to draw into; null for the screen.
     void SetTarget(RenderTexture* texture);
     glm::ivec2 GetTargetSize() const;
-    // Seconds, for what moves by itself.
+    // The time in seconds for shaders that animate by themselves.
     void SetTime(double seconds);
-    // For what is drawn in the world from now on.
+    // Sets the fog for the following draw calls in the world.
     void SetFog(const Fog& value) { fog = value; }
 
-    // The part that is cleared and drawn into.
+    // Sets the part of the target that is cleared and drawn into.
     void SetViewport(const PixelRect& rect);
     // Always clears depth and masks, and the picture when there is a color.
     void Clear(const std::optional<Color>& color);
-    // The whole target.
+    // Reads the whole target.
     Picture ReadPicture();
     // Returns when the driver has drawn everything.
     void Finish();
 
-    // Textures in files are read on other threads, and drawing waits for them. For a player it doesn't: he
-    // keeps the last whole frame before him, while the game goes on.
+    // Whether drawing waits for textures that other threads are still reading. In a window it doesn't: the
+    // player sees the last whole frame until they are loaded, while the game goes on.
     bool waitsForTextures = true;
-    // Has one read that will be seen soon.
+    // Starts reading a texture that will be visible soon.
     void Expect(const Texture& texture);
-    // Makes the driver's copy now, so that the first drawing with the texture takes no longer than others.
+    // Uploads a texture now, so that its first draw call isn't slower than others.
     void Prepare(const Texture& texture);
 
-    // Lets go of the copies that the last frame didn't show, except of those that are kept and of so many
-    // bytes, the last seen ones. They are read again when they are drawn with. Each frame ends with it, and
-    // leaves a few screens' worth.
+    // Frees the textures from files that the last frame didn't use; they are read again when needed. Those in
+    // a KeptTextures stay, and so do the most recently used ones, up to "spare" bytes. Each frame ends with
+    // this call, and spares a few screens' worth.
     void LetGoUnseen(size_t spare = 0);
-    // Of all copies.
+    // The size of all uploaded textures.
     size_t CountTextureBytes() const;
 
-    // A texture to draw into, from a pool; its old picture may still be in it. Give it back when done.
+    // Takes a render texture from a pool, to be given back when done. It may still hold an old picture.
     RenderTexture& TakeTemporary(int width, int height);
     void ReleaseTemporary(RenderTexture& texture);
 
     struct DrawCall {
         const Material& material;
         int pass;
-        std::span<const Ref<Texture>> pictures;  // none is the material's own
+        std::span<const Ref<Texture>> pictures;  // null for the material's own texture
         const std::optional<PixelRect>& clip;
         int maskDepth;
         MaskStep maskStep;
         bool takesFog;
-        bool isFaint;  // and can wait for its textures where the frame can't
+        bool isFaint;  // hardly visible: skipped until its textures are loaded
         int firstIndex;
         int indexCount;
     };
-    // For DrawList: the vertices of the calls that follow.
+    // Sets the vertices for the following calls of Draw(). Both are called by DrawList.
     void UseGeometry(const DrawList& list, const glm::mat4& worldToClip);
     void Draw(const DrawCall& call);
 
@@ -105,13 +105,13 @@ private:
     Program& FindProgram(const Shader& shader, const DrawCall& call);
     TextureCopy& FindTexture(const Texture& texture);
     TextureCopy& WaitForTexture(const Texture& texture);
-    // None when the driver has none yet.
+    // Returns null when the texture isn't uploaded.
     TextureCopy* FindCopy(const Texture& texture);
     void MakeCopy(const Texture& texture, const uint8_t* pixels);
-    // Copies what has been read of textures in files.
+    // Uploads the textures that have been read from files.
     void CopyRead(bool waits);
     void Upload(const Texture& texture, const uint8_t* pixels, int from, int to, bool isNew);
-    // White for none.
+    // Binds a texture to a unit, or a white one for null.
     void UseTexture(int unit, const Texture* texture);
     void SetValues(const Program& program, const DrawCall& call);
     void SetState(const Shader::Pass& pass, const DrawCall& call);
@@ -123,7 +123,7 @@ private:
     std::unique_ptr<Copies> copies;
     glm::ivec2 screenSize;
     std::optional<glm::ivec2> frameSize;
-    // Stands for the screen until the end of a frame of another size.
+    // Replaces the screen as the target while a frame is drawn in another size.
     RenderTexture* stretched = nullptr;
     Ref<RenderTexture> target;
     PixelRect viewport;

@@ -16,7 +16,7 @@ using Lines = std::array<float, 4>;
 
 constexpr float quarterTurn = 1.5707964f;
 constexpr float nothing = 0.001f;
-// More tiles than this would not be seen apart; they are made larger instead.
+// If there would be more tiles, they are made larger: nobody could tell so many apart.
 constexpr float maxTiles = 16384;
 
 glm::vec4 GetOuter(const ImageShape& shape) {
@@ -31,7 +31,7 @@ bool HasBorder(const ImageShape& shape) { return shape.sprite && shape.sprite->H
 
 float Mix(float from, float to, float t) { return from * (1 - t) + to * t; }
 
-// A rect without an extent has nothing to divide.
+// Returns 0 instead of dividing by 0, for a rect without an extent.
 float Divide(float value, float by) { return by == 0 ? 0 : value / by; }
 
 Corners MakeCorners(const glm::vec4& box) {
@@ -90,7 +90,7 @@ void AddSwept(Mesh& mesh, Corners positions, Corners uvs, Color8 color, const Sw
     AddCorners(mesh, positions, uvs, color);
 }
 
-// Two halves, each swept around the middle of one side.
+// Fills by 180 degrees: two halves, each swept around the middle of one side.
 void AddHalfTurn(Mesh& mesh, const ImageShape& shape, const glm::vec4& box, const glm::vec4& uv) {
     const int origin = shape.fillOrigin & 3;
     for (int side = 0; side < 2; ++side) {
@@ -106,7 +106,7 @@ void AddHalfTurn(Mesh& mesh, const ImageShape& shape, const glm::vec4& box, cons
     }
 }
 
-// Four quarters, each swept around the center.
+// Fills by 360 degrees: four quarters, each swept around the center.
 void AddFullTurn(Mesh& mesh, const ImageShape& shape, const glm::vec4& box, const glm::vec4& uv) {
     static constexpr glm::vec4 parts[] = {
         {0, 0, 0.5f, 0.5f}, {0, 0.5f, 0.5f, 1}, {0.5f, 0.5f, 1, 1}, {0.5f, 0, 1, 0.5f}};
@@ -141,8 +141,8 @@ void ForEachTile(float from, float to, float tile, float uvFrom, float uvTo, Add
     }
 }
 
-// Takes from a quad what its texture coordinates reach beyond the sprite's own part of the texture: packing
-// has cut those transparent edges away, and other sprites lie there.
+// Cuts off the part of a quad whose texture coordinates lie outside of the sprite: packing has removed these
+// transparent edges, and other sprites lie there.
 void CutToSprite(glm::vec4& box, glm::vec4& uv, const glm::vec4& outer) {
     for (int axis = 0; axis < 2; ++axis) {
         const float scale = Divide(box[axis + 2] - box[axis], uv[axis + 2] - uv[axis]);
@@ -245,7 +245,7 @@ void BuildSlicedImage(Mesh& mesh, const ImageShape& shape) {
     const Lines y{margin.y, border.y, rect.height - border.w, rect.height - margin.w};
     const Lines u{outer.x, inner.x, inner.z, outer.z};
     const Lines v{outer.y, inner.y, inner.w, outer.w};
-    // The second coordinates cover the same distance on both axes.
+    // The second texture coordinates have the same scale on both axes.
     const float scale = shape.secondUv ? Divide(shape.secondUv->repeat, rect.width) : 0;
     const Lines secondU{0, border.x * scale, (rect.width - border.z) * scale, rect.width * scale};
     const Lines secondV{0, border.y * scale, (rect.height - border.w) * scale, rect.height * scale};

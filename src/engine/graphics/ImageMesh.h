@@ -12,20 +12,19 @@ enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 // How a stretched sprite is divided, for finding the pixel under a point.
 enum class ImageLayout { Whole, Sliced, Tiled };
 
-// A second set of texture coordinates: it runs from 0 to repeat across the
-// width, and as fast along the height.
+// A second set of texture coordinates: from 0 to "repeat" across the width, and as fast along the height.
 struct SecondUv {
     float repeat = 1;
-    bool keepsAspect = true;  // of a whole image only; off: 0 to repeat along the height, too
+    bool keepsAspect = true;  // false: from 0 to "repeat" along the height, too; for simple images only
 };
 
 // An image to build a mesh of. Without a sprite the texture coordinates are 0.
 struct ImageShape {
     const Sprite* sprite = nullptr;
     Rect rect = {};
-    glm::vec2 pivot{0.5f, 0.5f};  // which point stays when the aspect is preserved
+    glm::vec2 pivot{0.5f, 0.5f};  // the point that stays in place when the aspect is preserved
     Color8 color{255, 255, 255, 255};
-    float pixelsPerUnit = 1;  // pixels of the sprite for each unit of the rect, with any multiplier
+    float pixelsPerUnit = 1;  // pixels of the sprite for each unit of the rect, including any multiplier
     bool preservesAspect = false;
     bool fillsCenter = true;
 
@@ -34,33 +33,33 @@ struct ImageShape {
     float fillAmount = 1;
     bool isClockwise = true;
 
-    std::optional<SecondUv> secondUv = {};  // of whole and sliced images
+    std::optional<SecondUv> secondUv = {};  // for simple and sliced images
 };
 
-// These replace what the mesh holds.
+// The Build functions replace the content of the mesh.
 void BuildSimpleImage(Mesh& mesh, const ImageShape& shape);
 // Corners keep their size, the parts between them stretch.
 void BuildSlicedImage(Mesh& mesh, const ImageShape& shape);
 // Corners keep their size, the parts between them repeat.
 void BuildTiledImage(Mesh& mesh, const ImageShape& shape);
-// Only a part of the picture, by the fill fields.
+// Builds only the part of the image that the fill fields select.
 void BuildFilledImage(Mesh& mesh, const ImageShape& shape);
 // A sliced image cut off at the fill amount from the left: its ends are cut, never squeezed.
 void BuildSlicedBar(Mesh& mesh, const ImageShape& shape);
-// A sprite in the world, its pivot at the origin, in units of its own.
+// Builds a sprite for the world, with its pivot at the origin and in the scale of its pixelsPerUnit.
 void BuildSprite(Mesh& mesh, const Sprite& sprite, Color8 color, bool isFlipped = false);
 
 void AddQuad(Mesh& mesh, const glm::vec2& low, const glm::vec2& high, Color8 color, const glm::vec2& uvLow,
              const glm::vec2& uvHigh, const glm::vec2& secondLow = glm::vec2(0),
              const glm::vec2& secondHigh = glm::vec2(0));
 
-// Opposite borders that are together larger than the rect shrink in proportion.
+// Shrinks opposite borders in proportion when they are together larger than the rect.
 glm::vec4 GetAdjustedBorders(glm::vec4 border, const Rect& rect);
 // Where a whole image is drawn: left, bottom, right, top.
 glm::vec4 GetDrawingDimensions(const ImageShape& shape);
-// From a point relative to the rect's lower left corner to the sprite's pixels.
+// Converts a point relative to the rect's lower left corner to pixels of the sprite.
 glm::vec2 MapToSprite(const ImageShape& shape, ImageLayout layout, const glm::vec2& point);
-// The sprite's opacity there. Throws when its texture can't be read.
+// Returns the sprite's opacity at such a point. Throws when its texture can't be read.
 float ReadOpacity(const ImageShape& shape, ImageLayout layout, const glm::vec2& point);
 
 }  // namespace engine

@@ -48,7 +48,7 @@ void Material::Values::ReadData(const Data& data, DataReader& reader) {
     *this = std::move(read.values);
 }
 
-// A slip in a name would change nothing that is seen.
+// Checks all names, because a misspelled one would have no visible effect.
 void Material::OnFieldsLoaded() {
     if (!shader) throw std::runtime_error(GetName() + ": a material needs a shader");
     const auto check = [this](int id, bool isKnown) {

@@ -10,16 +10,15 @@ namespace engine {
 struct Data;
 class DataReader;
 
-// A shader with the values that it draws with. A value that isn't set is the shader's own.
+// A shader and the values of its properties. A property that isn't set has the shader's initial value.
 class Material : public Asset {
 public:
     Material() = default;
     explicit Material(Shader& shader) : shader(&shader) {}
-    // A copy has the same values and goes its own way.
     Material(const Material& other) : Asset() { CopyFrom(other); }
     Material& operator=(const Material&) = delete;
 
-    // Shader, values and keywords.
+    // Copies the shader, values and keywords.
     void CopyFrom(const Material& other);
 
     Shader* GetShader() const { return shader.Get(); }
@@ -28,7 +27,7 @@ public:
     // Whether the shader reads the property.
     bool HasProperty(int id) const;
 
-    // Values that the shader doesn't read are kept, for another one.
+    // Values that the shader doesn't read are kept, in case another shader is set.
     float GetFloat(int id) const { return GetVector(id).x; }
     void SetFloat(int id, float value) { SetVector(id, {value, 0, 0, 0}); }
     glm::vec4 GetVector(int id) const;
@@ -42,15 +41,15 @@ public:
 
     bool IsOn(int keyword) const;
     void SetKeyword(int keyword, bool isOn);
-    // For the shader's keywords, in their order.
+    // A bit for each of the shader's keywords, in their order.
     uint32_t GetKeywordBits() const;
 
     int GetPassCount() const;
     const std::string& GetPassName(int pass) const;
 
-    // What its vertices carry, in the shader's order.
+    // The values that the vertices carry, in the order of the shader's "#pragma each".
     Shader::EachValues GetEachValues() const;
-    // Whether one call can draw what has either, because only what the vertices carry differs.
+    // Whether one draw call can use either material, because they differ only in what the vertices carry.
     bool IsSame(const Material& other) const;
 
 private:
@@ -64,15 +63,14 @@ private:
         Ref<Texture> texture;
         bool operator==(const Picture&) const = default;
     };
-    // Few and sorted.
+    // Each list is short and sorted by id.
     struct Values {
         std::vector<Value> vectors;
         std::vector<Picture> pictures;
         std::vector<int> keywords;
         bool operator==(const Values&) const = default;
 
-        // A map by the shader's names: a number, vector or color, the name of a
-        // texture, or true for a keyword.
+        // Reads a map from the shader's names to numbers, vectors, colors, textures, or true for a keyword.
         void ReadData(const Data& data, DataReader& reader);
     };
     void OnFieldsLoaded() override;

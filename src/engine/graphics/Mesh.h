@@ -18,11 +18,10 @@ struct Vertex {
     glm::vec4 uv1{0};
 };
 
-// Triangles; also what graphics fill. Clear keeps the memory, so that filling it again takes none.
+// A list of triangles. Clear() keeps the memory, so that filling the mesh again allocates nothing.
 class Mesh {
 public:
     void Clear();
-    // Takes the memory for so many quads at once.
     void Reserve(int quads);
     int GetVertexCount() const { return static_cast<int>(vertices.size()); }
     void AddVertex(const Vertex& vertex);
@@ -36,7 +35,7 @@ public:
     std::span<Vertex> EditVertices();
     std::span<const uint32_t> GetIndices() const { return indices; }
 
-    // Zeros for an empty mesh.
+    // The corners of the bounding box; zeros for an empty mesh.
     const glm::vec3& GetLow() const;
     const glm::vec3& GetHigh() const;
     // Meshes with the same number hold the same triangles:

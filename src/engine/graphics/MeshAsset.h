@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// Triangles that data describes, each by the numbers of its corners.
+// A mesh from a data file, which lists each triangle by the indices of its corners.
 class MeshAsset : public Asset {
 public:
     const Mesh& GetMesh() const { return mesh; }

@@ -10,7 +10,7 @@ namespace engine {
 namespace {
 
 constexpr char packedMark[] = {'P', 'i', 'c', '1'};
-// Little is gained above, and packing takes ten times as long.
+// Higher levels gain little, and take ten times as long.
 constexpr int packingLevel = 9;
 constexpr uint32_t longestSide = 16384;
 

@@ -8,24 +8,24 @@
 
 namespace engine {
 
-// A picture as the build packs it: a tenth to a half of its size, and unpacked at once into what the driver
-// takes. Colors are multiplied by their opacity, so that transparent pixels don't bleed into their neighbours
-// when they are mixed. The rows lie from the bottom up.
+// A picture as the build packs it, compressed to between a tenth and a half of its size. It unpacks directly
+// into what the driver takes: colors are multiplied by their opacity, so that transparent pixels don't bleed
+// into their neighbours when they are mixed, and the rows lie from the bottom up.
 struct PackedPicture {
     int width = 0, height = 0;
-    std::string_view content = {};  // of the bytes; empty when there was only the head
+    std::string_view content = {};  // the compressed pixels; empty when only the header was read
 
     static constexpr size_t headSize = 12;
-    // These throw std::runtime_error when the bytes hold something else, or are damaged.
+    // These two throw std::runtime_error when the bytes are damaged, or aren't a packed picture.
     static PackedPicture Read(std::string_view bytes);
-    // Into memory for four bytes a pixel.
+    // Needs four bytes for each pixel.
     void Unpack(std::span<uint8_t> colors) const;
 };
 
-// Their files end so, behind the name of the picture.
+// The ending of packed files, which follows the whole name of the picture.
 inline constexpr std::string_view packedEnding = ".packed";
 
-// Of colors that are not multiplied yet.
+// The colors must not be multiplied by their opacity yet.
 std::string PackPicture(int width, int height, std::vector<uint8_t> colors);
 
 void MultiplyByOpacity(std::span<uint8_t> colors);

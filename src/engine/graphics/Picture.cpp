@@ -33,10 +33,10 @@ int64_t ReadNumber(std::string_view bytes, size_t at, size_t length) {
     return number;
 }
 
-// The decoder would wait for ever for the rest of a file that ends too soon.
+// Throws when the file ends too soon, because the decoder would wait for the rest for ever.
 void CheckPng(std::string_view bytes, int longest) {
     CheckSize(ReadNumber(bytes, 16, 4), ReadNumber(bytes, 20, 4), longest);
-    constexpr size_t frame = 12;  // around what a chunk holds: its length, its name and a sum
+    constexpr size_t frame = 12;  // the size of a chunk without its data: length, name and checksum
     for (size_t at = 8, next = 0;; at = next) {
         next = at + frame + static_cast<size_t>(ReadNumber(bytes, at, 4));
         if (next > bytes.size()) throw std::runtime_error("The picture is cut short");
@@ -55,7 +55,7 @@ void CheckJpeg(std::string_view bytes, int longest) {
     }
 }
 
-// A few bytes can ask for gigabytes, so the header comes first. Gives what reads the rest.
+// Checks the size first, because a few bytes can ask for gigabytes. Returns the decoding function.
 auto FindDecoder(std::string_view bytes, int longest = maxSide) -> SDL_Surface* (*)(SDL_RWops*) {
     if (bytes.starts_with("\x89PNG\r\n\x1A\n")) {
         CheckPng(bytes, longest);
@@ -70,20 +70,20 @@ auto FindDecoder(std::string_view bytes, int longest = maxSide) -> SDL_Surface* 
 
 Surface DecodeSurface(std::string_view bytes) {
     const auto decode = FindDecoder(bytes);
-    // Pictures are decoded on several threads, and the first one would do this unguarded.
+    // SDL_image would initialise itself when it is first used, which isn't safe on several threads.
     [[maybe_unused]] static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
     using File = std::unique_ptr<SDL_RWops, decltype(&SDL_FreeRW)>;
     const File file(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), SDL_FreeRW);
     Surface surface(file ? decode(file.get()) : nullptr, SDL_FreeSurface);
     if (!surface) throw std::runtime_error(std::string("The picture can't be decoded: ") + SDL_GetError());
-    // Most atlases have it already, and are large.
+    // Most atlases have this format already, and are too large to be converted needlessly.
     if (surface->format->format != SDL_PIXELFORMAT_RGBA32)
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface) throw std::runtime_error(std::string("The picture can't be converted: ") + SDL_GetError());
     return surface;
 }
 
-// Copied once and never filled before, since atlases have tens of megabytes.
+// Copies the rows from the bottom up, without clearing the memory first: atlases have tens of megabytes.
 template <class Pixel>
 std::vector<Pixel> TakeRows(const SDL_Surface& surface) {
     const size_t length = sizeof(Color8) / sizeof(Pixel) * static_cast<size_t>(surface.w);
@@ -143,7 +143,7 @@ void Picture::SavePng(const std::string& path) const {
         std::memcpy(row, &pixels[static_cast<size_t>(height - 1 - y) * width],
                     sizeof(Color8) * static_cast<size_t>(width));
     }
-    // Into memory first, since SDL doesn't tell of a full disk.
+    // Encodes into memory first, because SDL doesn't report a full disk.
     std::string bytes;
     SDL_RWops file{};
     file.hidden.unknown.data1 = &bytes;

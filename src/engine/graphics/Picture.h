@@ -14,7 +14,7 @@ public:
     Picture() = default;
     Picture(int width, int height, Color8 color = {});
 
-    // Reads a PNG or a JPEG; throws std::runtime_error when the bytes are none, or ask for too much memory.
+    // Reads a PNG or a JPEG. Throws std::runtime_error for anything else, and for too large pictures.
     static Picture Decode(std::string_view bytes);
     static Picture Load(const std::string& path);
     // Throws std::runtime_error when the file can't be written.

@@ -13,7 +13,7 @@ struct PictureBytes {
     std::vector<uint8_t> colors;
 };
 
-// Reads a PNG or a JPEG; throws std::runtime_error when the bytes are none, or ask for too much memory.
+// Reads a PNG or a JPEG. Throws std::runtime_error for anything else, and for too large pictures.
 PictureBytes DecodePictureBytes(std::string_view bytes);
 
 }  // namespace engine

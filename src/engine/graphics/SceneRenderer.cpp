@@ -16,7 +16,7 @@ namespace engine {
 
 namespace {
 
-// Pixels of the screen are the world's units.
+// The view of the overlays, in which a unit of the world is a pixel of the screen.
 CameraView GetOverlayView() {
     const Screen& screen = Engine::Get().GetScreen();
     constexpr float depth = 10000;
@@ -53,7 +53,7 @@ private:
     std::array<glm::vec4, 6> planes;
 };
 
-// What lies below a canvas is drawn among its graphics, by the camera that draws these.
+// Whether the camera leaves a renderer to the canvas above it, which draws it among its graphics.
 bool IsLeftToCanvas(const WorldRenderer& renderer, const Camera& camera, const CameraView& view) {
     const Canvas* const canvas = renderer.GetSceneObject().FindComponentAbove<Canvas>();
     if (!canvas) return false;
@@ -62,7 +62,7 @@ bool IsLeftToCanvas(const WorldRenderer& renderer, const Camera& camera, const C
            IsOutOfSlice(root, view);
 }
 
-// Lays pictures on the ground along the light, a little above it.
+// Returns the projection onto the ground along the light, slightly raised; nullopt without a light.
 std::optional<glm::mat4> FindShadow() {
     for (const Light* light : Engine::Get().components.Find<Light>()) {
         const glm::vec3 way = light->GetTransform().GetForward();
@@ -96,7 +96,7 @@ void AddWorld(const Camera& camera, const CameraView& view, float shadowDistance
     const WorldDrawing drawing{list, view};
     auto shadow = FindShadow();
     for (const Seen& one : seen) {
-        // All shadows lie between the ground and whoever stands on it.
+        // Shadows lie over the ground, which has a negative layer or order, and under everything else.
         if (shadow && (one.renderer->sortingLayer > 0 ||
                        (one.renderer->sortingLayer == 0 && one.renderer->sortingOrder >= 0))) {
             for (const Seen& caster : seen)

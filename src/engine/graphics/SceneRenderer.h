@@ -15,7 +15,7 @@ class SceneRenderer {
 public:
     void SetDevice(GraphicsDevice* value) { device = value; }
     GraphicsDevice* GetDevice() const { return device; }
-    // Switched off where nobody sees the frames. Cameras that are told to render still do.
+    // Whether DrawFrame() draws. Off while nobody sees the frames; Camera::Render() draws in any case.
     bool drawsFrames = true;
 
     Fog fog;
@@ -29,7 +29,7 @@ private:
     void DrawOverlays();
 
     GraphicsDevice* device = nullptr;
-    // One for each camera, so that a still picture is not built again.
+    // A list for each camera, and one for the overlays (null). An unchanged picture isn't built again.
     std::map<const Camera*, DrawList> lists;
 };
 

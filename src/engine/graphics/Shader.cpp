@@ -42,7 +42,7 @@ void main() {
 }
 )";
 
-// What every shader may read. Colors, also those of textures, are multiplied by their opacity.
+// The start of every fragment shader. All colors, also those of textures, are multiplied by their opacity.
 constexpr std::string_view fragmentText = R"(
 uniform sampler2D _MainTex;
 uniform vec2 pictureSize;  // pixels
@@ -185,7 +185,7 @@ std::string Shader::MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEm
 
 namespace {
 
-// "#pragma like Effects/Fire.glsl COLD" at its begin: the text of that file, with COLD defined.
+// Follows a line "#pragma like Effects/Fire.glsl COLD": returns the text of that file, with COLD defined.
 std::string FollowLike(const std::string& text) {
     constexpr std::string_view mark = "#pragma like ";
     const size_t begin = text.starts_with(mark) ? 0 : text.find("\n" + std::string(mark)) + 1;

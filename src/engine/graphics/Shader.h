@@ -12,7 +12,7 @@
 
 namespace engine {
 
-// A drawing program. Its text is GLSL ES 3.00 that defines
+// A shader program. Its text is GLSL ES 3.00 that defines
 //     vec4 Shade();    // the color of a pixel, multiplied by its opacity
 // and reads what Shader.cpp declares before it. Lines for the engine:
 //     uniform float _Name;                 a property of materials; float, vec4 or sampler2D
@@ -21,14 +21,13 @@ namespace engine {
 //     #pragma each _MainTex _Name          may differ in what one call draws: up to 6 numbers in place of
 //                                          uv1 and uv0.zw, and the main texture, read by Picture(uv)
 //     #pragma pass Name add depth cull     how to draw, PASS_Name is defined; several are drawn in turn
-// Packed files that end with ".glsl" are shaders. Data names them as packed, and the engine's own by their
-// names.
+// Packed files that end with ".glsl" are shaders. Data refers to them by path, and to built-in ones by name.
 class Shader : public Asset {
 public:
     enum class Kind { Float, Vector, Texture };
     enum class Blend { Over, Add, None };
 
-    // So many textures may differ in one call, and so many numbers.
+    // The limits for "#pragma each": how many textures and numbers may differ within a draw call.
     static constexpr int maxPictures = 8;
     using EachValues = std::array<float, 6>;
 
@@ -49,7 +48,7 @@ public:
     // compiled at the first drawing.
     Shader(std::string name, std::string text);
     static Shader& GetBuiltIn(std::string_view name);
-    // None when the engine has no such shader of its own.
+    // Returns null when the engine has no such shader of its own.
     static Shader* FindBuiltIn(std::string_view name);
     static std::vector<std::string_view> ListBuiltIn();
 
@@ -57,18 +56,18 @@ public:
     const Property* FindProperty(int id) const;
     const std::vector<int>& GetKeywords() const { return keywords; }
     const std::vector<Pass>& GetPasses() const { return passes; }
-    // Numbers that the vertices carry.
+    // The ids of the properties that the vertices carry.
     const std::vector<int>& GetEach() const { return each; }
     bool DrawsPictures() const { return drawsPictures; }
 
-    // The whole texts of a pass; the bits of keywords are in their order. With cutsEmpty, pixels that are
-    // nearly transparent are left out: so a graphic cuts a mask.
+    // These two return the complete texts of a pass. Each bit switches on the keyword with its index. With
+    // cutsEmpty, nearly transparent pixels are discarded, so that a graphic can be used as a mask.
     std::string MakeVertexText() const;
     std::string MakeFragmentText(int pass, uint32_t keywordBits, bool cutsEmpty) const;
 
 private:
     void ReadLine(const std::string& line);
-    // These tell whether the line is right.
+    // These four return whether the line is valid.
     bool ReadUniform(const std::string& kindName, std::istream& words);
     bool ReadPragma(const std::string& what, std::istream& words);
     bool ReadEach(std::istream& words);
@@ -84,7 +83,6 @@ private:
     ENGINE_CLASS(Shader, (Asset))
 };
 
-// Reads a file that holds one.
 MakeAsset ReadShader(const PackedFile& file);
 
 }  // namespace engine

@@ -11,14 +11,14 @@ namespace engine {
 class Sprite : public Asset {
 public:
     Sprite() = default;
-    // The whole texture.
+    // Makes a sprite of the whole texture.
     explicit Sprite(Texture& texture, const glm::vec4& border = glm::vec4(0));
 
-    // In the texture, from 0 to 1: left, bottom, right, top. Zeros without a texture.
+    // The texture coordinates of the edges; zeros without a texture.
     glm::vec4 GetOuterUv() const;
-    // The same for what lies inside the borders.
+    // The texture coordinates of the part inside the borders.
     glm::vec4 GetInnerUv() const;
-    // Borders alone, in pixels.
+    // The size in pixels at which only the borders are left.
     glm::vec2 GetMinSize() const { return {border.x + border.z, border.y + border.w}; }
     bool HasBorder() const { return border != glm::vec4(0); }
 
@@ -27,7 +27,7 @@ public:
     glm::vec4 border{0};          // pixels that keep their size when the picture is stretched
     glm::vec2 pivot{0.5f, 0.5f};  // fractions of the rect
     float pixelsPerUnit = 100;
-    Rect textureRect;     // where the rest lies in the texture, in pixels
+    Rect textureRect;     // where the sprite lies in the texture without the margin, in pixels
     glm::vec4 margin{0};  // transparent pixels of the rect that the texture doesn't hold
 
 private:

@@ -22,7 +22,7 @@ public:
 // the resource "heroes/ally/Knight".
 class SpriteAtlas : public Asset {
 public:
-    // As the file describes them. Everything counts pixels from the lower left.
+    // These two describe the content of the file. Positions are pixels from the lower left.
     struct PackedSprite {
         int page = 0;
         glm::vec4 rect{0};    // x, y, width, height in the page
@@ -39,7 +39,7 @@ public:
     };
 
     Sprite& Add(std::string name, std::unique_ptr<Sprite> sprite);
-    // These give none when there is no such thing.
+    // These two return null when there is no such name.
     Sprite* Find(std::string_view name) const;
     SpriteAnimation* FindAnimation(std::string_view name) const;
 
@@ -52,7 +52,7 @@ private:
 
     std::map<std::string, std::unique_ptr<Sprite>, std::less<>> made;
     std::map<std::string, std::unique_ptr<SpriteAnimation>, std::less<>> madeAnimations;
-    // What was read, until they are made of it.
+    // The content of the file. OnFieldsLoaded() makes the final sprites and animations from it.
     std::vector<Ref<Texture>> pages;
     std::map<std::string, PackedSprite> sprites;
     std::map<std::string, PackedAnimation> animations;

@@ -29,7 +29,7 @@ std::vector<uint8_t> ToBytes(const Picture& picture) {
 }
 
 void ReadPacked(const std::string& path, std::span<uint8_t> pixels) {
-    // Stays: new memory takes longer than reading. What can't be packed grows a little.
+    // Reused, because new memory takes longer than reading. Packing may enlarge a picture a little.
     thread_local base::LargeMemory packed;
     const size_t most = pixels.size() + pixels.size() / 64 + 1024;
     if (packed.GetBytes().size() < most) packed = base::LargeMemory(most);
@@ -129,8 +129,8 @@ void KeptTextures::Clear() {
         if (texture && --texture->keepers == 0) texture->isLetGo = true;
 }
 
-// Of a packed picture only the head is read now. Any other one has to be decoded for its size, and waits for
-// its first drawing.
+// Reads only the header of a packed picture. Any other picture has to be decoded for its size, and keeps its
+// pixels until it is first drawn.
 MakeAsset ReadTexture(const PackedFile& file) {
     PictureBytes picture;
     Texture::ReadPixels read;

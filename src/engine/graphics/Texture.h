@@ -17,38 +17,38 @@ enum class TextureFormat {
     Coverage,  // one channel: white, with this opacity
 };
 
-// A picture to draw with. It knows nothing of the graphics driver, which makes a copy of its own when it
-// first draws with it, and again after a change.
+// A picture to draw with. It knows nothing of the graphics driver: GraphicsDevice uploads it when it is first
+// drawn with, and again after a change.
 class Texture : public Asset {
 public:
-    // Writes all pixels as the driver takes them, colors multiplied by their opacity. It runs on any thread.
+    // Writes all pixels in the driver's format, colors multiplied by their opacity. Called on any thread.
     using ReadPixels = std::function<void(std::span<uint8_t> pixels)>;
 
     explicit Texture(const Picture& picture);
-    // One that lies in a file is read when it is first drawn with, unless its pixels are there already. It
-    // keeps nothing once the driver has its copy, and is read again when that is gone.
+    // Makes a texture from a file, which is read when it is first drawn with, unless its pixels are given
+    // here. They are freed after the upload, and read again when the uploaded copy is gone.
     Texture(int width, int height, ReadPixels read, std::vector<uint8_t> pixels = {});
     Texture(int width, int height, TextureFormat format);
 
     int GetWidth() const { return width; }
     int GetHeight() const { return height; }
 
-    // Changes a part of the picture; the rows of the bytes lie from the bottom up, without gaps. Not for one
-    // in a file.
+    // Replaces a part of the picture. The rows of the source lie from the bottom up, without gaps. Throws for
+    // a texture from a file.
     void Write(const PixelRect& place, const uint8_t* source);
 
-    // What lies only in the driver's memory can't be read.
+    // Whether the pixels can be read. Those of a render texture exist only in the driver's memory.
     bool IsReadable() const { return !bytes.empty() || read; }
-    // Between the four nearest pixels; (0, 0) is the lower left corner. Throws when it can't be read.
+    // Interpolates between four pixels; (0, 0) is the lower left corner. Throws when they can't be read.
     float ReadOpacity(float u, float v) const;
 
-    // What it holds itself.
+    // The memory of the texture itself, without the uploaded copy.
     size_t CountBytes() const override { return bytes.size() + opacities.size(); }
 
-    // To be set before the first drawing.
-    bool isRepeating = false;  // instead of going on with the last pixel
-    bool isSmooth = true;      // mixes neighbouring pixels
-    // Keeps copies of a half and a quarter, for pictures that are drawn much smaller than they are.
+    // These three have to be set before the first drawing.
+    bool isRepeating = false;  // instead of continuing with the last pixel
+    bool isSmooth = true;      // interpolates between neighbouring pixels
+    // Makes mipmaps of half and a quarter of the size, for pictures that are drawn much smaller.
     bool isScaledDown = false;
 
 protected:
@@ -68,27 +68,27 @@ private:
     TextureFormat format;
     mutable std::vector<uint8_t> bytes;
     ReadPixels read;
-    // Of one in a file, once somebody has asked for them.
+    // The opacities of a texture from a file, read when ReadOpacity() is first called.
     mutable std::vector<uint8_t> opacities;
-    // Rows that the driver has not seen yet.
+    // The range of rows that have changed since the last upload.
     mutable int changedFrom = 0;
     mutable int changedTo = 0;
-    // How many lists keep it, and whether the last one has just let it go.
+    // The number of KeptTextures that hold the texture, and whether the last one has just released it.
     mutable int keepers = 0;
     mutable bool isLetGo = false;
 
     ENGINE_CLASS(Texture, (Asset), (isRepeating, isSmooth, isScaledDown))
 };
 
-// Textures that will be seen soon: the driver keeps its copies of them as long as this list exists.
-// Afterwards those go that nobody sees.
+// Textures that will be seen soon. As long as this list exists, they stay uploaded; afterwards those that the
+// last frame didn't use are freed.
 class KeptTextures {
 public:
     KeptTextures() = default;
     KeptTextures(const KeptTextures&) = delete;
     ~KeptTextures() { Clear(); }
 
-    // False for one that the list has.
+    // Returns false when the list has the texture already.
     bool Add(const Texture& texture);
     void Swap(KeptTextures& other) { textures.swap(other.textures); }
     void Clear();
@@ -97,10 +97,9 @@ private:
     std::vector<Ref<const Texture>> textures;
 };
 
-// Reads a file that holds a picture.
 MakeAsset ReadTexture(const PackedFile& file);
 
-// One white pixel.
+// A texture of one white pixel.
 Texture& GetWhiteTexture();
 
 }  // namespace engine

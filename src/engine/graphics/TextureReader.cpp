@@ -10,9 +10,9 @@ namespace engine {
 
 namespace {
 
-// A page's pictures are read side by side, and a phone has processors left for them.
+// The textures of a page are read in parallel; phones have enough processors for that.
 constexpr int threadCount = 2;
-// Enough for what a page brings at once.
+// Enough for the textures that a page needs at once.
 constexpr size_t leastMemory = size_t{48} << 20;
 
 }  // namespace
@@ -52,7 +52,7 @@ std::vector<TextureReader::Pixels> TextureReader::Take(bool waits) {
 void TextureReader::Work(const std::stop_token& stop) {
     std::unique_lock guard(lock);
     Order* next = nullptr;
-    // At the end it leaves the rest unread.
+    // When the reader is destroyed, the remaining textures stay unread.
     while (!stop.stop_requested() &&
            changed.wait(guard, stop, [&] { return (next = Reserve()) != nullptr; })) {
         guard.unlock();

@@ -12,8 +12,8 @@
 
 namespace engine {
 
-// Reads the pixels of textures that lie in files, on threads of its own. All of them go through one memory
-// that stays.
+// Reads the pixels of textures from files, on threads of its own. All pixels go through one block of memory,
+// which is reused.
 class TextureReader {
 public:
     struct Pixels {
@@ -21,10 +21,10 @@ public:
         std::span<const uint8_t> bytes;
     };
 
-    // Begins to read one soon, unless it does so already.
+    // Queues a texture, unless it is queued already.
     void Ask(const Texture& texture);
-    // Gives what has been read since the last call, and lets go of what that gave. Somebody who waits gets at
-    // least one, unless there is nothing left to read.
+    // Returns the pixels that have been read since the last call, and frees those that it returned before.
+    // With "waits" it returns at least one texture, unless none is left to read.
     std::vector<Pixels> Take(bool waits);
 
 private:
@@ -39,12 +39,12 @@ private:
     };
 
     void Work(const std::stop_token& stop);
-    // The next one, once there is room for it.
+    // Reserves memory for the next texture in the queue. Returns null when there is none, or no room yet.
     Order* Reserve();
     static void Read(const Order& order);
     bool Has(State state) const;
 
-    std::mutex lock;  // of all that follows
+    std::mutex lock;  // guards orders, memory and used
     std::condition_variable_any changed;
     std::list<Order> orders;
     base::LargeMemory memory;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Reads a picture that comes from elsewhere. A few kilobytes can hold so many pixels that the game stands
-// still: throws std::runtime_error for more than 1024 a side, too.
+// Decodes a downloaded picture. Throws std::runtime_error also for more than 1024 pixels a side, because a
+// few kilobytes can hold so many pixels that the game would freeze.
 Picture DecodeWebPicture(std::string_view bytes);
 
 }  // namespace engine

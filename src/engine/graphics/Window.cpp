@@ -24,10 +24,10 @@ constexpr long long noFinger = -1;
 
 void StartVideo(bool isOffscreen) {
     SDL_SetMainReady();
-    // Fingers come as fingers, not as a mouse as well.
+    // Otherwise each touch would also arrive as mouse events.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
 #if defined(__linux__) && !defined(__ANDROID__)
-    // Without its folder Wayland can't start, and prints an error.
+    // Without XDG_RUNTIME_DIR, Wayland can't start, and prints an error.
     if (!std::getenv("XDG_RUNTIME_DIR")) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,KMSDRM,offscreen");
 #endif
     if (isOffscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -47,7 +47,7 @@ std::string ReadClipboard() {
 }
 
 int ToKey(SDL_Keycode key) {
-    // The system has the keypad's 0 behind its 9.
+    // SDL numbers the keypad's 0 after its 9.
     if (key >= SDLK_KP_1 && key <= SDLK_KP_9) return 257 + (key - SDLK_KP_1);
     if (key == SDLK_KP_0) return 256;
     return key == SDLK_AC_BACK ? 27 : key;
@@ -136,13 +136,13 @@ glm::ivec2 Window::GetSize() const {
 void Window::Present() {
     if (isOffscreen) {
         SDL_GL_SwapWindow(window);
-        // Nobody waits for these pictures, and the driver keeps all that it has not drawn yet.
+        // Nothing slows these frames down, so the driver would queue more and more of them.
         constexpr int mostWaiting = 16;
         if (++presented % mostWaiting == 0) device->Finish();
         return;
     }
     using namespace std::chrono;
-    // A little early, since the swap waits for the display's own beat.
+    // Wakes up a little early, because SDL_GL_SwapWindow() waits for the display's next refresh.
     const auto shortest = duration<double>(0.875 / frameRate);
     std::this_thread::sleep_until(lastPresent + duration_cast<steady_clock::duration>(shortest));
     // Until the next frame is whole, the screen keeps the last one.
@@ -174,7 +174,7 @@ int Window::FindFinger(long long id, bool isDown) {
 }
 
 glm::vec2 Window::MouseToPixels(int x, int y) const {
-    // Mouse places come in the window's own units, which may be larger than pixels.
+    // Mouse positions come in the window's own units, which may be larger than pixels.
     glm::ivec2 units(1);
     SDL_GetWindowSize(window, &units.x, &units.y);
     return ToPixels((static_cast<float>(x) + 0.5f) / static_cast<float>(units.x),

@@ -51,25 +51,25 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // What the device speaks, as "ru"; nothing where it doesn't tell.
+    // The language of the device, such as "ru"; empty when it is unknown.
     static std::string GetDeviceLanguage();
 
     bool IsOffscreen() const { return isOffscreen; }
     glm::ivec2 GetSize() const;  // pixels
     GraphicsDevice& GetDevice() { return *device; }
 
-    // What happened since the last call.
+    // Returns the events since the last call.
     std::vector<WindowEvent> TakeEvents();
-    // Shows what was drawn, so many times a second at most.
+    // Shows the frame that was drawn, and waits if SetFrameRate() doesn't allow another one yet.
     void Present();
     void SetFrameRate(int value) { frameRate = value; }
     // Whether the display stays on while nobody touches it.
     void SetStayingOn(bool value);
-    // Whether a text is being written: where there is no other, a keyboard appears on the screen.
+    // Whether the player is typing. A device without a keyboard then shows one on the screen.
     void SetTyping(bool value);
 
 private:
-    // None for what nobody asks about.
+    // Returns nullopt for events that the game doesn't use.
     std::optional<WindowEvent> Convert(const SDL_Event& event);
     std::optional<WindowEvent> ConvertFinger(const SDL_TouchFingerEvent& event);
     int FindFinger(long long id, bool isDown);
@@ -79,7 +79,7 @@ private:
     SDL_Window* window = nullptr;
     void* context = nullptr;
     std::unique_ptr<GraphicsDevice> device;
-    std::vector<long long> fingers;  // the system's number of each finger that is down, or -1
+    std::vector<long long> fingers;  // the system's id for each pointer number, or -1 while the finger is up
     bool isOffscreen = false;
     uint32_t presented = 0;
     bool isTyping = false;
@@ -88,9 +88,9 @@ private:
     std::chrono::steady_clock::time_point lastPresent;
 };
 
-// Has the system open an address of any kind. Without a display it is told in the log.
+// Has the system open an address of any kind. Without a display the address is only logged.
 void OpenAddress(const std::string& address);
-// For other programs, and whatever field it is pasted into.
+// Copies a text to the system's clipboard.
 void CopyText(const std::string& text);
 
 }  // namespace engine

@@ -46,7 +46,7 @@ ColorFont::Glyph ColorFont::Draw(std::string_view utf8) const {
     hb_shape(file->shaper, buffer, nullptr, 0);
     unsigned count = 0;
     const hb_glyph_info_t* const glyphs = hb_buffer_get_glyph_infos(buffer, &count);
-    // A sequence that the font doesn't know falls apart into several.
+    // A sequence that the font doesn't know becomes several glyphs.
     if (count != 1 || glyphs[0].codepoint == 0) return {};
     if (FT_Load_Glyph(file->face, glyphs[0].codepoint, FT_LOAD_COLOR) != 0) return {};
     const FT_Bitmap& bitmap = file->face->glyph->bitmap;
@@ -58,7 +58,7 @@ ColorFont::Glyph ColorFont::Draw(std::string_view utf8) const {
         const uint8_t* pixel = bitmap.buffer + ptrdiff_t(y) * bitmap.pitch;
         for (int x = 0; x < glyph.width; ++x, pixel += 4) {
             const int alpha = pixel[3];
-            // They come multiplied with their opacity.
+            // FreeType's colors are multiplied by their opacity.
             const auto whole = [alpha](int value) {
                 return uint8_t(alpha > 0 ? std::min(value * 255 / alpha, 255) : 0);
             };
@@ -73,7 +73,7 @@ std::vector<uint8_t> FitIntoSquare(const ColorFont::Glyph& glyph, int size) {
     std::vector<uint8_t> result(size_t(size) * size * 4);
     const int longest = std::max(glyph.width, glyph.height);
     if (longest == 0) return result;
-    // Each pixel is the mean of all that it covers, by their shares.
+    // Each pixel is the mean of the pixels that it covers, weighted by area and opacity.
     const float step = float(longest) / float(size);
     const float left = float(glyph.width - longest) / 2, below = float(glyph.height - longest) / 2;
     const auto share = [step](float from, int at) {

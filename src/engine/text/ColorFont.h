@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A font whose letters are pictures with colors of their own, as those of emoji are.
+// A font whose letters are colored pictures, such as emoji.
 class ColorFont {
 public:
     // Null when the file can't be read or has no such pictures.
@@ -19,7 +19,7 @@ public:
         int width = 0, height = 0;
         std::vector<uint8_t> colors;  // red, green, blue and opacity, rows from the bottom up
     };
-    // The one picture of a whole sequence, as of a flag or a family. Empty when the font has none.
+    // The picture for a sequence of characters, such as a flag or a family. Empty when the font has none.
     Glyph Draw(std::string_view utf8) const;
 
 private:
@@ -30,7 +30,7 @@ private:
     std::unique_ptr<File> file;
 };
 
-// Shrinks a picture smoothly into a square, in whose middle it lies.
+// Scales a picture smoothly to fit into a square, and centers it there.
 std::vector<uint8_t> FitIntoSquare(const ColorFont::Glyph& glyph, int size);
 
 }  // namespace engine

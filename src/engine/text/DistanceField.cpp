@@ -13,13 +13,13 @@ constexpr float pieceLength = 4;
 
 OutlineEdge Transposed(const OutlineEdge& edge) { return {edge.y0, edge.x0, edge.y1, edge.x1}; }
 
-// False for a piece that lies inside the letter, where contours overlap. Several may run along the same line.
+// Whether a piece lies on the letter's edge, not inside it. Several edges may run along the same line.
 bool IsBoundary(std::span<const OutlineEdge> edges, const OutlineEdge& piece) {
     constexpr float same = 0.01f;
     const bool flat = std::abs(piece.x1 - piece.x0) > std::abs(piece.y1 - piece.y0);
     const OutlineEdge upright = flat ? Transposed(piece) : piece;
     const float x = (upright.x0 + upright.x1) / 2, y = (upright.y0 + upright.y1) / 2;
-    // How often the outline winds around what lies left and right of the piece.
+    // The winding numbers just left and right of the piece.
     int left = 0, right = 0;
     for (const OutlineEdge& original : edges) {
         const OutlineEdge edge = flat ? Transposed(original) : original;
@@ -65,7 +65,7 @@ public:
     }
 
     void Write(std::span<const OutlineEdge> edges) const {
-        // One more column takes what starts to wind right of the picture.
+        // An extra column takes the edges that cross a row right of the picture.
         const size_t stride = static_cast<size_t>(target.width) + 1;
         std::vector<int> turns(stride * target.height);
         for (const OutlineEdge& edge : edges) Wind(edge, stride, turns);
@@ -85,7 +85,7 @@ private:
         return static_cast<int>(std::clamp(std::floor(value), 0.f, static_cast<float>(size)));
     }
 
-    // Notes in each row where the edge passes it, so that a running sum tells what winds around each pixel.
+    // Marks where the edge crosses each row, so that a running sum gives the winding number of each pixel.
     void Wind(const OutlineEdge& edge, size_t stride, std::vector<int>& turns) const {
         const float y0 = target.top - edge.y0 - 0.5f, y1 = target.top - edge.y1 - 0.5f;
         const int first = Clip(std::ceil(std::min(y0, y1)), target.height);

@@ -19,8 +19,8 @@ struct FieldTarget {
     float left, top;
 };
 
-// Writes each pixel's distance from the outline: 127.5 on it, 255 `spread` pixels inside, 0 as far outside.
-// Contours may overlap; what winds around a point fills it.
+// Writes each pixel's distance from the outline: 127.5 on it, 255 at the distance "spread" inside, 0 as far
+// outside. Contours may overlap, because they are filled by the nonzero winding rule.
 void DrawDistanceField(std::span<const OutlineEdge> edges, float spread, const FieldTarget& target);
 
 }  // namespace engine

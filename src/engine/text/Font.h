@@ -9,22 +9,22 @@
 
 namespace engine {
 
-// Faces in the order in which letters are looked for. The system's own follow the given ones: DejaVu, then a
-// face for the scripts of East Asia.
+// Font faces in the order in which they are searched for a letter. The system's own follow the given ones:
+// DejaVu, then a face for the scripts of East Asia.
 class Font {
 public:
     using Faces = std::vector<std::shared_ptr<const FontFace>>;
 
     struct Choice {
         uint16_t face = 0;
-        // Bold text found no bold face: the mesh thickens the letter.
+        // True for bold text without a bold face: the mesh thickens the letter then.
         bool thicken = false;
     };
 
-    // The first face sets the measures of lines.
+    // The first regular face sets the height of lines.
     explicit Font(const Faces& regular = {}, const Faces& bold = {});
 
-    // The face for a letter with the marks that stand on it; the first one when none has it.
+    // Picks a face for the letter with its marks, or for the letter alone; otherwise the first one.
     Choice Pick(std::u32string_view letter, bool bold) const;
 
     const std::shared_ptr<const FontFace>& GetFace(uint16_t index) const { return faces[index]; }

@@ -39,7 +39,7 @@ public:
         steps.line_to = [](const FT_Vector* to, void* self) { return Of(self).Line(Of(self).Scaled(to)); };
         steps.conic_to = [](const FT_Vector* by, const FT_Vector* to, void* self) {
             const Point at = Of(self).at, control = Of(self).Scaled(by), end = Of(self).Scaled(to);
-            // The same curve as one with two control points.
+            // Converts the quadratic curve to a cubic one.
             return Of(self).Curve(Between(at, control, 2 / 3.f), Between(end, control, 2 / 3.f), end);
         };
         steps.cubic_to = [](const FT_Vector* by, const FT_Vector* by2, const FT_Vector* to, void* self) {
@@ -94,7 +94,7 @@ private:
 
 }  // namespace
 
-// Later members use the earlier ones.
+// Later members use the earlier ones, so they are destroyed first.
 struct FontFace::File {
     Blob bytes;
     Face face;
@@ -149,8 +149,8 @@ FontFace::FontFace(std::unique_ptr<File> opened) : file(std::move(opened)) {
         metrics.descender = ems(line.descender);
         metrics.lineGap = ems(line.line_gap);
     }
-    // Fonts measure a line twice, and versions of the same one differ in what counts. Where both are as high,
-    // it is always the one with a gap.
+    // Fonts hold two sets of line metrics, and versions of a font differ in which one applies. If both are
+    // equally high, the one with the larger gap is used, so that texts stand at the same height.
     const auto* other = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(outlines, FT_SFNT_OS2));
     if (other && other->sTypoLineGap > line.line_gap &&
         other->sTypoAscender - other->sTypoDescender + other->sTypoLineGap ==
@@ -177,7 +177,7 @@ GlyphBox FontFace::BoxOf(uint32_t glyph) const {
     hb_glyph_extents_t box{};
     if (!hb_font_get_glyph_extents(file->shaping.get(), glyph, &box)) return {};
     const auto ems = [&](hb_position_t units) { return static_cast<float>(units) / unitsPerEm; };
-    // Their height runs down from the top.
+    // The box's height is negative: it is measured down from the top.
     return {ems(box.x_bearing), ems(box.y_bearing + box.height), ems(box.x_bearing + box.width),
             ems(box.y_bearing)};
 }

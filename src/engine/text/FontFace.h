@@ -12,7 +12,7 @@ struct hb_font_t;
 
 namespace engine {
 
-// What a letter covers, in ems from its place on the baseline, y up.
+// The bounding box of a glyph, in ems from its origin on the baseline, y up.
 struct GlyphBox {
     float left = 0, bottom = 0, right = 0, top = 0;
 
@@ -26,7 +26,7 @@ struct FontMetrics {
     float underline = -0.1f, underlineThickness = 0.05f;
 };
 
-// One font file. Glyph 0 is the picture for letters that the font lacks.
+// A font file. Glyph 0 is shown for letters that the font lacks.
 class FontFace {
 public:
     // Null when the file can't be read or holds no font with outlines.
@@ -34,16 +34,16 @@ public:
     static std::shared_ptr<const FontFace> Decode(std::string_view bytes);
     ~FontFace();
 
-    // Unlike that of any other face of this process.
+    // Unique among all faces of this process.
     uint32_t GetId() const { return id; }
     const std::string& GetFamilyName() const { return familyName; }
     const FontMetrics& GetMetrics() const { return metrics; }
-    // Units of the font's own measures in an em.
+    // The number of font units in an em.
     float GetUnitsPerEm() const { return unitsPerEm; }
 
     uint32_t GlyphOf(char32_t character) const;
     GlyphBox BoxOf(uint32_t glyph) const;
-    // The outline, scaled so that an em is `emPixels` long; empty for blanks.
+    // The outline, scaled so that an em is emPixels long; empty for blanks.
     std::vector<OutlineEdge> OutlineOf(uint32_t glyph, float emPixels) const;
 
     hb_font_t* GetShaper() const;

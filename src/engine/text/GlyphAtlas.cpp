@@ -79,7 +79,7 @@ GlyphAtlas::Place GlyphAtlas::Reserve(int width, int height) {
         }
         const int top = page.shelves.empty() ? 0 : page.shelves.back().top + page.shelves.back().height + gap;
         if (top + height > pageSize) continue;
-        // Some room more lets letters of nearly the same height share the shelf.
+        // Rounded up, so that letters of nearly the same height can share the shelf.
         page.shelves.push_back({top, std::min((height + 7) / 8 * 8, pageSize - top), width + gap});
         return {i, 0, top};
     }

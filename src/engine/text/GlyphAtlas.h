@@ -16,31 +16,31 @@ namespace engine {
 struct AtlasGlyph {
     uint16_t page = 0;
     float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
-    // What the picture covers around the letter's place, in ems; empty for blanks.
+    // The area of the picture around the letter's origin, in ems; empty for blanks.
     GlyphBox box;
 };
 
-// Distance fields of letters on square textures. Any number of faces may share it. A letter gets its room
-// when it is first asked for, so meshes are final at once; its picture is blank until `Draw` reaches it.
+// Distance fields of letters on square textures. Any number of faces may share an atlas. Find() reserves the
+// place of a new letter, so that meshes are final at once; its picture is blank until Draw() reaches it.
 class GlyphAtlas {
 public:
     static constexpr int pageSize = 2048;
     static constexpr int emPixels = 64;
     // Pixels around an outline whose distance is known.
     static constexpr int spread = 8;
-    // New letters may take 2 ms of a live frame, and the last one overruns the budget.
+    // New letters may take 2 ms of a live frame. The budget is smaller, because the last letter exceeds it.
     static constexpr std::chrono::microseconds frameBudget{1000};
 
     GlyphAtlas();
 
     const AtlasGlyph& Find(const std::shared_ptr<const FontFace>& face, uint32_t glyph);
-    // A level line that may be drawn at any length. Its picture is four times as high, so that a
-    // thin one still covers some pixel.
+    // A horizontal line that can be stretched to any length. Its picture is four times as high as the line,
+    // so that even a thin one covers some pixel.
     const AtlasGlyph& GetLine() const { return line; }
 
-    // Draws letters that wait until the time is up. True when none is left.
+    // Draws queued letters until the time is up. Returns whether all are drawn.
     bool Draw(std::chrono::microseconds budget = frameBudget);
-    // Draws all letters that wait, for pictures that must be complete.
+    // Draws all queued letters, for pictures that must be complete.
     void DrawAll();
 
     size_t GetPageCount() const { return pages.size(); }

@@ -17,7 +17,7 @@ ENGINE_TYPE(InputField);
 
 namespace {
 
-// As WindowEvent::key has them; those without a character are the system's own numbers.
+// Values of WindowEvent::key. Keys without a character have SDL's numbers.
 enum Key {
     Backspace = 8,
     Enter = 13,
@@ -46,7 +46,7 @@ constexpr Edit edits[] = {
     {Key::End, [](TextInput& input) { return input.MoveTo(input.GetCharacters().size()), false; }},
 };
 
-// Seconds that the caret is seen, and then not.
+// The caret is visible for this many seconds, and then hidden for as many.
 constexpr double blink = 0.5;
 
 }  // namespace
@@ -93,7 +93,7 @@ void TextCursor::FillMesh(Mesh& mesh) {
 void InputField::OnCreated() {
     if (!label) label = GetSceneObject().FindComponentBelow<Text>(Look::InactiveToo);
     if (!label) return;
-    // Hooks may take the label away meanwhile, and the cursor with it.
+    // Creating the cursor runs hooks that may destroy the label; this reference stays valid in the call.
     const RectTransform& room = label->GetRect();
     auto& made = SceneObject::Create("Cursor", &label->GetSceneObject()).AddComponent<TextCursor>();
     cursor = &made;
@@ -111,7 +111,7 @@ void InputField::OnFieldsLoaded() {
     if (!cursor || !label) return;
     input.characterLimit = static_cast<size_t>(std::max(characterLimit, 0));
     input.multiLine = multiLine;
-    // What is typed is shown as it is.
+    // Typed text is shown as it is, without reading tags.
     label->SetRichText(false);
     label->SetWrap(multiLine);
     input.SetText(text);
@@ -119,7 +119,7 @@ void InputField::OnFieldsLoaded() {
 }
 
 void InputField::OnEnabled() {
-    // It may have been selected before it was seen.
+    // The field may have been selected while it was disabled.
     if (Engine::Get().eventSystem.GetSelected() == &GetSceneObject()) OnSelected();
     UpdateHeight();
 }
@@ -164,7 +164,7 @@ void InputField::OnUpdate() {
 }
 
 void InputField::OnRectSizeChanged() {
-    // Its lines may break elsewhere now.
+    // With another width, lines may break elsewhere.
     const float width = GetRect().GetSize().x;
     if (std::exchange(fittedWidth, width) != width) UpdateHeight();
     if (isBeingEdited) ShowCursor();
@@ -193,7 +193,7 @@ void InputField::KeepCaretInSight() {
     const auto fit = [&](float offset, float low, float high, float textLow, float textHigh, float caretLow,
                          float caretHigh) {
         if (!isBeingEdited) return 0.0f;
-        // No empty room beside a text that is longer than its field.
+        // A text that is longer than the field isn't scrolled so far that there is empty room beside it.
         const float first = high - textHigh, last = low - textLow;
         offset = textHigh - textLow <= high - low ? 0 : std::clamp(offset, first, last);
         return std::clamp(offset, std::min(low - caretLow, high - caretHigh), high - caretHigh);
@@ -268,7 +268,7 @@ size_t InputField::FindCharacter(const PointerEvent& event) const {
 }
 
 void InputField::OnPointerClick(PointerEvent& event) {
-    // A click also ends each drag that selects.
+    // Selecting text by dragging also ends with a click, which mustn't move the caret.
     if (!label || event.button != PointerButton::Primary || event.isDragging) return;
     Activate();
     if (!isBeingEdited || !label) return;
@@ -282,7 +282,7 @@ void InputField::OnPotentialDrag(PointerEvent& event) {
         ShowText();
         return;
     }
-    // The list around it may be dragged.
+    // Outside of editing, a drag goes to the list around the field.
     event.dragTarget = FindHandler<IDragHandler>(GetSceneObject().GetParent());
     CallHandlers(event.dragTarget.Get(), &IPotentialDragHandler::OnPotentialDrag, event);
 }

@@ -25,8 +25,8 @@ private:
     ENGINE_CLASS(TextCursor, (MaskableGraphic))
 };
 
-// A line or more that the player writes. It is edited from a tap, or `Activate`, until another place is
-// pressed; on one line enter ends it, too.
+// A field for one or several lines of text. Editing begins with a tap or Activate(), and ends with a tap
+// elsewhere; in a field for one line also with the enter key.
 class InputField : public RectComponent,
                    public ISelectionHandler,
                    public IPointerClickHandler,
@@ -34,7 +34,7 @@ class InputField : public RectComponent,
                    public IDragHandler {
 public:
     const std::string& GetText() const { return text; }
-    // Without asking the validator.
+    // Sets the text without asking the validator.
     void SetText(const std::string& value);
     // Judges each character that is typed or pasted.
     void SetValidator(TextValidator value) { input.validator = std::move(value); }
@@ -44,17 +44,17 @@ public:
     void Activate();
     void Deactivate();
     bool IsBeingEdited() const { return isBeingEdited; }
-    // Neither it nor a canvas group above is switched off.
+    // Whether the field and the canvas groups above are switched on.
     bool IsInteractable() const;
     void SetInteractable(bool value);
 
-    // Fits the height to the text, where it may grow.
+    // Fits the height of a field that can grow (see maxHeight) to its text.
     void UpdateHeight();
 
     Event<const std::string&> changed;
     Event<> activated;
     Event<const std::string&> ended;
-    // The new height of the own rectangle.
+    // Raised with the new height of the field.
     Event<float> heightChanged;
 
     void OnCreated() override;
@@ -83,19 +83,19 @@ private:
     void EndEditing();
 
     Ref<Text> label;
-    // Is seen while there is no text.
+    // Shown while there is no text.
     Ref<SceneObject> placeholder;
     std::string text;
-    int characterLimit = 0;  // 0: none
+    int characterLimit = 0;  // 0: no limit
     bool multiLine = false;
-    // With several lines the rectangle grows up to this height; 0: it keeps its own.
+    // A field for several lines grows up to this height; with 0 it keeps its own.
     float maxHeight = 0;
     bool interactable = true;
 
     TextInput input;
     Ref<TextCursor> cursor;
     glm::vec2 scrolled{0};  // how far the label is moved to show the caret
-    float fittedWidth = 0;  // for which the height was last found
+    float fittedWidth = 0;  // the width for which the height was last computed
     double blinkStart = 0;
     bool isLit = false;
     bool isBeingEdited = false;

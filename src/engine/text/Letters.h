@@ -6,22 +6,22 @@
 
 namespace engine {
 
-// What all texts share: the pictures of their letters, and what they take when they name nothing themselves.
+// The atlas of letters that all texts share, and their default font and sprites.
 class Letters {
 public:
     Ref<FontFamily> font;
-    // Is searched after a text's own sheet.
+    // Searched after a text's own sheet.
     Ref<TextSprites> sprites;
-    // Each picture waits for all its letters: for tests, and for pictures that are kept. Otherwise a new
-    // letter may be seen some frames late, and none holds up the game.
+    // Whether each frame waits until all its letters are drawn, for tests and for pictures that are kept.
+    // Otherwise a new letter may appear a few frames late, so that none holds up the game.
     bool areComplete = false;
 
     const std::shared_ptr<const Font>& GetFont();
     GlyphAtlas& GetAtlas();
 
-    // Before the canvases are updated: texts whose sheets have changed are made again.
+    // Updates texts after a sheet of sprites has changed. Called before the canvases are updated.
     void FollowSprites();
-    // Before a picture.
+    // Draws new letters into the atlas, all of them or as many as a frame has time for.
     void Draw(bool all = false);
 
 private:

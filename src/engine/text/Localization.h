@@ -15,13 +15,13 @@ class Localization {
 public:
     using Terms = std::map<std::string, std::string, std::less<>>;
 
-    // Takes the place of the language before; texts on the screen follow inside the call.
+    // Replaces the current language. Texts on the screen are updated within the call.
     void SetLanguage(std::string code, Terms newTerms);
     const std::string& GetLanguage() const { return language; }
 
-    // None when the language has no such term.
+    // Returns nullopt when the language has no such term.
     std::optional<std::string> Translate(std::string_view term) const;
-    // The term itself then, and a warning the first time.
+    // Returns the text of a term. If there is none, returns the term itself, and warns the first time.
     std::string Say(std::string_view term);
 
     Event<> languageChanged;

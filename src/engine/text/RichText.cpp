@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-// Texts come from players too: one of them shouldn't cover the screen for everyone.
+// The limit for sizes in tags, because players write texts, too.
 constexpr float largestLength = 10000;
 
 bool ReadColor(std::string_view value, TextStyle& style) {
@@ -40,7 +40,7 @@ bool ReadLength(std::string_view value, TextLength& length) {
 
 struct Tag {
     std::string_view name;
-    // Changes the style; false for a value that makes no sense.
+    // Applies the tag to the style. Returns false for an invalid value.
     bool (*open)(std::string_view value, TextStyle& style, RichText& text);
     // Takes back what the tag changed, and only that: tags may end in any order.
     void (*close)(TextStyle& style, const TextStyle& before);
@@ -84,7 +84,7 @@ constexpr Tag knownTags[] = {
      [](TextStyle&, const TextStyle&) {}},
 };
 
-// What stands between "<" and ">".
+// A tag as it stands between "<" and ">".
 struct Markup {
     std::string_view name, value;
     bool closes = false;
@@ -134,7 +134,7 @@ private:
             return Skip("\"");
         }
         value = TakeWhile([](char c) { return c != ' ' && c != '>' && c != '<' && c != '"' && c != '\n'; });
-        // The slash of a tag that ends itself.
+        // The slash of a tag that closes itself, as in "<sprite name=Gold/>", isn't part of the value.
         if (value.ends_with('/') && rest.starts_with('>')) value.remove_suffix(1);
         return !value.empty();
     }
@@ -204,10 +204,10 @@ private:
 
     RichText text;
     std::string_view rest;
-    // Of what was taken so far.
+    // The count of characters up to this point.
     RichText::Written count{};
     TextStyle style;
-    // For each kind of tag, the styles before its open ones.
+    // For each kind of tag, the styles to return to when its open tags end.
     std::array<std::vector<TextStyle>, std::size(knownTags)> before;
 };
 

@@ -21,7 +21,7 @@ struct TextLength {
 struct TextStyle {
     std::optional<Color8> color;
     TextLength size{1, 0};
-    // Each letter takes this many ems (`perSize`) or units, whatever its own width. Zero: its own.
+    // The width that each letter takes instead of its own; zero: its own.
     TextLength monospace;
     // Index into the text's links, or -1.
     int link = -1;
@@ -36,7 +36,7 @@ struct RichText {
     // Where a character stands in the text as written, tags included.
     struct Written {
         uint32_t place;
-        // Characters up to this one without spaces.
+        // The number of characters up to this one, without spaces.
         uint32_t visible;
     };
     struct Run {
@@ -49,11 +49,11 @@ struct RichText {
     };
 
     std::u32string characters;
-    // For each character and the text's end.
+    // An entry for each character, and one for the end of the text.
     std::vector<Written> written;
-    // At least one; each lasts until the next.
+    // At least one run; each lasts until the next.
     std::vector<Run> runs;
-    // In rising order; a spriteCharacter stands at each place.
+    // Sorted by place. The text has a spriteCharacter at each place.
     std::vector<Sprite> sprites;
     std::vector<std::string> links;
 };
@@ -62,10 +62,10 @@ struct RichText {
 // <sprite name=…> and their end tags. Anything else stays as text.
 RichText ParseRichText(std::string_view utf8);
 RichText PlainText(std::string_view utf8);
-// The text up to a character, without blanks at its end, and then dots.
+// Cuts a text before a character, removes the blanks at its end, and adds dots.
 RichText CutWithDots(RichText text, size_t end);
 
-// Characters as written, tags included and spaces left out: what typing out a text counts.
+// Counts characters as written, tags included and spaces left out. TextReveal counts like this, too.
 uint32_t CountVisible(std::string_view utf8);
 
 }  // namespace engine

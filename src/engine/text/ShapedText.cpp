@@ -81,7 +81,7 @@ private:
         if (open) ShapeItem(item);
     }
 
-    // Which way each character is read. Most texts hold nothing that needs the question.
+    // Finds the direction of each character. Most texts have no letters that are read from right to left.
     void FindLevels(size_t start, size_t end) {
         const auto length = static_cast<FriBidiStrIndex>(end - start);
         paragraphStart = start;
@@ -128,7 +128,7 @@ private:
         }
         if (TakeSprite(item, at)) return item;
         if (item.end == at + 1 && IsInvisible(first)) {
-            // Joiners between letters belong to them, so that these stay joined or apart as asked.
+            // Joiners are shaped with the letters before them, since they decide whether these are joined.
             item.kind = before && before->kind == Item::Kind::Letters && first > 0x9F ? Item::Kind::Letters
                                                                                       : Item::Kind::Nothing;
             if (item.kind == Item::Kind::Letters) item.choice = before->choice;
@@ -148,7 +148,7 @@ private:
             item.end = at + 1;
             if (!sprite) characters[at] = missingSprite;
         } else {
-            // A letter of several characters, like a flag, may have one of its own.
+            // A letter of several characters, like a flag, may have its own sprite.
             if (item.end > at + 1) sprite = FindSprite(base::ToUtf8({&characters[at], item.end - at}));
             if (!sprite && characters[at] >= 0x80) sprite = FindSprite(base::ToUtf8({&characters[at], 1}));
         }
@@ -190,12 +190,12 @@ private:
     }
 
     void ShapeLetters(const Item& item) {
-        // Kept from call to call for its memory.
+        // Reused, to save allocations.
         static const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> kept(hb_buffer_create(),
                                                                                      hb_buffer_destroy);
         hb_buffer_t* buffer = kept.get();
         hb_buffer_clear_contents(buffer);
-        // The whole text is its context: letters join across a change of color.
+        // HarfBuzz gets the whole text as context, so that letters join across a change of color.
         hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(characters.data()),
                             static_cast<int>(characters.size()), static_cast<unsigned>(item.first),
                             static_cast<int>(item.end - item.first));
@@ -205,7 +205,7 @@ private:
 
         const FontFace& face = *text.font->GetFace(item.choice.face);
         const bool monospace = text.rich.runs[item.run].style.monospace != TextLength{};
-        // Letters in cells of equal width can't share a picture.
+        // A ligature wouldn't fit into cells of equal width.
         const hb_feature_t noLigatures{HB_TAG('l', 'i', 'g', 'a'), 0, 0, static_cast<unsigned>(-1)};
         hb_shape(face.GetShaper(), buffer, &noLigatures, monospace ? 1 : 0);
 
@@ -272,7 +272,7 @@ private:
 float ShapedText::AdvanceOf(const TextCluster& cluster, float fontSize) const {
     const TextStyle& style = StyleOf(cluster);
     const float size = style.size.At(fontSize);
-    // What has no width of its own, like a joiner, gets no cell either.
+    // A cluster without a width, like a joiner, doesn't get a cell either.
     if (cluster.advance == 0) return 0;
     return style.monospace == TextLength{} ? cluster.advance * size : style.monospace.At(size);
 }

@@ -11,13 +11,13 @@
 
 namespace engine {
 
-// How far the edge of a letter lies outside its outline where no bold face has it, in ems.
+// How much a letter is thickened on each side when there is no bold face, in ems.
 inline constexpr float thickenedBy = 0.02f;
 
 // A picture of a letter or a part of one. Lengths are in ems.
 struct ShapedGlyph {
     uint32_t glyph;
-    // The font's face; spriteFace for a sprite, whose index `glyph` is then.
+    // The index of the font's face. With spriteFace, "glyph" is an index into the text's sprites instead.
     uint16_t face;
     bool thicken;
     // From the cluster's left end and the baseline.
@@ -32,21 +32,20 @@ struct TextCluster {
     uint32_t run;
     // In ems, as the font has it.
     float advance;
-    // Odd when it is read from right to left; the paragraph's own level below it.
+    // The levels of bidirectional text; odd ones are read from right to left.
     uint8_t level, paragraphLevel;
     bool isBlank, endsLine, canBreakBefore;
 
     bool IsRightToLeft() const { return level & 1; }
 };
 
-// A text whose letters are chosen and joined, but not yet cut into lines: that is the costly half, and it
-// doesn't depend on size or place.
+// A text that is shaped, but not yet cut into lines. Shaping is costly, and independent of size and place.
 struct ShapedText {
     static constexpr uint16_t spriteFace = 0xFFFF;
 
     std::shared_ptr<const Font> font;
     RichText rich;
-    // In reading order, closed by one that only marks the end.
+    // In reading order. The last one only marks the end of the text.
     std::vector<TextCluster> clusters;
     std::vector<ShapedGlyph> glyphs;
     std::vector<TextSprite> sprites;

@@ -9,11 +9,11 @@
 
 namespace engine {
 
-// The font files that this system has, by their names: "DejaVuSans.ttf" and its path. They are looked
-// for once, in a few known folders.
+// The paths of the system's font files by their names, such as "DejaVuSans.ttf". They are searched once, in a
+// few known folders.
 const std::map<std::string, std::string, std::less<>>& GetSystemFonts();
 
-// None when the system hasn't got it. A name is never part of a path.
+// Returns null when the system lacks the font. The name is only looked up, never used as a path.
 std::shared_ptr<const FontFace> LoadSystemFont(std::string_view fileName);
 
 }  // namespace engine

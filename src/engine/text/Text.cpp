@@ -35,7 +35,7 @@ const std::shared_ptr<const Font>& Text::GetFont() const {
     return font && font->GetFont() ? font->GetFont() : Engine::Get().letters.GetFont();
 }
 
-// By tags, or by characters that sheets may have pictures for.
+// Whether there are sprite tags, or characters for which a sheet may have a picture.
 bool Text::MayHoldSprites() const {
     return text.find("<sprite") != text.npos ||
            std::ranges::any_of(text, [](char c) { return static_cast<uint8_t>(c) >= 0xE2; });
@@ -46,7 +46,7 @@ TextSettings Text::GetSettings() const {
             wrap, lineSpacing, margins.x, margins.y, margins.z, margins.w};
 }
 
-// With sprites of the text's own sheet, and then of that of all.
+// Shapes a text with the sprites of its own sheet, and then those of the shared one.
 ShapedText Text::ShapeRich(RichText rich) const {
     const TextSprites* const sheets[] = {sprites.Get(), Engine::Get().letters.sprites.Get()};
     return ShapeText(std::move(rich), GetFont(), sheets);
@@ -64,7 +64,7 @@ const TextLayout& Text::Shape() const {
     const std::string shown = preprocessor ? preprocessor->PreprocessText(text) : text;
     layout.SetText(ShapeRich(richText ? ParseRichText(shown) : PlainText(shown)));
     shaped = source;
-    // Preparing the text may have added sprites for it.
+    // The preprocessor may have added sprites for this text.
     if (shaped.spritesRevision) shaped.spritesRevision = TextSprites::GetRevision();
     isShaped = isChangeUntold = true;
     isArranged = false;
@@ -161,7 +161,7 @@ Mesh& Text::FindMesh(const Part& part) {
 void Text::UpdateGeometry() {
     const TextLayout& arranged = Arrange();
     GlyphAtlas& atlas = Engine::Get().letters.GetAtlas();
-    // Kept from call to call for its memory.
+    // Reused, to save allocations.
     static std::vector<TextQuad> quads;
     quads.clear();
     AppendTextQuads(arranged, ToColor8(GetColor()), reveal, atlas, quads);

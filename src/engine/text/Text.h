@@ -20,20 +20,19 @@ public:
     virtual std::string PreprocessText(const std::string& text) = 0;
 };
 
-// A text in its rectangle. What it tells about itself is right at any moment; only the mesh waits for the
-// next picture. Lengths are in the units of the canvas, places in the space of the rectangle.
+// A text in its rectangle. Its getters are right at any moment; only the mesh is updated with the next frame.
+// Lengths are in the units of the canvas, positions in the space of the rectangle.
 class Text : public MaskableGraphic, public ILayoutElement {
 public:
     const std::string& GetText() const { return text; }
     void SetText(std::string value);
     bool IsRichText() const { return richText; }
     void SetRichText(bool value) { Set(richText, value); }
-    // None takes the font of all texts.
+    // Null selects the default font in Letters.
     void SetFont(FontFamily* value) { Set(font, Ref(value)); }
     float GetAlpha() const { return GetColor().a; }
 
-    // The one that is seen: with auto size the largest, from the least to the
-    // greatest, at which the text fits.
+    // The size in use: with auto size the largest one from minSize to maxSize at which the text fits.
     float GetFontSize() const { return Arrange().GetFontSize(); }
     void SetFontSize(float value) { Set(size, value); }
     bool HasAutoSize() const { return autoSize; }
@@ -44,18 +43,18 @@ public:
     void SetAlignment(TextAlignment value) { Set(alignment, value); }
     void SetAnchor(TextAnchor value) { Set(anchor, value); }
     void SetWrap(bool value) { Set(wrap, value); }
-    // A line that doesn't wrap and has no room ends with dots.
+    // Whether a text that neither wraps nor fits ends with dots.
     void SetDots(bool value) { Set(dots, value); }
-    // Times the font's own distance of lines.
+    // A factor on the font's own line height.
     void SetLineSpacing(float value) { Set(lineSpacing, value); }
     // Left, top, right, bottom.
     const glm::vec4& GetMargins() const { return margins; }
     void SetMargins(const glm::vec4& value) { Set(margins, value); }
 
-    // How much of it is shown.
+    // Limits how much of the text is shown.
     void SetReveal(const TextReveal& value);
 
-    // The text's own sheet, whose sprites come before those of all texts.
+    // The text's own sheet of sprites, which is searched before the one in Letters.
     TextSprites* GetSprites() const { return sprites.Get(); }
     void SetSprites(TextSprites* value) { Set(sprites, Ref(value)); }
     void SetPreprocessor(ITextPreprocessor* value) { Set(preprocessor, Ref(value)); }
@@ -66,32 +65,32 @@ public:
     glm::vec2 Measure(float width = TextLayout::unlimited, float height = TextLayout::unlimited) const;
 
     int GetLineCount() const { return static_cast<int>(Arrange().GetLines().size()); }
-    // Counted in the text as written, tags included.
+    // The index of the line's first character in the text as written, tags included.
     int GetFirstCharacter(int line) const;
-    // Around the line's letters.
+    // The box around the line's letters.
     Rect GetLineRect(int line) const;
-    // Around all letters.
+    // The box around all letters.
     Rect GetBounds() const { return Arrange().GetBounds(); }
-    // For carets, and whatever else is wanted of single letters.
+    // For the positions of carets and single letters.
     const TextLayout& GetLayout() const { return Arrange(); }
 
     // The number of the link at a pixel of the screen, or -1; the camera is that of the canvas.
     int FindLink(const glm::vec2& screenPoint, const Camera* camera) const;
-    // The name that the link was written with.
+    // The name from the link's tag, <link=name>.
     const std::string& GetLink(int number) const;
 
-    // Makes the mesh inside the call.
+    // Updates the mesh within the call.
     void UpdateNow();
-    // Another text has been laid out.
+    // Raised when the mesh shows another text.
     Event<> changed;
 
     Material& GetUsedMaterial() const override;
     // The text's own copy of its material.
     Material& GetFontMaterial();
-    // What is drawn, a mesh for each material.
+    // The parts that are drawn, one for each texture.
     const std::vector<GraphicRenderer::Slot>& GetMeshes() { return GetRenderer().slots; }
 
-    // Some sheet of sprites has changed.
+    // Called when any sheet of sprites has changed.
     void FollowSprites();
 
 protected:
@@ -157,7 +156,7 @@ private:
     mutable Source shaped;
     mutable bool isShaped = false;
     mutable bool isChangeUntold = false;
-    // What is seen of a text that has no room.
+    // The layout of a text that is cut to fit, with dots at its end; null when it isn't cut.
     mutable std::unique_ptr<TextLayout> shortened;
     mutable bool isArranged = false;
     mutable bool arrangedWithDots = false;
@@ -167,7 +166,7 @@ private:
     std::unique_ptr<Material> ownMaterial;
     Ref<Material> lettersMaterial;
     std::vector<Part> parts;
-    // Of the parts after the first one, which has the renderer's.
+    // The meshes of the parts after the first one, which uses the mesh of the renderer.
     std::deque<Mesh> furtherMeshes;
 
     ENGINE_CLASS(Text, (MaskableGraphic, ILayoutElement),
@@ -175,11 +174,11 @@ private:
                   lineSpacing, margins, sprites, SetText, SetFontSize))
 };
 
-// Shows only the first characters of the text beside it, blanks not counted; tags count as they are written.
+// Shows only the first characters of the Text on its object. Blanks don't count, but tags do, as written.
 class TextLimiter : public Component {
 public:
     void SetVisible(int value);
-    // Of the last character that is shown, from 0 to 255.
+    // The opacity of the last character that is shown, from 0 to 255.
     void SetLastAlpha(int value);
 
     void OnEnabled() override { Apply(); }
@@ -195,7 +194,7 @@ private:
     ENGINE_CLASS(TextLimiter, (Component), (visible, lastAlpha, SetVisible))
 };
 
-// The material of texts that name none.
+// The material of texts without one of their own.
 Material& GetDefaultTextMaterial();
 
 }  // namespace engine

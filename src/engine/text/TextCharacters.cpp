@@ -32,12 +32,12 @@ constexpr Range skinTones[] = {{0x1F3FB, 0x1F3FF}};
 constexpr Range flags[] = {{0x1F1E6, 0x1F1FF}};
 constexpr Range pictures[] = {{spriteCharacter, spriteCharacter}, {0x2600, 0x27BF}, {0x1F300, 0x1FAFF}};
 
-// May not start a line.
+// Characters that may not start a line.
 constexpr std::u32string_view closing =
     U"!%),.:;?]}"
     U"»’”‥…、。々〉》」』】〕〗〙〛〜ぁぃぅぇぉっゃゅょゎ゛゜ゝゞァィゥェォッャュョヮヵヶ・ーヽヾ！％），．："
     U"；？］｝～";
-// May not end a line.
+// Characters that may not end a line.
 constexpr std::u32string_view opening = U"([{«‘“〈《「『【〔〖〘〚（［｛";
 
 bool IsMark(char32_t c) {
@@ -94,7 +94,7 @@ size_t LetterEnd(std::u32string_view text, size_t start) {
     if (end >= text.size()) return text.size();
     if (text[start] < 0x80 && text[end] < 0x80) return end;
     if (IsIn(flags, text[start]) && IsIn(flags, text[end])) ++end;
-    // A sprite has a name of its own and joins nothing.
+    // A sprite from a tag is a picture of its own, and never joined to the letter before it.
     const auto joins = [&](char32_t c) { return c != spriteCharacter && IsIn(pictures, c); };
     while (end < text.size() && (IsAttached(text[end]) || (text[end - 1] == joiner && joins(text[end]))))
         ++end;
@@ -103,7 +103,7 @@ size_t LetterEnd(std::u32string_view text, size_t start) {
 
 size_t LetterStart(std::u32string_view text, size_t end) {
     if (end == 0) return 0;
-    // flags are pairs counted from the first of them, so walk from the start of their row.
+    // Flags are pairs of characters. The start of a row of flags tells which ones belong together.
     size_t start = end - 1;
     const auto continues = [&](size_t i) {
         return IsAttached(text[i]) || text[i - 1] == joiner ||

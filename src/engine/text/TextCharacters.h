@@ -8,16 +8,16 @@ namespace engine {
 // Stands for a sprite inside a text.
 inline constexpr char32_t spriteCharacter = 0xFFFC;
 
-// Room between words, where a line may end.
+// Whether the character separates words, so that a line may end there.
 bool IsBlank(char32_t character);
 bool IsLineEnd(char32_t character);
-// Steers its neighbours and is never drawn: joiners, variant selectors, direction marks.
+// Whether a character is never drawn, but affects others: joiners, variant selectors, direction marks.
 bool IsInvisible(char32_t character);
 
 // True when a line may end before the character at this place.
 bool CanBreakBefore(std::u32string_view text, size_t place);
 
-// The end of the letter that starts here as a reader sees it: with its marks, or several signs joined to one.
+// The end of the letter that starts here, including its marks and characters that are joined to it.
 size_t LetterEnd(std::u32string_view text, size_t start);
 // The start of the letter that ends here.
 size_t LetterStart(std::u32string_view text, size_t end);

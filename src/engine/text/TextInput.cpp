@@ -37,7 +37,7 @@ bool TextInput::Insert(std::string_view utf8) {
         edited.insert(place++, 1, character);
         accepted = true;
     }
-    // What is refused as a whole leaves the selection alone.
+    // If no character is accepted, the selection stays.
     if (!accepted) return false;
     const bool changed = edited != text;
     text = std::move(edited);

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Judges one character that is to go into a text at a place, all in code points: the character that goes in,
-// perhaps another one, or 0 to refuse it.
+// Checks a character before it is inserted at a place, in code points. Returns the character to insert, which
+// may be another one, or 0 to refuse it.
 using TextValidator = std::function<char32_t(std::u32string_view text, size_t place, char32_t character)>;
 
 // A text being edited: its caret and selection, without a picture. Each edit
@@ -18,7 +18,7 @@ public:
     TextValidator validator;
     // In code points; 0 for no limit.
     size_t characterLimit = 0;
-    // Without it line ends are refused.
+    // Whether line ends are accepted.
     bool multiLine = false;
 
     // Replaces everything without asking the validator; the caret goes to the end.
@@ -31,13 +31,13 @@ public:
     size_t GetSelectionEnd() const { return caret < anchor ? anchor : caret; }
     std::string GetSelectedText() const;
 
-    // Puts typed or pasted characters in the place of the selection, each that is accepted.
+    // Replaces the selection by typed or pasted characters, as far as they are accepted.
     bool Insert(std::string_view utf8);
     // Deletes the selection, else the letter before or after the caret.
     bool DeleteBackward();
     bool DeleteForward();
 
-    // `select` keeps the other end of the selection where it is.
+    // With "select", the other end of the selection stays where it is.
     void MoveTo(size_t place, bool select = false);
     void MoveLeft(bool select = false);
     void MoveRight(bool select = false);

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-// A text gets back the width that it asked for after some conversions, and must not wrap then.
+// A text that gets exactly the width that it asked for mustn't wrap because of rounding errors.
 constexpr float tolerance = 0.02f;
 constexpr float sizeStep = 0.5f;
 
@@ -141,7 +141,7 @@ TextLayout::Cut TextLayout::CutLines(const TextSettings& with, float size, float
             used = 0;
         }
     }
-    // An empty text has no line; one that ends with a line end has an empty last one.
+    // An empty text has no line. After a line end at the end of a text there is an empty line.
     if (count > 0) end(first, count);
     if (!cut.lines.empty()) cut.size.y = cut.lines.back().descent - cut.lines.back().baseline;
     return cut;
@@ -164,7 +164,7 @@ TextLine TextLayout::LineOf(uint32_t first, uint32_t end, float size) const {
     return line;
 }
 
-// From left to right: each stretch that is read the other way is turned.
+// Lists clusters from left to right, by reversing each stretch that is read the other way.
 std::vector<uint32_t> TextLayout::ListAsSeen(uint32_t first, uint32_t end) const {
     std::vector<uint32_t> order(end - first);
     std::iota(order.begin(), order.end(), first);
@@ -182,7 +182,7 @@ std::vector<uint32_t> TextLayout::ListAsSeen(uint32_t first, uint32_t end) const
     return order;
 }
 
-// Puts the line's clusters side by side as they are seen.
+// Places the line's clusters side by side, from left to right.
 void TextLayout::PlaceClusters(const TextLine& line) {
     const auto begin = text.clusters.begin() + line.firstCluster,
                end = text.clusters.begin() + line.endCluster;
@@ -198,7 +198,7 @@ void TextLayout::PlaceClusters(const TextLine& line) {
         return;
     }
 
-    // Blanks at the end follow the paragraph, outside of the aligned letters.
+    // Trailing blanks follow the direction of the paragraph, and lie outside of the aligned letters.
     uint32_t lettersEnd = line.endCluster;
     while (lettersEnd > line.firstCluster && text.clusters[lettersEnd - 1].isBlank) --lettersEnd;
     for (const uint32_t cluster : ListAsSeen(line.firstCluster, lettersEnd)) place(cluster, x);
@@ -257,7 +257,7 @@ TextCaret TextLayout::CaretAt(size_t character) const {
         x = lines[line].left;
     } else {
         const float width = text.AdvanceOf(cluster, fontSize);
-        // A caret may stand inside letters that share a picture.
+        // A caret may stand inside a ligature.
         const float passed =
             static_cast<float>(std::min(character, total) - cluster.firstCharacter) /
             static_cast<float>(text.clusters[index + 1].firstCharacter - cluster.firstCharacter);

@@ -18,13 +18,13 @@ BOOST_DESCRIBE_ENUM(TextAnchor, Top, Middle, Bottom)
 
 struct TextSettings {
     float size = 36;
-    // Takes the largest size from `minSize` to `maxSize` at which the text fits without splitting a word.
+    // Uses the largest size from minSize to maxSize at which the text fits without splitting a word.
     bool autoSize = false;
     float minSize = 18, maxSize = 72;
     TextAlignment alignment = TextAlignment::Left;
     TextAnchor anchor = TextAnchor::Top;
     bool wrap = true;
-    // Times the font's own distance of lines.
+    // A factor on the font's own line height.
     float lineSpacing = 1;
     // Kept free inside the area.
     float marginLeft = 0, marginTop = 0, marginRight = 0, marginBottom = 0;
@@ -35,7 +35,7 @@ struct TextSettings {
 struct TextLine {
     // Clusters, trailing blanks and line end included.
     uint32_t firstCluster, endCluster;
-    // The line's letters without trailing blanks.
+    // The edges of the line's letters, without trailing blanks.
     float left, right;
     float baseline;
     // Above and below the baseline, both positive.
@@ -58,19 +58,18 @@ public:
     void SetText(ShapedText text);
     const ShapedText& GetText() const { return text; }
 
-    // The size that the text takes within this width and height, margins not
-    // counted. Independent of `Arrange`.
+    // The size that the text takes within this width and height, without margins. Independent of Arrange().
     glm::vec2 Measure(const TextSettings& with, float width = unlimited, float height = unlimited) const;
 
     void Arrange(const TextSettings& newSettings, const Rect& area);
 
-    // Everything below tells of the last `Arrange`.
+    // The functions below refer to the last call of Arrange().
     float GetFontSize() const { return fontSize; }
     const std::vector<TextLine>& GetLines() const { return lines; }
-    // Around the letters of all lines.
+    // The box around the letters of all lines.
     Rect GetBounds() const;
     size_t FirstCharacterOf(size_t line) const;
-    // The same as a place in the text as written, tags included.
+    // The line's first character in the text as written, tags included.
     size_t FirstWrittenCharacterOf(size_t line) const;
     // Where a cluster's left end lies.
     float LeftOf(size_t cluster) const { return lefts[cluster]; }
@@ -93,7 +92,7 @@ private:
     size_t ClusterOf(size_t character) const;
 
     ShapedText text;
-    // Of the last `Arrange`; `inner` is the area without its margins.
+    // From the last call of Arrange(); "inner" is the area without its margins.
     TextSettings settings;
     Rect inner;
     float fontSize = 0;

@@ -64,7 +64,7 @@ private:
                          picture.page, TextQuad::Kind::Letter, glyph.thicken ? boldThickness : 0});
     }
 
-    // Letters side by side share one line.
+    // Underlines a letter. Letters side by side share one line.
     void Underline(const TextLine& line, float left, float width, float size, Color8 drawn) {
         float right = std::min(left + width, line.right);
         left = std::max(left, line.left);

@@ -8,13 +8,13 @@
 
 namespace engine {
 
-// One rectangle of a drawn text.
+// A textured rectangle of a drawn text.
 struct TextQuad {
     enum class Kind : uint8_t {
-        // `page` is one of the atlas, whose distance field draws the shape.
+        // Drawn from the distance fields of the atlas; "page" is an index into its textures.
         Letter,
         Underline,
-        // `page` is the index of the text's sprite; its colors are multiplied by `color`.
+        // A picture; "page" is an index into the text's sprites, whose colors are multiplied by "color".
         Sprite
     };
 
@@ -23,7 +23,7 @@ struct TextQuad {
     Color8 color;
     uint32_t page;
     Kind kind;
-    // The letter stands for a bold one: its edge lies this much further out, as a part of the field's 0 to 1.
+    // Thickens a letter that has no bold face, by raising the values of its distance field; 0 for others.
     float thicken;
 };
 
@@ -31,15 +31,14 @@ struct TextQuad {
 struct TextReveal {
     static constexpr uint32_t all = 0xFFFFFFFF;
 
-    // Counts what `CountVisible` counts, so a text with tags can be typed out by its own length.
+    // Counted like CountVisible(), tags included, so a text with tags can be typed out by its own length.
     uint32_t visible = all;
     uint8_t lastAlpha = 255;
 
     bool operator==(const TextReveal&) const = default;
 };
 
-// Appends the text's rectangles. Letters that the atlas hasn't drawn yet appear
-// with a later `GlyphAtlas::Draw`.
+// Appends the text's rectangles. Letters appear once GlyphAtlas::Draw() has drawn them into the atlas.
 void AppendTextQuads(const TextLayout& layout, Color8 color, const TextReveal& reveal, GlyphAtlas& atlas,
                      std::vector<TextQuad>& quads);
 

@@ -24,7 +24,7 @@ void TextSprites::RemoveFallback(TextSprites& sheet) {
 }
 
 std::optional<TextSprite> TextSprites::Find(std::string_view name, int depth) const {
-    // Sheets may name each other.
+    // Limits the search, because sheets may be fallbacks of each other.
     constexpr int deepest = 4;
     const auto found = sprites.find(name);
     if (found != sprites.end() && found->second) return Place(*found->second);

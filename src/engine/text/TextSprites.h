@@ -17,17 +17,17 @@ struct TextSprite {
     Ref<Texture> texture;
     // Left, bottom, right and top in the texture.
     glm::vec4 uv{0, 0, 1, 1};
-    // Its place and the room that it takes, in ems.
+    // The picture's box and its width in the line, in ems.
     GlyphBox box;
     float advance = 1;
 };
 
-// The pictures that texts may hold, by name: <sprite name=Gold>. One that is named by a single letter
-// stands for it wherever it is written. A sheet may grow while its texts are shown.
+// The sprites that texts may contain, by name: <sprite name=Gold>. A sprite whose name is a single letter
+// replaces that letter in all texts. Sprites may be added while texts are shown.
 class TextSprites : public Asset {
 public:
     void Add(std::string name, Sprite& sprite);
-    // Is searched when this one lacks a sprite.
+    // Adds a sheet that is searched when this one lacks a sprite.
     void AddFallback(TextSprites& sheet);
     void RemoveFallback(TextSprites& sheet);
     const std::vector<Ref<TextSprites>>& GetFallbacks() const { return fallbacks; }
@@ -46,7 +46,7 @@ private:
 
     std::map<std::string, Ref<Sprite>, std::less<>> sprites;
     std::vector<Ref<TextSprites>> fallbacks;
-    // Of a sprite, in ems: how tall it is, and how far its lower edge lies above the line.
+    // The height of the sprites, and how far their lower edge lies above the baseline, in ems.
     float height = 1.1f;
     float bottom = -0.2f;
 
