@@ -6,32 +6,32 @@
 
 namespace engine {
 
-// What the game wants of the device that shows it. The window follows with its next events.
+// The display of the device. TakeWindowEvents() applies these settings to the window.
 class Display {
 public:
-    // All of it, as the device has it. Engine::GetScreen() is what the game draws.
+    // The display in its own pixels. Engine::GetScreen() is the picture that the game draws.
     const Screen& GetOwn() const { return own; }
 
-    // Frames are drawn in so many pixels, and stretched; in the display's own until somebody says so.
+    // Draws frames with this many pixels and stretches them. The default is the display's own resolution.
     void SetResolution(const glm::ivec2& value);
 
     int frameRate = 60;
-    // Doesn't go dark while nobody touches it.
+    // Keeps the display from turning off while nobody touches it.
     bool staysOn = true;
 
-    // How many pixels of the game a keyboard on the screen covers from below; 0 when there is none. It is
-    // told in the display's own pixels.
+    // The height of the on-screen keyboard in pixels of the game, or 0 when it is closed. SetKeyboard() takes
+    // pixels of the display.
     float GetKeyboard() const;
     void SetKeyboard(float height);
     Event<> keyboardChanged;
 
-    // The device needs memory: who keeps things for later lets them go.
+    // Raised when the device is short of memory, so that caches can be emptied.
     Event<> memoryIsLow;
 
 private:
     friend class Engine;
 
-    // The own screen in the resolution that was asked for.
+    // The display, scaled to the resolution that was set.
     Screen GetDrawn() const;
 
     Screen own;

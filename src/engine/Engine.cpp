@@ -26,14 +26,14 @@ namespace {
 
 Engine* current = nullptr;
 
-// After so many frames without it an error counts as new.
+// An error that hasn't occurred for this many frames is logged again.
 constexpr int64_t errorPause = 60;
 
 const auto logFrameError = [](std::string_view error) { current->LogFrameError(error); };
 
 }  // namespace
 
-// In the order of their making; what ends later is still there for what ends first.
+// Destroyed in reverse order, so that a part can still use those above it in its destructor.
 struct Engine::Parts {
     Display display;
     Layers layers;
@@ -119,13 +119,13 @@ void Engine::Step(float seconds) {
     components.RunStarts();
     components.RunLateUpdates();
     graveyard.CarryOut();
-    // Nothing is drawn before its start.
+    // Nothing may be drawn before its OnStart(), so new components are started here.
     components.RunStarts();
     Raise(Phase::Canvas);
     letters.FollowSprites();
     canvasUpdates.Run();
     letters.Draw();
-    // A shader with a mistake is told once, and left out from then on.
+    // A shader with an error is logged once, and skipped from then on.
     Guard([this] { renderer.DrawFrame(); }, logFrameError);
     Raise(Phase::Cameras);
     routines.RunEndOfFrame();

@@ -28,18 +28,18 @@ class Scenes;
 class Tweens;
 struct Layers;
 
-// The parts of a frame at which other systems are called, in this order. Between them the engine itself runs
-// starts, updates, routines, tweens, late updates and destructions; see Engine::Step.
+// The points of a frame at which the handlers of At() are called, in this order. Between them the engine
+// itself runs starts, updates, routines, tweens, late updates and destructions; see Engine::Step.
 enum class Phase {
     Input,
-    FixedStep,  // for each fixed step, after the components
+    FixedStep,  // in each fixed step, after the components
     Events,
     Animators,
     Canvas,
     Cameras,
 };
 
-// In pixels. The safe area is what no notch or rounded corner hides, from the lower left.
+// The drawn picture, in pixels. The safe area, from the lower left, is the part that no notch covers.
 struct Screen {
     int width = 1920;
     int height = 1080;
@@ -49,30 +49,30 @@ struct Screen {
     int safeHeight = height - safeBottom;
 };
 
-// Everything that runs. There is one at a time; it needs no window. Whoever uses a part includes its header.
+// The engine and all its parts. Only one can exist at a time. Include the header of a part to use it.
 class Engine {
     struct Parts;
     std::unique_ptr<Parts> parts;
 
 public:
     Engine();
-    // Ends everything, running the disabled and destroyed hooks.
+    // Destroys all objects, which runs their disabled and destroyed hooks.
     ~Engine();
     Engine(const Engine&) = delete;
     Engine& operator=(const Engine&) = delete;
 
     static Engine& Get();
 
-    // Runs one frame that lasts so many seconds.
+    // Runs one frame of this length.
     void Step(float seconds);
-    // Runs one frame of the main loop after so much real time; the game sees at
-    // most a third of a second of it.
+    // Runs one frame of the main loop after this much real time. The game sees at most a third of a second of
+    // it, so that a long pause for loading doesn't end every fade.
     void Run(double elapsed);
 
-    // Handlers run in order of subscription; what they throw is logged.
+    // The event of a phase. Exceptions from its handlers are logged.
     Event<>& At(Phase phase) { return phases[static_cast<size_t>(phase)]; }
 
-    // The application was put aside or came back; components are told when it changes.
+    // These two notify components when the application is paused or resumed, or its focus changes.
     void SetPaused(bool value);
     void SetFocused(bool value);
     bool IsPaused() const { return isPaused; }
@@ -81,19 +81,18 @@ public:
     void Quit() { isQuitting = true; }
     bool IsQuitting() const { return isQuitting; }
 
-    // What is drawn; Display tells what the device has.
+    // The screen that the game draws. Display::GetOwn() is that of the device.
     const Screen& GetScreen() const { return screen; }
-    // The device's own. Canvases and whoever else listens follow inside the call.
+    // Sets the size of the device's display. Canvases and other listeners adjust inside the call.
     void SetScreen(const Screen& value);
     Event<> screenChanged;
-    // What every interface is made for, in its own units.
+    // The size for which all user interfaces are designed, in units of a canvas.
     glm::vec2 referenceSize{1242, 2208};
 
-    // For errors that may come back every frame: one is logged again only after it has stayed away for a
-    // while.
+    // Logs an error that may occur in every frame, and again only if it hasn't occurred for a while.
     void LogFrameError(std::string_view text);
 
-    // How much of the next fixed step has passed already.
+    // The part of the next fixed step that has already passed, from 0 to 1.
     float GetStepShare() const { return static_cast<float>(unstepped / time.fixedStep); }
 
     Time time;
@@ -121,7 +120,7 @@ private:
     void FreeMemory();
 
     std::array<Event<>, 6> phases;
-    std::map<std::string, int64_t, std::less<>> frameErrors;  // and the frame in which each came last
+    std::map<std::string, int64_t, std::less<>> frameErrors;  // with the last frame in which each occurred
     Screen screen;
     double unstepped = 0;  // scaled time that no fixed step has covered yet
     bool isStepping = false;

@@ -3,7 +3,7 @@
 #include <ctime>
 
 #ifndef CLOCK_BOOTTIME
-// Where there is no such clock this one counts sleep, too.
+// Systems without CLOCK_BOOTTIME count sleep in CLOCK_MONOTONIC, too.
 #define CLOCK_BOOTTIME CLOCK_MONOTONIC
 #endif
 
@@ -20,8 +20,8 @@ int64_t ReadClock(clockid_t clock) {
 
 int64_t ReadSystemClock() {
     constexpr int64_t ticksTo1970 = 621'355'968'000'000'000;
-    // It goes on evenly when somebody sets the device's clock meanwhile: else what a server counts down would
-    // seem over, and what costs less each hour would seem free.
+    // Based on the time since boot, so that it doesn't jump when somebody sets the device's clock. Otherwise
+    // countdowns of a server would seem over, and a price that falls every hour would seem to be 0.
     static const int64_t boot = ticksTo1970 + ReadClock(CLOCK_REALTIME) - ReadClock(CLOCK_BOOTTIME);
     return boot + ReadClock(CLOCK_BOOTTIME);
 }

@@ -5,23 +5,23 @@
 
 namespace engine {
 
-// Ticks of 100 ns since the start of year 1.
+// These clocks count ticks of 100 ns since the start of year 1.
 constexpr int64_t ticksPerSecond = 10'000'000;
 int64_t ReadSystemClock();
 int64_t ReadLocalSystemClock();
 
-// The clocks of the engine, in seconds where nothing else is said.
+// The clocks of the engine, in seconds unless a comment says otherwise.
 struct Time {
-    float frame = 0;  // how long the present frame lasts, scaled
+    float frame = 0;  // scaled length of the current frame
     float unscaledFrame = 0;
     double seconds = 0;      // scaled time since the start
-    double realSeconds = 0;  // goes on through long loading, too
+    double realSeconds = 0;  // also counts long pauses for loading
     int64_t frames = 0;
 
     float scale = 1;
     float fixedStep = 0.032f;
 
-    // Date and time in ticks, replaceable.
+    // Date and time in ticks. Tests replace these two.
     std::function<int64_t()> utcClock = &ReadSystemClock;
     std::function<int64_t()> localClock = &ReadLocalSystemClock;
 };

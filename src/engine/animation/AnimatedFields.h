@@ -11,17 +11,17 @@
 
 namespace engine {
 
-// The fields below one object that clips move. Each is found once. When several clips move one, it gets their
-// mean by weight.
+// The fields that clips animate, on one object and below it. If several clips animate the same field, it gets
+// their weighted mean.
 class AnimatedFields {
 public:
-    // Where a clip's move ends up: an index for Add.
+    // Finds the field that a clip moves, and returns its index for Add().
     size_t Bind(SceneObject& root, const StateMachine::Move& move);
 
     void Add(size_t field, float value, float weight);
-    // Sets what was added since the last time.
+    // Sets the fields to the values that were added since the last call.
     void Apply();
-    // Gives every field the value from before the first clip.
+    // Restores the values from before the first clip.
     void Reset();
     void Clear() { fields.clear(); }
 
@@ -32,7 +32,7 @@ private:
     };
     struct Field {
         std::string object, name;
-        // One of these.
+        // Only one of these three is set.
         std::optional<FieldBinding> binding;
         Ref<SceneObject> active;
         std::shared_ptr<Angles> angles;

@@ -19,7 +19,7 @@ ENGINE_TYPE(Animator);
 
 namespace {
 
-// States that follow each other in one moment; more are a circle.
+// Limits the transitions in one step, because they may form a cycle.
 constexpr int mostEntries = 50;
 
 void TellMissing(const std::string& clip) {
@@ -114,7 +114,7 @@ void Animator::Fire(int parameter) {
     auto* found = const_cast<Value*>(Find(parameter));
     if (!found) return;
     const auto& described = machine->GetParameters()[found - values.data()];
-    // One that no transition asks for can still be read.
+    // Without a transition that uses it, the trigger stays set, so that it can still be read.
     if (described.kind == StateMachine::Kind::Trigger || described.kind == StateMachine::Kind::Flag)
         *found = {0, described.layers ? described.layers : 1u, 0};
 }
@@ -127,7 +127,7 @@ void Animator::Play(std::string_view state, int layer, float time) {
     if (!machine || layer < 0 || layer >= GetLayerCount()) return;
     const int found = machine->GetLayers()[layer].Find(state);
     if (found < 0) return machine->TellUnknown(state);
-    // An inactive one begins here when it comes back.
+    // An inactive animator starts with this state when it becomes active.
     seenDeactivations = GetSceneObject().GetDeactivations();
     Enter(layer, found, time, 0);
     if (IsActive()) Show();
@@ -206,7 +206,7 @@ const StateMachine::Transition* Animator::FindTransition(int layer) const {
     const int present = layers[layer].now.state;
     for (const auto& transition : described.fromAny) {
         if (!holds(transition)) continue;
-        // The state that plays is entered again only when somebody fires for it.
+        // The current state is only entered again for a fired parameter.
         const bool isFired = std::ranges::any_of(transition.conditions, [&](const auto& condition) {
             return condition.parameter >= 0 && values[condition.parameter].fired;
         });
@@ -305,7 +305,7 @@ void Animator::Step(float seconds) {
 void Animator::StepLayer(int index, float seconds) {
     int entries = 0;
     for (float left = seconds;;) {
-        // What is called on the way may end the animator, or give it another machine.
+        // Markers and behaviours may destroy the animator, or change its machine.
         if (!IsAlive(GetHandle()) || index >= GetLayerCount() || layers[index].now.state < 0) return;
         if (const auto* transition = entries < mostEntries ? FindTransition(index) : nullptr) {
             ++entries;
@@ -318,7 +318,7 @@ void Animator::StepLayer(int index, float seconds) {
         const auto& state = StateOf(index, now);
         const float length = ClipOf(index, now).length;
         const float rate = state.speedParameter < 0 ? state.speed : ValueAt(state.speedParameter);
-        // To the end of the clip and no further, since a transition may wait there.
+        // Advances no further than to the end of the clip, because a transition may start there.
         float part = left;
         if (length > 0 && rate > 0 && now.time < 1)
             part = std::min(left, static_cast<float>((1 - now.time) * length / rate));
@@ -342,7 +342,7 @@ bool Animator::Move(int index, Playing Layer::*which, float seconds) {
     const double rate = factor / clip.length;
     const double from = playing.time;
     double to = std::max(from + seconds * rate, 0.0);
-    // A part that was cut off at the end has to reach it.
+    // Rounded, so that a step to the end of the clip reaches it exactly.
     if (std::abs(to - std::round(to)) < 1e-6) to = std::round(to);
     playing.time = to;
     if (state.markers.empty() || to <= from) return true;
@@ -443,7 +443,7 @@ void Animator::Show() {
     if (!holder) return;
     const auto count = static_cast<double>(shown->frames.size());
     const double pass = repeats ? time - std::floor(time) : std::clamp(time, 0.0, 1.0);
-    // A frame lasts up to the next one, whatever rounding makes of its moment.
+    // The small addition keeps rounding errors from showing the previous picture.
     const double frame = std::min(pass * count + 1e-4, count - 1);
     holder->SetSprite(shown->frames[static_cast<size_t>(frame)].Get());
 }

@@ -12,13 +12,13 @@
 
 namespace engine {
 
-// What a marker tells the method that it calls, when that takes an AnimationEvent*.
+// The argument for a method that a marker calls, if it takes an AnimationEvent*.
 class AnimationEvent : public Object {
 public:
     Ref<Object> object;
     std::string text;
     float number = 0;
-    float weight = 1;  // of the clip that the marker stands in
+    float weight = 1;  // of the clip with the marker, from 0 to 1
 
 private:
     ENGINE_CLASS(AnimationEvent, (Object))
@@ -27,53 +27,53 @@ private:
 struct AnimatorState {
     std::string_view name;
     std::string_view tag;
-    // Counts passes of the clip, and goes on past 1 when it doesn't repeat.
+    // In lengths of the clip. Goes on past 1, even if the clip doesn't repeat.
     float time = 0;
 };
 
-// Plays the animations of its object by a state machine. Parameters are named by GetNameId("State"); one that
-// the machine doesn't have is 0, and setting it does nothing.
+// Plays the animations of its object by a state machine. Parameters are identified by GetNameId("State"). A
+// parameter that the machine doesn't have is 0, and setting it does nothing.
 class Animator : public Component {
 public:
     StateMachine* GetMachine() const { return machine.Get(); }
-    // Everything starts anew, inside the call. Speed and switch stay.
+    // Sets the machine and restarts the animator inside the call. The speed stays.
     void SetMachine(StateMachine* value);
-    // Where the clips lie that the machine only names: "heroes/ally/Knight" has "heroes/ally/Knight/attack".
+    // Sets the folder of clips that the machine only names, such as "heroes/ally/Knight" for "attack".
     void SetPictures(std::string value);
 
     bool Has(int parameter) const { return Find(parameter) != nullptr; }
     void Set(int parameter, float value);
-    // A trigger that waits is 1.
+    // Returns 1 for a trigger that no transition has used yet.
     float Get(int parameter) const;
-    // A trigger, or a flag, until a transition of each layer that asks for it has taken it.
+    // Sets a trigger or flag until each layer with a transition for it has used it.
     void Fire(int parameter);
-    // Takes a fired one back.
+    // Resets a fired parameter.
     void Take(int parameter) { Set(parameter, 0); }
-    // Start values; nothing is fired.
+    // Sets all parameters to their start values.
     void ResetParameters();
 
-    // At once: the state is the present one when the call returns. An unknown name changes nothing.
+    // Enters a state inside the call. An unknown name changes nothing.
     void Play(std::string_view state, int layer = 0, float time = 0);
-    // For wired events.
+    // These two can be called by wired events.
     void PlayState(std::string name) { Play(name); }
     void FireNamed(std::string parameter) { Fire(GetNameId(parameter)); }
-    // Both clips run on, while one gives way to the other.
+    // Cross-fades to a state. Both clips continue meanwhile.
     void Fade(std::string_view state, float seconds, int layer = 0);
-    // A step now, through as many states as the time suffices for. Nothing on an inactive or disabled one.
+    // Advances an active animator inside the call, through several states if there is time.
     void Advance(float seconds);
-    // As new: parameters, states, and the fields that clips have moved.
+    // Resets the parameters, the states, and the fields that clips have moved.
     void Restart();
 
     AnimatorState GetState(int layer = 0) const;
     int GetLayerCount() const { return static_cast<int>(layers.size()); }
-    // -1 when there is none.
+    // Returns -1 if there is none.
     int FindLayer(std::string_view name) const;
     float GetWeight(int layer) const;
-    // The first layer always counts whole.
+    // The weight of the first layer is always 1.
     void SetWeight(int layer, float value);
 
     float speed = 1;
-    // Else it starts anew whenever its object was switched off.
+    // Whether the state is kept while the object is inactive. Otherwise the animator restarts.
     bool keepsState = false;
 
     void OnCreated() override;
@@ -83,10 +83,10 @@ public:
 private:
     struct Value {
         float value = 0;
-        uint32_t fired = 0;  // the layers that may still take it
+        uint32_t fired = 0;  // bits of the layers that may still use it
         float age = 0;
     };
-    // A state's clip as this animator plays it.
+    // The clip of a state, as found for this animator.
     struct Clip {
         const SpriteAnimation* pictures = nullptr;
         const StateMachine::Clip* moves = nullptr;
@@ -102,7 +102,7 @@ private:
     struct Layer {
         Playing now, before;
         float faded = 0;
-        float fade = 0;  // seconds; 0 when only one plays
+        float fade = 0;  // duration of the cross-fade in seconds, or 0
         float weight = 1;
         uint32_t entries = 0;
         std::vector<Clip> clips;
@@ -124,7 +124,7 @@ private:
     void Enter(int layer, int state, double time, float fade);
     void Step(float seconds);
     void StepLayer(int layer, float seconds);
-    // Moves a clip on, and calls the markers that it passes. False when one of them has changed the state.
+    // Advances a clip and calls the markers on the way. Returns false if one of them has changed the state.
     bool Move(int layer, Playing Layer::*which, float seconds);
     float WeightOf(const Layer& layer, Playing Layer::*which, float later = 0) const;
     void Call(const StateMachine::Marker& marker, float weight);

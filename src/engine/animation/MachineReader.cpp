@@ -108,7 +108,7 @@ private:
         }
     }
 
-    // States may name each other, so their names come first.
+    // States may refer to each other, so all names are read first.
     void ReadLayer(const Data& data) {
         auto& layer = made.layers.emplace_back();
         layer.name = data.name;
@@ -126,7 +126,7 @@ private:
     }
 
     void ReadState(const Data& data, StateMachine::State& state) {
-        if (data.kind == Data::Kind::Text) {  // only a clip
+        if (data.kind == Data::Kind::Text) {  // only the name of a clip
             state.clip = data.text;
             return;
         }
@@ -245,7 +245,7 @@ private:
         return {Test::Set, FindParameter(place, text)};
     }
 
-    // Finds what a machine's file refers to.
+    // Resolves the references in the file of a machine.
     struct Reader : AssetReader {
         using AssetReader::AssetReader;
         template <class T>

@@ -4,11 +4,11 @@
 
 namespace engine {
 
-// Lays what a file says over what it extends: maps join, null takes away, everything else takes the old one's
-// place.
+// Applies changes to the data that a file extends. Maps are merged, null removes a value, and anything else
+// replaces the old value.
 Data MergeData(const Data& base, const Data& changes);
 
-// Makes a machine of its file. Throws DataError, with the nearest right name.
+// Builds a machine from the data of its file. Throws DataError.
 StateMachine::Definition ReadMachine(const Data& parameters, const Data& clips, const Data& layers);
 
 }  // namespace engine

@@ -6,12 +6,12 @@ namespace engine {
 
 class Animator;
 
-// Code of the game that belongs to a state: described in the machine's file, a copy for each animator. It may
-// set parameters, and the same step's transitions see them.
+// Game code for a state. The machine's file describes it, and each animator has a copy. Parameters that it
+// sets count for the transitions in the same step.
 class StateBehaviour : public Object {
 public:
     virtual void OnEnter(Animator&, int /*layer*/) {}
-    // Each frame while the state plays.
+    // Called in each frame while the state plays.
     virtual void OnUpdate(Animator&, int /*layer*/) {}
     virtual void OnExit(Animator&, int /*layer*/) {}
 

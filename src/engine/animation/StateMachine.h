@@ -14,19 +14,19 @@
 
 namespace engine {
 
-// Which animations an animator plays, and when it goes from one to the next. All that share a file share
-// this.
+// Defines which animations an animator plays, and when it changes from one to another. Animators share it.
 //
 //     { "StateMachine": {
-//         "extends": "Units",                    // all of it, but for what stands below; null takes away
-//         "parameters": { "State": 0, "Speed": 1.0, "Stun": false, "Attack": "trigger", "Hit": "trigger 0.1"
-//         }, "clips": { "Open": { "length": 0.5, "moves": { "Lid": { "angles.z": [[0, 0], [0.5, 90]] } } } },
+//         "extends": "Units",                 // with the changes below; null removes a value
+//         "parameters": { "State": 0, "Speed": 1.0, "Stun": false, "Jump": "trigger", "Hit": "trigger 0.1" },
+//         "clips": { "Open": { "length": 0.5, "moves": { "Lid": { "angles.z": [[0, 0], [0.5, 90]] } } } },
 //         "layers": { "Base": {
-//             "any": { "Die": "State = 2" },     // from whichever state plays
-//             "Idle": { "clip": "stand", "to": { "Run": "State = 1 & !Stun", "Hurt": ["Hit", "State = 3"] }
-//             }, "Hurt": { "clip": "hit", "to": { "Idle": "end" } } } } } }
+//             "any": { "Die": "State = 2" },  // from every state
+//             "Idle": { "clip": "stand",
+//                       "to": { "Run": "State = 1 & !Stun", "Hurt": ["Hit", "State = 3"] } },
+//             "Hurt": { "clip": "hit", "to": { "Idle": "end" } } } } } }
 //
-// The first state of a layer is where it begins. A trigger with a time is forgotten after so many seconds.
+// A layer begins with its first state. A trigger with a time is reset after that many seconds.
 class StateMachine : public Asset {
 public:
     enum class Kind { Number, Whole, Flag, Trigger };
@@ -34,20 +34,20 @@ public:
         int id;
         Kind kind;
         float start = 0;
-        float lapse = 0;      // seconds; 0 waits for ever
-        uint32_t layers = 0;  // those with a transition on it
+        float lapse = 0;      // seconds until a trigger is reset; 0 for never
+        uint32_t layers = 0;  // bits of the layers with a transition for it
     };
     struct Condition {
         enum class Test { Set, Unset, Equal, Different, Less, Greater, Ended };
         Test test;
-        int parameter = -1;  // its place in the list
+        int parameter = -1;  // index of the parameter
         float value = 0;
     };
     struct Transition {
         int state;
         std::vector<Condition> conditions;
     };
-    // Calls a method of a component of the animator at a moment of the clip.
+    // Calls a method on the animator's object, or the nearest one above, at a moment of the clip.
     struct Marker {
         float time;  // a fraction of the clip
         std::string method;
@@ -67,14 +67,14 @@ public:
     };
     struct State {
         std::string name;
-        std::string clip;      // of the machine, or else of the animator's pictures
-        std::string fallback;  // for pictures that have no such clip
+        std::string clip;      // from the machine's clips, or else from the animator's pictures
+        std::string fallback;  // used if the pictures have no such clip
         std::string tag;
         std::optional<bool> repeats;
         float speed = 1;
-        // Places of parameters, or -1.
+        // Indices of parameters, or -1.
         int speedParameter = -1;
-        int offsetParameter = -1;  // shifts the clip by so many of its lengths
+        int offsetParameter = -1;  // shifts the clip; 1 is its whole length
         std::vector<Marker> markers;
         std::vector<Transition> transitions;
         std::vector<std::shared_ptr<StateBehaviour>> behaviours;
@@ -85,17 +85,17 @@ public:
         std::vector<State> states;
         std::vector<Transition> fromAny;
 
-        // -1 when there is none.
+        // Returns the index of a state, or -1.
         int Find(std::string_view state) const;
     };
 
     const std::vector<Parameter>& GetParameters() const { return built.parameters; }
-    // Its place in the list, or -1.
+    // Returns the index of a parameter, or -1.
     int FindParameter(int id) const;
     const std::vector<Layer>& GetLayers() const { return built.layers; }
     const Clip* FindClip(std::string_view name) const;
 
-    // Tells once that somebody asked for a state that there isn't.
+    // Logs once that there is no such state.
     void TellUnknown(std::string_view state) const;
 
     struct Definition {
@@ -105,7 +105,7 @@ public:
     };
 
 private:
-    // A part of the file as it stands, so that a machine that extends this one can change it.
+    // A part of the file as it was read, so that a machine that extends this one can change it.
     struct Source {
         Data data;
         void ReadData(const Data& read, DataReader&) { data = read; }

@@ -26,7 +26,7 @@ CameraPose Mix(const CameraPose& from, const CameraPose& to, float part) {
             glm::mix(from.fieldOfView, to.fieldOfView, part)};
 }
 
-// From -1 to 1, the same for the same time.
+// Returns smooth noise from -1 to 1, which only depends on the time and shift.
 float Noise(double time, float shift) {
     const auto t = static_cast<float>(std::fmod(time, 1000.0)) * 11 + shift;
     return (std::sin(t) + std::sin(t * 1.7f + 1.3f) * 0.6f + std::sin(t * 2.9f + shift) * 0.4f) / 2;
@@ -62,7 +62,7 @@ void CameraBlender::OnAim() {
     last = wanted->GetPose();
     if (passed < seconds) last = Mix(start, *last, Evaluate(ease, passed / seconds));
 
-    constexpr float width = 0.019f;  // of the usual shake, so that an amplitude of 8 moves by 0.3
+    constexpr float width = 0.019f;  // an amplitude of 8 moves the camera within 0.3 units
     const double moment = time.seconds * noiseFrequency;
     const glm::vec3 noise = noiseAmplitude * width * glm::vec3(Noise(moment, 0), Noise(moment, 5), 0);
     GetTransform().SetPosition(last->position + last->rotation * noise);

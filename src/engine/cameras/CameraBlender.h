@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// How the real camera goes from one virtual camera to another; none stands for any.
+// How the real camera moves from one virtual camera to another. Null stands for any camera.
 struct CameraBlend {
     Ref<VirtualCamera> from;
     Ref<VirtualCamera> to;
@@ -16,20 +16,20 @@ struct CameraBlend {
     Ease ease = Ease::InOutSine;
 };
 
-// Lies on a Camera and moves it, in its own place in the frame only: code in between may move the camera,
-// too. It looks from the enabled virtual camera of the highest priority, of equal ones from the latest.
+// Moves the Camera on its object to the enabled virtual camera with the highest priority, or the latest of
+// equal ones. It does so only in OnAim(), so that other code can still move the camera afterwards.
 class CameraBlender : public Component {
 public:
-    // The first one that fits counts.
+    // The first blend that matches both cameras is used.
     void SetBlends(std::vector<CameraBlend> value) { blends = std::move(value); }
 
-    // The camera shakes: how far and how fast. 0 is still at once.
+    // How far and how fast the camera shakes. An amplitude of 0 stops it at once.
     float noiseAmplitude = 0;
     float noiseFrequency = 1;
 
     VirtualCamera* GetPresent() const { return present.Get(); }
 
-    // Comes back without a flight from where it was.
+    // When the blender is enabled again, the camera jumps to its new place instead of blending.
     void OnEnabled() override { last.reset(); }
     void OnAim() override;
 
@@ -38,7 +38,7 @@ private:
 
     std::vector<CameraBlend> blends;
     Ref<VirtualCamera> present;
-    std::optional<CameraPose> last;  // as it put the camera, without the noise
+    std::optional<CameraPose> last;  // last pose of the camera, without the noise
     CameraPose start;                // of the running blend
     float passed = 0;
     float seconds = 0;

@@ -15,21 +15,21 @@ struct CameraPose {
     float fieldOfView = 60;
 };
 
-// A place from which the real camera may look: that of its object. A CameraBlender chooses among them.
+// A possible place for the real camera: that of its object. A CameraBlender chooses among them.
 class VirtualCamera : public Component {
 public:
     int priority = 0;
     float fieldOfView = 60;
-    // Goes along with it, at an offset in the world's directions: the target may turn, the view doesn't.
+    // The transform that the object follows, at an offset in world space. The object doesn't turn with it.
     Ref<Transform> follow;
     glm::vec3 offset{0};
     float secondsToCatchUp = 0;
 
     CameraPose GetPose() const;
-    // A frame of following.
+    // Follows the target for one frame.
     void Follow(float seconds);
 
-    // Those that are switched on, the latest last.
+    // All enabled cameras, in the order in which they were enabled.
     static const std::vector<VirtualCamera*>& GetAll();
 
     void OnEnabled() override;

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Names a subscribed function, so that it can be removed.
+// Identifies a subscribed function for Remove().
 struct Subscription {
     uint64_t number = 0;
 
@@ -21,14 +21,14 @@ struct Subscription {
     }
 };
 
-// A list of handlers, called in order of subscription. Each belongs to an object and is skipped once that is
-// gone. Raising walks the list as it was: what a handler adds or removes counts from the next raise. Copying
-// copies the list, so that an event also serves as a callback field.
+// A list of handlers, called in order of subscription. A handler is skipped once the object that owns it is
+// destroyed. Handlers that are added or removed during a raise count from the next raise on. Copying an event
+// copies its handlers, so that it also serves as a callback field.
 template <class... Args>
 class Event {
 public:
     Event() = default;
-    // An event with one handler: {this, [this] { ... }} where an action is wanted.
+    // Creates an event with one handler, so that {this, [this] { ... }} can be passed as a callback.
     Event(const Object* owner, std::function<void(Args...)> function) { Add(owner, std::move(function)); }
 
     template <auto Method, class Owner>
@@ -43,7 +43,7 @@ public:
         return subscription;
     }
 
-    // Takes away the last equal subscription, if there is one.
+    // Removes the last subscription of this method, if there is one.
     template <auto Method, class Owner>
     void Remove(Owner* owner) {
         RemoveLast([target = GetTarget<Method>(owner)](const Handler& handler) {
@@ -55,7 +55,7 @@ public:
     }
     void Clear() { handlers.reset(); }
 
-    // Puts one handler in the place of all.
+    // Replaces all handlers with this one.
     template <auto Method, class Owner>
     void Set(Owner* owner) {
         Clear();
@@ -73,13 +73,13 @@ public:
         return false;
     }
 
-    // An exception leaves the raise: later handlers are not called.
+    // If a handler throws, the caller gets the exception, and later handlers are not called.
     void Raise(Args... args) const {
         RaiseEach([](const auto& handler) { handler(); }, args...);
     }
     void operator()(Args... args) const { Raise(args...); }
 
-    // Raises, but calls each handler through guard(function), which may catch what it throws.
+    // Like Raise(), but calls each handler through guard(function), which may catch its exceptions.
     template <class Guard>
     void RaiseEach(const Guard& guard, Args... args) const {
         const std::shared_ptr<const std::vector<Handler>> walked = handlers;
@@ -105,7 +105,7 @@ private:
         }
     };
 
-    // The owner as the class that has the method, so that a base and a derived class name the same handler.
+    // Converts the owner to the class of the method, so that base and derived classes give the same target.
     template <class Class, class Function>
     static Class* ClassOf(Function Class::*);
     template <auto Method>
@@ -117,12 +117,12 @@ private:
         (static_cast<decltype(ClassOf(Method))>(object)->*Method)(args...);
     }
 
-    // The list is shared with running raises and with copies of the event, which keep it as it was.
+    // Whether a running raise or a copy of the event uses the same list, which must then stay unchanged.
     bool IsShared() const { return handlers.use_count() > 1; }
 
     void Append(Handler handler) {
         if (!handlers || IsShared() || handlers->size() == handlers->capacity()) {
-            // With room for as many live ones again, so that many subscriptions cost no more than few.
+            // Reserves room for as many handlers again, so that adding one takes constant time on average.
             auto changed = std::make_shared<std::vector<Handler>>();
             if (handlers) {
                 changed->reserve(2 * std::ranges::count_if(*handlers, &Handler::IsLive) + 1);

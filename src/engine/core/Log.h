@@ -2,7 +2,7 @@
 
 #include "base/diagnostics/Log.h"
 
-// The engine speaks of the log without its namespace.
+// Inside the engine, the functions of the log need no namespace.
 namespace engine {
 
 using base::Guard;

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A number for a name, the same all run: of a shader's property, or of an animator's parameter.
+// Returns a number that identifies a name until the program ends, such as that of a shader's property.
 int GetNameId(std::string_view name);
 const std::string& GetName(int id);
 

@@ -11,8 +11,8 @@ namespace engine {
 
 namespace {
 
-// Slot 0 is never given out, so that an empty handle is never alive. The table is not destroyed at exit:
-// objects with static lifetime may end after it.
+// Slot 0 is never used, so that an empty handle is never alive. The table is not destroyed at exit, because
+// static objects may be destroyed later.
 struct Table {
     std::vector<uint32_t> generations{0};
     std::vector<uint32_t> free;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Names one object for as long as it lives; its slot is used again under another generation.
+// Identifies an object. When the object is destroyed, its slot is reused with another generation.
 struct Handle {
     uint32_t slot = 0;
     uint32_t generation = 0;
@@ -14,8 +14,8 @@ struct Handle {
 
 class Type;
 
-// Anything whose end others may have to notice: scene objects, components, assets, and plain objects that
-// subscribe to events. Main thread only.
+// The base of everything that can be the target of a Ref or the owner of an event handler: scene objects,
+// components, assets and others. Main thread only.
 class Object {
 public:
     Object();
@@ -24,23 +24,23 @@ public:
     virtual ~Object();
 
     Handle GetHandle() const { return handle; }
-    // Different for every object of a run.
+    // Unique until the program ends.
     int GetInstanceId() const { return instanceId; }
 
-    // The description of the object's own class, or of the nearest described class above it.
+    // The description of the object's class, or of its nearest base class that has one.
     virtual const Type& GetType() const { return StaticType(); }
     static const Type& StaticType();
 
-    // Tells the object that data has set fields of it.
+    // Notifies the object that its fields were set from data.
     virtual void FieldsSet() { OnFieldsLoaded(); }
 
     static bool IsAlive(Handle handle);
 
 protected:
-    // Makes every reference to this object none, though its memory may stay until running callbacks return.
+    // Makes every Ref to this object null. Its memory may stay until running callbacks return.
     void EndLife();
 
-    // Runs after data has set fields: when loaded or copied, and each time that a field is set by name.
+    // Called after fields were set from data: after loading or copying, and after each field set by name.
     virtual void OnFieldsLoaded() {}
 
 private:

@@ -6,10 +6,10 @@ namespace engine {
 int RandomInt(int first, int end);
 // A uniformly random number from first to last.
 float RandomFloat(float first = 0, float last = 1);
-// The same numbers follow again: for pictures and sounds that are compared.
+// Restarts the random numbers from a seed, so that pictures and sounds of two runs can be compared.
 void SetRandomSeed(unsigned seed);
 
-// While one exists, numbers come from a row of their own: a sound more or less never changes what is seen.
+// While an instance exists, numbers come from another generator, so that sounds don't affect graphics.
 class RandomForSounds {
 public:
     RandomForSounds();

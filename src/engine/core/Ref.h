@@ -8,12 +8,12 @@
 
 namespace engine {
 
-// Throws: a link to a Button leads to none. The type is a pointer's, since the class itself may only be
-// declared.
+// Throws an error that names the class of the null link. The type is that of a pointer, because the class
+// itself may only be declared.
 [[noreturn]] void FailNone(const std::type_info& pointer);
 
-// A link that never owns and never dangles: it is none from the moment its object is destroyed, and using it
-// then throws. T may also be an interface that an Object implements.
+// A weak pointer to an Object, or to an interface that an Object implements. It becomes null when the object
+// is destroyed. Dereferencing null throws.
 template <class T>
 class Ref {
 public:

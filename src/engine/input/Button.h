@@ -5,16 +5,16 @@
 
 namespace engine {
 
-// Raises an event when it is clicked. A graphic here or below that takes hits is its surface.
+// Raises an event when it is clicked. It needs a graphic with takesHits on its object or below.
 class Button : public Component, public IPointerDownHandler, public IPointerClickHandler {
 public:
     UiEvent click;
     bool interactable = true;
 
-    // Neither it nor a canvas group above is switched off.
+    // Whether the button and all canvas groups above it are interactable.
     bool IsInteractable() const;
 
-    // A press ends here: what lies around the button is not pressed.
+    // Handles the press, so that no object above the button is pressed.
     void OnPointerDown(PointerEvent&) override {}
     void OnPointerClick(PointerEvent& event) override;
 

@@ -90,7 +90,7 @@ void EventSystem::Move(PointerEvent& event, const glm::vec2& first) {
         const float distance = glm::distance(event.position, event.pressPosition);
         if (event.useDragThreshold && distance < dragThreshold) return;
         event.isDragging = true;
-        // A long frame holds a whole swipe, which would else begin at its end.
+        // A long frame may contain a whole swipe. The drag begins at its first position instead of its last.
         const glm::vec2 place = std::exchange(event.position, first);
         CallHandlers(event.dragTarget.Get(), &IBeginDragHandler::OnBeginDrag, event);
         event.position = place;

@@ -13,15 +13,15 @@ namespace engine {
 class Input;
 struct Touch;
 
-// Says so to EventSystem::called.
+// Raises EventSystem::called.
 void TellCalled(const std::type_info& handler, const SceneObject& object);
 
-// Calls handlers of one kind on an object, as CallHandlers(object, &IDragHandler::OnDrag, event): all that
-// are active, in the order of the components. Tells whether there was one.
+// Calls a handler on all active components of an object that implement it, as in CallHandlers(object,
+// &IDragHandler::OnDrag, event). Returns whether there was one.
 template <class Handler, class... Parameters, class... Arguments>
 bool CallHandlers(SceneObject* object, void (Handler::*call)(Parameters...), Arguments&&... arguments) {
     if (!object) return false;
-    // A handler may add components or take them away.
+    // Collected first, because a handler may add or remove components.
     std::vector<Ref<Component>> called;
     for (const auto& component : object->GetComponents())
         if (component->IsActive() && As<Handler>(component.get())) called.emplace_back(component.get());
@@ -32,7 +32,7 @@ bool CallHandlers(SceneObject* object, void (Handler::*call)(Parameters...), Arg
     return true;
 }
 
-// The same on every object above it, nearest first; none stops the others.
+// Calls a handler on every object above this one, nearest first.
 template <class Handler, class Event>
 void CallHandlersAbove(const SceneObject& object, void (Handler::*call)(Event&), Event& event) {
     std::vector<Ref<SceneObject>> above;
@@ -40,7 +40,7 @@ void CallHandlersAbove(const SceneObject& object, void (Handler::*call)(Event&),
     for (const auto& one : above) CallHandlers(one.Get(), call, event);
 }
 
-// The nearest object, from this one upwards, with an active handler of a kind; none when there is none.
+// Returns the nearest object with an active handler of this kind, from this one upwards, or null.
 template <class Handler>
 SceneObject* FindHandler(SceneObject* object) {
     for (; object; object = object->GetParent())
@@ -49,46 +49,46 @@ SceneObject* FindHandler(SceneObject* object) {
     return nullptr;
 }
 
-// Finds out what lies under the pointers, and tells it what they do. An object is pressed when it, or the
-// nearest above what lies on top, handles presses; the same holds for clicks, drags and the wheel, each by
-// itself. A click needs its press and its release on the same object, and no drag of another one between.
+// Passes the events of pointers to the objects under them. Presses, clicks, drags and the wheel each go to
+// the topmost object or, if that doesn't handle them, to the nearest one above it in the tree that does. A
+// click needs its press and release on the same object, without a drag of another one in between.
 class EventSystem : public Object {
 public:
-    // Runs the frame's keys and pointers.
+    // Handles the keys and pointers of this frame.
     void Run(const Input& input);
 
-    // Switched off, it tells nobody anything; what is held is let go without a click.
+    // While it is disabled, no handler is called. Pressed objects are released without a click.
     void SetEnabled(bool value) { isEnabled = value; }
     bool IsEnabled() const { return isEnabled; }
 
     // Everything under the event's position, topmost first.
     std::vector<PointerHit> RaycastAll(const PointerEvent& event) const;
 
-    // What is typed goes to this object, or to nobody. A press outside it deselects it.
+    // Sets the object that receives typed text, or null. A press outside the object deselects it.
     void Select(SceneObject* object);
     SceneObject* GetSelected() const { return selected.Get(); }
 
     // How far a pointer moves before a drag begins, in pixels.
     float dragThreshold = 10;
 
-    // For traces: a kind of handler is being called on an object.
+    // Raised when a kind of handler is called on an object, for traces.
     Event<const std::type_info&, const SceneObject&> called;
 
 private:
     void Follow(const Touch& touch);
     void Press(PointerEvent& event);
-    // A press that turns out to be none.
+    // Releases the pressed object, because the press has become a drag or was cancelled.
     void LetGoOfPressed(PointerEvent& event);
     void Move(PointerEvent& event, const glm::vec2& first);
     void Release(PointerEvent& event);
-    // Tells who is left and who is entered.
+    // Calls the enter and exit handlers of the objects under a pointer.
     void Hover(PointerEvent& event, SceneObject* object);
     void LookUnder(PointerEvent& event) const;
     void LetGo();
     void PassWheel(const Input& input);
     void PassTyped(const Input& input);
 
-    std::map<int, PointerEvent> pointers;  // those that are down
+    std::map<int, PointerEvent> pointers;  // pointers that are down
     Ref<SceneObject> selected;
     bool isEnabled = true;
 };

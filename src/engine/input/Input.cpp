@@ -31,7 +31,7 @@ void BeginFrame(std::vector<Touch>& touches) {
     }
 }
 
-// Of the display's own pixels along each side.
+// Returns the factors by which pixels of the display are converted to those of the game.
 glm::vec2 GetDrawnShare() {
     const Screen& drawn = Engine::Get().GetScreen();
     const Screen& own = Engine::Get().display.GetOwn();
@@ -48,7 +48,7 @@ void Input::Advance() {
     scroll = {0, 0};
 
     std::vector<WindowEvent> later;
-    std::set<int> held;  // pointers with something that waits
+    std::set<int> held;  // pointers with an event that has to wait
     for (WindowEvent& event : std::exchange(waiting, {})) {
         const bool isPointer = IsPointer(event.kind);
         if ((isPointer && held.contains(event.pointer)) || !Take(event)) {
@@ -58,7 +58,7 @@ void Input::Advance() {
     }
     waiting = std::move(later);
 
-    // The mouse only tells where it is, not which buttons it drags along.
+    // Mouse events only contain the position, so buttons that are down are moved here.
     for (Touch& button : buttons)
         if (button.phase == TouchPhase::Resting && button.position != position) MoveTo(button, position);
 }
@@ -100,7 +100,7 @@ void TakeWindowEvents(Window& window) {
     for (WindowEvent& event : window.TakeEvents()) {
         switch (event.kind) {
             case Kind::Quit:
-                // Whoever saves when put aside does it now.
+                // Components that save when the application is paused do it now.
                 engine.SetPaused(true);
                 engine.Quit();
                 break;

@@ -9,30 +9,30 @@ namespace engine {
 
 enum class TouchPhase { Began, Moved, Resting, Ended };
 
-// A finger on the screen, as it is in this frame. It stays for the frame in which it was lifted.
+// The state of a finger in this frame. A lifted finger stays in the list until the next frame.
 struct Touch {
     int finger = 0;
     glm::vec2 position{0};  // pixels from the lower left
     glm::vec2 delta{0};     // since the last frame
-    glm::vec2 first{0};     // where its first move of this frame has led
+    glm::vec2 first{0};     // position after its first move in this frame
     TouchPhase phase = TouchPhase::Began;
 };
 
-// What the player's hands do, frame by frame. It comes from a window, a script or a test alike.
+// The player's input in each frame. The events come from a window, a script or a test.
 class Input {
 public:
-    // Counts from the next frame on.
+    // Queues an event for the next frame.
     void Add(WindowEvent event) { waiting.push_back(std::move(event)); }
 
-    // Takes what came since the last frame. A finger begins, moves or ends in a frame, never two of these:
-    // the rest waits, so that nobody misses a short tap or the last piece of a swipe.
+    // Handles the events since the last frame. A finger has only one phase in a frame, and further events
+    // wait for the next one. Otherwise a short tap or the end of a swipe would be missed.
     void Advance();
 
     // The left mouse button is finger 0.
     const std::vector<Touch>& GetTouches() const { return touches; }
     // The other mouse buttons that are down, by their numbers: -1 is the right one, -2 the middle one.
     const std::vector<Touch>& GetButtons() const { return buttons; }
-    // Where the mouse is, or the first finger was last.
+    // The position of the mouse, or the last position of the first finger.
     const glm::vec2& GetPosition() const { return position; }
     // How far the wheel turned in this frame.
     const glm::vec2& GetScroll() const { return scroll; }
@@ -42,7 +42,7 @@ public:
     const std::vector<WindowEvent>& GetTyped() const { return typed; }
 
 private:
-    // False when the event has to wait for the next frame.
+    // Handles an event. Returns false if it has to wait for the next frame.
     bool Take(const WindowEvent& event);
     bool TakePointer(const WindowEvent& event);
     bool TakeRelease(Touch& touch, const WindowEvent& event);
@@ -56,7 +56,7 @@ private:
     glm::vec2 scroll{0};
 };
 
-// Hands over what happened to a window: its size, whether it is seen, its end, and the player's input.
+// Passes the events of a window to the engine, and the settings of the display to the window.
 void TakeWindowEvents(Window& window);
 
 }  // namespace engine

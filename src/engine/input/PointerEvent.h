@@ -10,32 +10,32 @@ namespace engine {
 
 enum class PointerButton { Primary, Secondary, Middle };
 
-// Something that lies under a pointer.
+// An object under a pointer.
 struct PointerHit {
     Ref<SceneObject> object;
-    Ref<Camera> camera;  // through which it is seen; none for an overlay
+    Ref<Camera> camera;  // that shows the object; null for an overlay
 
     explicit operator bool() const { return bool(object); }
 };
 
-// What one finger or mouse button does. It is the same record from press to release, and handlers may change
-// it. Positions are pixels of the screen from the lower left.
+// The state of a finger or mouse button. It is the same object from press to release, and handlers may change
+// it. Positions are in pixels from the lower left of the screen.
 struct PointerEvent {
-    int pointer = 0;  // fingers count from 0, as which the left mouse button appears, too
+    int pointer = 0;  // fingers from 0, which is also the left mouse button; the others are -1 and -2
     PointerButton button = PointerButton::Primary;
     glm::vec2 position{0};
     glm::vec2 delta{0};  // since the last frame
     glm::vec2 pressPosition{0};
     glm::vec2 scrollDelta{0};
 
-    // What lies on top under it.
+    // The topmost object under the pointer.
     PointerHit hit = {};
-    // Through which the pressed object is seen; none for an overlay.
+    // The camera that shows the pressed object, or null for an overlay.
     Ref<Camera> pressCamera = {};
     Ref<SceneObject> pressTarget = {};
     Ref<SceneObject> clickTarget = {};
     Ref<SceneObject> dragTarget = {};
-    std::vector<Ref<SceneObject>> entered = {};  // what lies on top, and all above it in the tree
+    std::vector<Ref<SceneObject>> entered = {};  // the topmost object and all above it in the tree
 
     bool isDragging = false;
     bool isEligibleForClick = false;

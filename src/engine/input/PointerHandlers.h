@@ -6,8 +6,7 @@
 
 namespace engine {
 
-// A component takes part in what pointers do by implementing some of these. Which object is meant, and
-// when, stands in EventSystem.h.
+// A component handles pointers by implementing some of these. See EventSystem.h for which object is called.
 
 class IPointerDownHandler {
 public:
@@ -39,7 +38,7 @@ public:
     virtual void OnPointerExit(PointerEvent& event) = 0;
 };
 
-// Told at the press that a drag may follow.
+// Called for a press that may become a drag.
 class IPotentialDragHandler {
 public:
     virtual ~IPotentialDragHandler() = default;
@@ -52,7 +51,7 @@ public:
     virtual void OnBeginDrag(PointerEvent& event) = 0;
 };
 
-// Only an object with this one is ever dragged.
+// Only objects with this handler can be dragged.
 class IDragHandler {
 public:
     virtual ~IDragHandler() = default;
@@ -65,22 +64,22 @@ public:
     virtual void OnEndDrag(PointerEvent& event) = 0;
 };
 
-// The wheel.
+// Called for the mouse wheel.
 class IScrollHandler {
 public:
     virtual ~IScrollHandler() = default;
     virtual void OnScroll(PointerEvent& event) = 0;
 };
 
-// One object at a time is selected: what is typed goes to it.
+// Receives typed text while its object is selected. Only one object is selected at a time.
 class ISelectionHandler {
 public:
     virtual ~ISelectionHandler() = default;
     virtual void OnSelected() {}
     virtual void OnDeselected() {}
-    // Whole characters, as the system's keyboard makes them.
+    // Called with whole characters, as the system's keyboard composes them.
     virtual void OnTextTyped(const std::string& /*utf8*/) {}
-    // Also while it is held down; the numbers are those of WindowEvent::key, 13 is enter.
+    // Called repeatedly while a key is held down. The numbers are those of WindowEvent::key; 13 is Enter.
     virtual void OnKeyTyped(int /*key*/) {}
 };
 

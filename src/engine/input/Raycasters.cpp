@@ -19,7 +19,7 @@ ENGINE_TYPE(WorldRaycaster);
 
 namespace {
 
-// The camera through which touches see a canvas; none for an overlay.
+// The camera that is used to find hits on a canvas, or null for an overlay.
 Camera* GetEventCamera(const Canvas& canvas) {
     if (canvas.IsOverlay()) return nullptr;
     Camera* camera = canvas.GetWorldCamera();
@@ -32,10 +32,10 @@ bool HasEnabled(const SceneObject& object) {
     return found && found->IsEnabled();
 }
 
-// Walks over a canvas in the order of its drawing and notes what lies under a ray.
+// Searches a canvas in the order in which it is drawn for graphics that a ray hits.
 class HitSearch {
 public:
-    // With `only`, canvases below count nothing.
+    // With "only", canvases below this one are skipped.
     HitSearch(const Canvas& canvas, Camera* camera, const Ray& ray, bool only)
         : canvas(canvas), camera(camera), ray(ray), only(only) {}
 
@@ -71,7 +71,7 @@ private:
     }
 
     bool IsInsideMasks(const SceneObject& object) const {
-        // A canvas that is drawn by itself is cut by rectangles above it, but not by shapes.
+        // A canvas with its own sorting is clipped by the rectangular masks above it, but not by shapes.
         bool isCutByShapes = true;
         for (const SceneObject* one = &object; one; one = one->GetParent()) {
             const bool hasShape = HasEnabled<ShapeMask>(*one) && HasEnabled<Graphic>(*one);

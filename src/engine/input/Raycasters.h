@@ -6,17 +6,17 @@
 
 namespace engine {
 
-// Lets touches find what lies on the canvas of its object. A canvas below needs one of its own.
+// Makes the graphics on its canvas receive pointer events. A canvas below needs its own raycaster.
 class CanvasRaycaster : public RectComponent {
 public:
-    // What lies on this canvas alone under the event's position, topmost first.
+    // Returns the objects on this canvas that are under the event's position, topmost first.
     std::vector<PointerHit> Raycast(const PointerEvent& event) const;
 
 private:
     ENGINE_CLASS(CanvasRaycaster, (RectComponent))
 };
 
-// On a camera: lets touches find the hit boxes that the camera sees, behind its canvases.
+// Belongs on a camera. Makes the hit boxes that the camera sees receive pointer events, behind its canvases.
 class WorldRaycaster : public Component {
 public:
     LayerMask layers;
@@ -25,7 +25,7 @@ private:
     ENGINE_CLASS(WorldRaycaster, (Component), (layers))
 };
 
-// Everything that touches find at a pixel of the screen, topmost first: the reverse of how it is drawn.
+// Returns all objects that can receive pointer events at a pixel of the screen, topmost first.
 std::vector<PointerHit> FindHits(const glm::vec2& point);
 
 }  // namespace engine

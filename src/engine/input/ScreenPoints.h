@@ -9,16 +9,16 @@ namespace engine {
 
 class Camera;
 
-// What lies under a pixel of the screen. Without a camera the world's units are pixels, as for overlays.
+// Returns the ray through a pixel of the screen. Without a camera, units are pixels, as for overlays.
 Ray GetScreenRay(const Camera* camera, const glm::vec2& point);
 
-// Where the ray meets the rectangle's plane, in the rectangle's own space; none when it doesn't.
+// Returns where the ray hits the rectangle's plane, in the rectangle's own space, or nothing if it misses.
 std::optional<glm::vec2> FindLocalPoint(const RectTransform& rect, const Ray& ray);
 
 // The same for a pixel of the screen.
 std::optional<glm::vec2> ScreenPointToLocal(const RectTransform& rect, const glm::vec2& point,
                                             const Camera* camera);
-// The low edges belong to the rectangle.
+// Whether the pixel lies in the rectangle, including its left and lower edges.
 bool ContainsScreenPoint(const RectTransform& rect, const glm::vec2& point, const Camera* camera);
 
 }  // namespace engine

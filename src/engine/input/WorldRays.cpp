@@ -12,10 +12,10 @@ namespace engine {
 ENGINE_TYPE(HitBox);
 
 std::optional<float> HitBox::FindDistance(const Ray& ray) const {
-    // Distances along the ray stay the same in the object's space when its direction is converted, too.
+    // The direction is converted without normalising it, so that distances along the ray stay the same.
     const glm::vec3 from = GetTransform().ToLocal(ray.origin);
     const glm::vec3 step = GetTransform().ToLocal(ray.origin + ray.direction) - from;
-    // What is scaled to nothing can't be met.
+    // An object with a scale of 0 can't be hit.
     if (step == glm::vec3(0)) return std::nullopt;
     const glm::vec3 low = center - glm::abs(size) * 0.5f, high = center + glm::abs(size) * 0.5f;
     float enter = 0, leave = INFINITY;

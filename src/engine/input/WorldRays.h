@@ -9,14 +9,14 @@
 
 namespace engine {
 
-// A box around an object in the world, that rays and touches meet.
+// A box around an object in the world that rays and pointers can hit.
 class HitBox : public Component {
 public:
     // In the object's own space.
     glm::vec3 center{0};
     glm::vec3 size{1};
 
-    // How far along the ray it begins; none when the ray misses it.
+    // Returns the distance along the ray to the box, or nothing if the ray misses it.
     std::optional<float> FindDistance(const Ray& ray) const;
 
 private:
@@ -28,10 +28,10 @@ struct RayHit {
     float distance = 0;
 };
 
-// The hit boxes on some layers that a ray meets within its length, nearest first, at most 8.
+// Returns the hit boxes on these layers that a ray hits within its length, nearest first, at most 8.
 std::vector<RayHit> CastRay(const Ray& ray, LayerMask layers, float length = 100);
 
-// Where a ray meets the ground, the plane y = 0; none when it doesn't.
+// Returns where a ray hits the ground (y = 0), or nothing if it misses.
 std::optional<glm::vec3> FindGroundPoint(const Ray& ray);
 
 }  // namespace engine

@@ -7,13 +7,12 @@ namespace engine {
 enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
 BOOST_DESCRIBE_ENUM(AspectMode, None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent)
 
-// Keeps its rectangle's width and height in proportion. That holds at once, also
-// inside the call that changes a size.
+// Keeps the proportions of its rectangle. A new size is corrected inside the call that changes it.
 class AspectRatioFitter : public RectComponent {
 public:
     AspectMode GetMode() const { return mode; }
     void SetMode(AspectMode value);
-    // Width by height.
+    // Width divided by height.
     float GetRatio() const { return ratio; }
     void SetRatio(float value);
 

@@ -7,7 +7,7 @@ namespace engine {
 enum class FitMode { Unconstrained, MinSize, PreferredSize };
 BOOST_DESCRIBE_ENUM(FitMode, Unconstrained, MinSize, PreferredSize)
 
-// Makes its object as large as what it holds wants to be.
+// Resizes its object to the minimum or preferred size of its content.
 class ContentSizeFitter : public LayoutComponent, public ILayoutSelfController {
 public:
     FitMode GetHorizontalFit() const { return horizontalFit; }

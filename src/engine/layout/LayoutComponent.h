@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// What takes part in layouts: every change of it has the layout made again.
+// The base of components that take part in layouts. Every change of one updates the layout.
 class LayoutComponent : public RectComponent {
 public:
     void OnEnabled() override { MarkForLayout(GetRect()); }

@@ -4,8 +4,7 @@
 
 namespace engine {
 
-// Says what size its object gets in a layout, in place of what the object's
-// graphics want. -1 leaves it to them.
+// Sets the size that its object gets in a layout, instead of what its graphics ask for. -1 keeps theirs.
 class LayoutElement : public LayoutComponent, public ILayoutElement, public ILayoutIgnorer {
 public:
     // Axis 0 is the width.
@@ -18,7 +17,7 @@ public:
     void SetFlexibleSize(int axis, float value) { Change(flexibleSize[axis], value); }
     void SetLayoutPriority(int value) { Change(priority, value); }
 
-    // Whether the group above leaves the object where it is.
+    // Whether the layout group above leaves the object alone.
     bool IgnoresLayout() const override { return ignoresLayout; }
     void SetIgnoresLayout(bool value) { Change(ignoresLayout, value); }
 

@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-// Where the layout that is just being made begins, and the axis that it deals with.
+// The root and the axis of the layout that is currently being updated.
 struct Rebuilt {
     const SceneObject* root = nullptr;
     int axis = 0;
@@ -25,7 +25,7 @@ bool Has(const SceneObject& object) {
     });
 }
 
-// The rectangle whose layout changes with this one's.
+// Returns the outermost layout group around a rectangle, whose layout depends on it.
 RectTransform& FindRoot(RectTransform& rect) {
     RectTransform* root = &rect;
     for (RectTransform* above = rect.GetParentRect(); above && Has<ILayoutGroup>(above->GetSceneObject());
@@ -34,7 +34,7 @@ RectTransform& FindRoot(RectTransform& rect) {
     return *root;
 }
 
-// By index, here and below: what is called may add components and children, or take them away.
+// These two iterate by index, because the calls may add or remove components and children.
 template <class Interface, class Call>
 void ForEach(const SceneObject& object, const Call& call) {
     const auto& components = object.GetComponents();
@@ -53,7 +53,7 @@ void ForEachChild(const SceneObject& object, const Call& call) {
 }
 
 void CalculateInputs(const SceneObject& object, int axis) {
-    // A change from now on is a new one.
+    // Changes from now on need another layout.
     if (auto* rect = As<RectTransform>(&object.GetTransform()); rect && axis == 0)
         rect->waitsForLayout = false;
     ForEachChild(object, [axis](const SceneObject& child) { CalculateInputs(child, axis); });
@@ -95,14 +95,14 @@ LayoutSize GetLayoutSize(const SceneObject& object, int axis) {
 
 void MarkForLayout(RectTransform& rect) {
     RectTransform& root = FindRoot(rect);
-    // Without anything that sets sizes there is nothing to do.
+    // Without a controller there are no sizes to set.
     if (Has<ILayoutController>(root.GetSceneObject())) Engine::Get().canvasUpdates.RegisterRoot(root);
 }
 
 void MarkResized(RectTransform& rect, bool isWidthNew) {
     const SceneObject& object = rect.GetSceneObject();
     const bool isCovered = rebuilt.root && (&object == rebuilt.root || object.IsBelow(*rebuilt.root));
-    // Widths come first: one that follows from a height comes too late.
+    // Widths are set before heights. If a width changes because of a height, the layout is updated again.
     if (!isCovered || (isWidthNew && rebuilt.axis == 1)) MarkForLayout(rect);
 }
 

@@ -4,21 +4,21 @@
 
 namespace engine {
 
-// Says how large something wants to be. -1 stands for no opinion.
+// Something that asks for a size in a layout. -1 stands for no preference.
 class ILayoutElement {
 public:
     virtual ~ILayoutElement() = default;
-    // Computes what the other functions answer; the width comes first.
+    // Computes the sizes that the other functions return, first for the width.
     virtual void CalculateLayoutInput(int /*axis*/) {}
     // Axis 0 is the width.
     virtual float GetMinSize(int /*axis*/) const { return -1; }
     virtual float GetPreferredSize(int /*axis*/) const { return -1; }
-    // A share of the room that is left.
+    // Its share of the space that is left.
     virtual float GetFlexibleSize(int /*axis*/) const { return -1; }
     virtual int GetLayoutPriority() const { return 0; }
 };
 
-// Sets the sizes and places of its children, or of itself.
+// A component that sets the sizes and positions of its children, or its own size.
 class ILayoutController {
 public:
     virtual ~ILayoutController() = default;
@@ -33,8 +33,8 @@ public:
     virtual bool IgnoresLayout() const = 0;
 };
 
-// Of all enabled elements on an object the highest priority with an opinion
-// counts, of equal ones the largest.
+// The sizes of an object in a layout. Among its enabled elements, the one with the highest priority counts,
+// and of equal ones the largest size.
 struct LayoutSize {
     float min = 0;
     float preferred = 0;  // at least the min
@@ -42,17 +42,17 @@ struct LayoutSize {
 };
 LayoutSize GetLayoutSize(const SceneObject& object, int axis);
 
-// Has the layout of the outermost group around a rectangle made again before the next picture. Rectangles ask
-// for it themselves when they change their size, appear, vanish or get another parent.
+// Queues the layout of the outermost group around a rectangle for an update before the next frame is drawn.
+// Rectangles call it themselves when they are resized, shown, hidden or get another parent.
 void MarkForLayout(RectTransform& rect);
-// The same for one whose size has changed, unless the layout that is just being made takes that into account.
+// The same for a rectangle that was resized, unless the layout that is just being updated includes it.
 void MarkResized(RectTransform& rect, bool isWidthNew);
-// Makes the layout from there down inside the call.
+// Updates the layout of a rectangle and of everything below it inside the call.
 void RebuildLayoutNow(RectTransform& rect);
-// Makes what waits and may change this rectangle's size or place inside the call.
+// Runs pending layouts that may change this rectangle inside the call.
 void FinishLayout(RectTransform& rect);
 
-// Has the controllers on an object that size itself do so.
+// Lets the ILayoutSelfControllers of an object set its size.
 void SizeItself(const SceneObject& object, int axis);
 
 }  // namespace engine

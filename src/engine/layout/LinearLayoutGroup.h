@@ -18,7 +18,7 @@ enum class LayoutAlignment {
 BOOST_DESCRIBE_ENUM(LayoutAlignment, TopLeft, TopCenter, TopRight, LeftCenter, Center, RightCenter,
                     BottomLeft, BottomCenter, BottomRight)
 
-// Free room inside the edges. Data gives one number for all, or left, bottom, right and top.
+// The space between the edges and the content. Written as one number, or as left, bottom, right and top.
 struct Padding {
     float left = 0;
     float bottom = 0;
@@ -29,8 +29,8 @@ struct Padding {
     void ReadData(const Data& data, DataReader& reader);
 };
 
-// Puts its active children one after the other, from the left or from the top. The room that is left over
-// goes to those with a flexible size; when there is too little, all shrink towards their least sizes.
+// Arranges its active children in a row or column. Children with a flexible size share the space that is
+// left. If there is too little space, all shrink towards their minimum sizes.
 class LinearLayoutGroup : public LayoutComponent, public ILayoutElement, public ILayoutGroup {
 public:
     const Padding& GetPadding() const { return padding; }
@@ -40,9 +40,9 @@ public:
     void SetSpacing(float value) { Change(spacing, value); }
     void SetAlignment(LayoutAlignment value) { Change(alignment, value); }
 
-    // Whether children get the size that they want, or keep the one that they have. Axis 0 is the width.
+    // Whether children get the size that they ask for, or keep their own. Axis 0 is the width.
     void SetControl(int axis, bool value) { Change(axis == 0 ? controlWidth : controlHeight, value); }
-    // Whether all children are flexible.
+    // Whether all children share the space that is left.
     void SetExpand(int axis, bool value) { Change(axis == 0 ? expandWidth : expandHeight, value); }
 
     void CalculateLayoutInput(int axis) override;
@@ -64,9 +64,9 @@ private:
 
     bool Controls(int axis) const { return axis == 0 ? controlWidth : controlHeight; }
     LayoutSize GetChildSize(const RectTransform& child, int axis) const;
-    // Free room before the first child, and before and after all of them.
+    // The padding before the first child, and the sum of both sides.
     glm::vec2 GetPadding(int axis) const;
-    // How much of the free room lies before a child.
+    // The part of the free space that lies before a child.
     float GetAlignment(int axis) const;
     void SetAlong(float start, float room);
     void SetAcross(float start, float room);
@@ -81,7 +81,7 @@ private:
     bool expandWidth = false;
     bool expandHeight = false;
 
-    std::vector<Child> children;  // with their sizes on the axis that is being dealt with
+    std::vector<Child> children;  // with their sizes on the current axis
     std::array<LayoutSize, 2> total;
 
     ENGINE_CLASS(LinearLayoutGroup, (LayoutComponent, ILayoutElement, ILayoutGroup),

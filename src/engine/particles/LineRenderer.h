@@ -10,15 +10,15 @@ namespace engine {
 enum class LineTexture { Stretch, Repeat };
 BOOST_DESCRIBE_ENUM(LineTexture, Stretch, Repeat)
 
-// How a line looks, whoever draws it.
+// The look of a line or trail.
 struct LineLook {
     float width = 0.1f;
     Curve widthAlong;           // times the width, from the first point (0) to the last (1)
-    std::vector<Color> colors;  // evenly spread along it
+    std::vector<Color> colors;  // evenly spread along the line
     LineTexture texture = LineTexture::Stretch;
-    float repeatLength = 1;  // of a texture that repeats
+    float repeatLength = 1;  // for LineTexture::Repeat
 
-    // A band through the points that faces the camera.
+    // Builds a strip along the points that faces the camera.
     void Build(Mesh& mesh, const std::vector<glm::vec3>& points, const CameraView& view) const;
 };
 BOOST_DESCRIBE_STRUCT(LineLook, (), (width, widthAlong, colors, texture, repeatLength))
@@ -47,7 +47,7 @@ private:
     ENGINE_CLASS(LineRenderer, (WorldRenderer), (look, texture, points))
 };
 
-// What a moving object leaves behind: its way of the last seconds.
+// Draws a trail behind a moving object, along its path of the last seconds.
 class TrailRenderer : public WorldRenderer {
 public:
     float seconds = 0.5f;
@@ -57,7 +57,7 @@ public:
     Ref<Texture> texture;
 
     void Clear() { points.clear(); }
-    // As a camera sees it.
+    // Builds the mesh of the trail for this camera.
     void BuildMesh(Mesh& built, const CameraView& view) const;
 
     void OnEnabled() override { Clear(); }

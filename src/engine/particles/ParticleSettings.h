@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A number drawn anew each time: written as [8, 12], or as one number that is always the same.
+// A range for random numbers. Written as [8, 12], or as a single number.
 struct Range {
     float from = 0;
     float to = 0;
@@ -18,7 +18,7 @@ struct Range {
     void ReadData(const Data& data, DataReader& reader);
 };
 
-// Many particles at one moment, again and again if wanted.
+// Several particles that are emitted at once, and repeatedly if wanted.
 struct ParticleBurst {
     float time = 0;
     Range count{1, 1};
@@ -26,7 +26,7 @@ struct ParticleBurst {
     float interval = 0.1f;
 };
 
-// Where particles come from, and where they fly at first. A cone opens along z, a circle lies in x and y.
+// The shape from which particles start, and their direction. A cone opens along z, a circle lies in x and y.
 enum class EmitterKind { Point, Cone, Sphere, Circle, Box };
 struct EmitterShape {
     EmitterKind kind = EmitterKind::Sphere;
@@ -34,7 +34,7 @@ struct EmitterShape {
     float radius = 0;
     glm::vec3 size{1};
 
-    // { "Cone": { "angle": 30, "radius": 0.1 } }
+    // Written as { "Cone": { "angle": 30, "radius": 0.1 } }.
     void ReadData(const Data& data, DataReader& reader);
 };
 
@@ -47,7 +47,7 @@ struct Particle {
     float angle = 0;  // degrees
     float spin = 0;   // degrees a second
     Color color{1};
-    // For whoever follows single particles: 0 at birth, and never touched here.
+    // For game code that keeps track of single particles. Starts as 0, and the engine never changes it.
     glm::vec4 custom{0};
 };
 

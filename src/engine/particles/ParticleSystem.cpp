@@ -26,7 +26,7 @@ glm::vec3 DrawDirection() {
     return {across * std::cos(turn), across * std::sin(turn), z};
 }
 
-// Where a particle is born and where it flies, in the space of the object.
+// Returns a random start position and direction, in the space of the object.
 std::pair<glm::vec3, glm::vec3> DrawStart(const EmitterShape& shape) {
     const float turn = RandomFloat(0, 2 * glm::pi<float>());
     const glm::vec3 around(std::cos(turn), std::sin(turn), 0);
@@ -42,7 +42,7 @@ std::pair<glm::vec3, glm::vec3> DrawStart(const EmitterShape& shape) {
         case EmitterKind::Circle:
             return {around * shape.radius, around};
         case EmitterKind::Box: {
-            // One after the other: compilers differ in which argument they look at first.
+            // Drawn one after another, because compilers evaluate arguments in different orders.
             const float z = RandomFloat(-0.5f, 0.5f), y = RandomFloat(-0.5f, 0.5f);
             return {shape.size * glm::vec3(RandomFloat(-0.5f, 0.5f), y, z), {0, 0, 1}};
         }
@@ -61,7 +61,7 @@ Color Mix(const std::vector<Color>& colors, float part) {
     return glm::mix(colors[first], colors[second], place - static_cast<float>(first));
 }
 
-// The ground is at height 0, and slows down whatever touches it.
+// Lets a particle bounce off the ground, which is at height 0 and slows it down.
 void MeetGround(Particle& particle, float bounce) {
     constexpr float slide = 0.5f;
     const float height = particle.size / 2;
@@ -79,7 +79,7 @@ void ParticleSystem::ForEach(bool withChildren, const Call& call) {
 }
 
 void ParticleSystem::Play(bool withChildren) {
-    // After a pause only that goes on which it had halted.
+    // If any system was paused, only the paused ones resume, and the others don't start.
     bool wasPaused = false;
     ForEach(withChildren, [&](const ParticleSystem& system) { wasPaused |= system.IsPaused(); });
     ForEach(withChildren, [wasPaused](ParticleSystem& system) {
@@ -297,7 +297,7 @@ void ParticleSystem::AddQuad(const Particle& particle, const CameraView& view) {
     const Sprite* const sprite = FindSprite(particle);
     const glm::vec4 uv = sprite ? sprite->GetOuterUv() : glm::vec4(0, 0, 1, 1);
     glm::vec2 low(-1), high(1);
-    // Pictures of another shape keep it, and the frames of an animation their places.
+    // Keeps the sprite's proportions and margins, so that the frames of an animation stay in place.
     if (sprite && sprite->rect.width > 0 && sprite->rect.height > 0) {
         const glm::vec2 whole = sprite->rect.GetSize();
         half *= whole / std::max(whole.x, whole.y);

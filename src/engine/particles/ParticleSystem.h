@@ -15,34 +15,34 @@ BOOST_DESCRIBE_ENUM(ParticleSpace, Local, World)
 BOOST_DESCRIBE_ENUM(ParticleFacing, Camera, Ground, Flight)
 BOOST_DESCRIBE_ENUM(ParticleBlend, Over, Add)
 
-// Many small pictures that fly, glow and go. The object's scale holds for places, sizes and shape.
+// Emits and draws particles. The object's scale applies to their positions and sizes, and to the shape.
 class ParticleSystem : public WorldRenderer {
 public:
-    // Each also for all systems below the object, when asked. Play goes on where a paused one was, begins
-    // anew with one that had stopped, and does nothing with one that plays.
+    // With withChildren, these functions also apply to all systems below the object. Play() resumes a paused
+    // system, restarts a stopped one, and leaves a playing one alone.
     void Play(bool withChildren = true);
     void Pause(bool withChildren = true);
-    // No new particles; those that fly end by themselves.
+    // Emits no new particles. Existing ones stay until the end of their life.
     void StopEmitting(bool withChildren = true);
     void Clear(bool withChildren = true);
 
-    // Runs, and still emits.
+    // Whether the system is running and still emits particles.
     bool IsPlaying() const { return state == State::Playing && isEmitting; }
     bool IsPaused() const { return state == State::Paused; }
-    // Emits no more, by command or because its time is over.
+    // Whether the system emits no more particles, by command or because its duration is over.
     bool IsStopped() const { return !isEmitting; }
-    // From the call of Play until the last particle has gone.
+    // True from the call of Play() until the last particle has disappeared.
     bool IsAlive(bool withChildren = true) const;
 
-    // Computes so many seconds now; a system that plays goes on from there.
+    // Simulates this many seconds inside the call. A playing system continues from there.
     void Advance(float seconds, bool startsAnew = false, bool withChildren = true);
 
-    // In the space of the system; a change counts at once.
+    // The particles, which may be changed. Their positions are in the space of the system.
     std::vector<Particle>& GetParticles() { return particles; }
     glm::vec3 ToWorld(const glm::vec3& place) const;
     glm::vec3 FromWorld(const glm::vec3& place) const;
 
-    // All of these may be changed while it runs.
+    // All of these may be changed while the system is running.
     float duration = 5;
     bool loops = true;
     float rate = 0;  // particles a second
@@ -86,19 +86,19 @@ private:
     EmitterShape shape;
     float gravity = 0;
     float drag = 0;  // the share of its speed that a particle loses in a second
-    // With which share of its fall one in world space comes up from the ground; below 0 it falls on.
+    // The part of its fall speed with which a particle bounces off the ground (world space only), or -1.
     float bounce = -1;
     Curve sizeOverLife;
-    std::vector<Color> colorOverLife;  // evenly spread
+    std::vector<Color> colorOverLife;  // evenly spread over its life
     Color color{1};
     ParticleFacing facing = ParticleFacing::Camera;
-    float stretch = 1;  // of those that point along their flight
+    float stretch = 1;  // length factor for ParticleFacing::Flight
     ParticleBlend blend = ParticleBlend::Over;
 
     State state = State::Stopped;
     bool isEmitting = false;
     float time = 0;
-    float unemitted = 0;  // the part of a particle that is due
+    float unemitted = 0;  // fraction of the next particle
     std::vector<Particle> particles;
     Mesh mesh;
 

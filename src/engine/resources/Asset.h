@@ -10,17 +10,17 @@
 
 namespace engine {
 
-// Data that is no component: loaded once by name and shared by everything that refers to it.
+// Data that belongs to no component. Loaded once by name, and shared by everything that refers to it.
 class Asset : public Object {
 public:
     const std::string& GetName() const { return name; }
 
-    // Something that the asset holds: "ally/Knight" of the atlas "heroes" is the resource
-    // "heroes/ally/Knight". None when there is no such thing.
+    // Returns a part of the asset, or null. For example, the atlas "heroes" contains "ally/Knight", which is
+    // the resource "heroes/ally/Knight".
     virtual Object* FindPart(std::string_view) const { return nullptr; }
     virtual std::vector<std::string_view> ListParts() const { return {}; }
 
-    // What it holds of pixels or sound.
+    // The memory that its pixels or sound data take.
     virtual size_t CountBytes() const { return 0; }
 
 protected:
@@ -37,14 +37,14 @@ private:
     ENGINE_CLASS(Asset, (Object))
 };
 
-// What is packed under a name. It may be read on any thread, and as often as somebody wants it.
+// A packed file. Any thread may read it, any number of times.
 struct PackedFile {
     std::string name;
     std::function<std::string()> read;
-    std::string path = {};  // empty for what lies in no file
+    std::string path = {};  // empty if the content isn't in a file
 };
 
-// Makes an asset of what was read of its file.
+// Creates an asset from the decoded content of its file.
 using MakeAsset = std::function<std::unique_ptr<Asset>()>;
 
 }  // namespace engine

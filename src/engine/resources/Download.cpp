@@ -48,8 +48,8 @@ Parts MakeParts(CURL* curl, const WebForm& form) {
     return parts;
 }
 
-// Those under way. The program's end cuts them short and waits for their threads: what they use goes right
-// after, since the constructor has made it ready.
+// The running downloads. At the end of the program they are cancelled, and their threads joined. The
+// constructor initialises libcurl, which is therefore cleaned up only after that.
 class Transfers {
 public:
     static Transfers& Get() {

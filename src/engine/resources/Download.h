@@ -8,12 +8,12 @@
 
 namespace engine {
 
-// What lies at an address of the web, fetched on another thread:
+// A file from the web, which is downloaded on another thread:
 //     const auto download = StartDownload(address);
 //     while (!download->isDone) co_await NextFrame();
 struct Download {
     std::atomic<bool> isDone = false;
-    // These two are to be read when it is done. Without an error the bytes are whole.
+    // Read these two only when isDone is set. Without an error the bytes are complete.
     std::string bytes;
     std::string error;
 };
@@ -23,12 +23,12 @@ struct DownloadLimits {
     int seconds = 30;
 };
 
-// Names and values of what is posted. Without any, the address is simply read.
+// Names and values for a POST request. An empty form makes it a GET request.
 using WebForm = std::vector<std::pair<std::string, std::string>>;
-// As browsers send a short form, or each field as a part of its own: some services want it so.
+// Whether a form is sent URL-encoded or as multipart/form-data, which some services require.
 enum class FormCoding { Address, Parts };
 
-// Only http and https are followed. Nobody has to wait for the end.
+// Starts a download, from http and https addresses only. The result may be dropped before it is done.
 std::shared_ptr<const Download> StartDownload(std::string address, DownloadLimits limits = {},
                                               WebForm form = {}, FormCoding coding = FormCoding::Address);
 

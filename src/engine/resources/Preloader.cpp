@@ -26,7 +26,7 @@ Preloader::Progress Preloader::Start(std::vector<std::string> names) {
     return progress;
 }
 
-// A file and those that it refers to share its part of the progress, which so never goes back.
+// A file and those that it refers to share its part of the progress, so that the progress never decreases.
 void Preloader::Read(Order& order, const std::string& name, double share) {
     if (isEnding) return;
     const auto further = order.seen.insert(name).second ? Read(name) : std::vector<std::string>();
@@ -51,7 +51,7 @@ std::vector<std::string> Preloader::Read(const std::string& name) {
         content = resources.Read(name);
         further = resources.FindReferences(name, content.data);
     } catch (...) {
-        state = State::Taken;  // whoever uses the file meets the mistake again, and tells it
+        state = State::Taken;  // the main thread reads the file again, and logs the error
     }
     const std::scoped_lock guard(lock);
     entries[name] = {state, std::move(content)};

@@ -21,31 +21,31 @@ namespace engine {
 
 class Resources;
 
-// What a file holds, read and decoded.
+// The decoded content of a file.
 struct FileContent {
     Data data = {};       // of JSON
     MakeAsset make = {};  // of any other format
 };
 
-// Reads and decodes files on a thread of its own, before the main thread wants them.
+// Reads and decodes files on its own thread, before the main thread needs them.
 class Preloader {
 public:
     explicit Preloader(const Resources& resources);
     ~Preloader();
 
     using Progress = std::shared_ptr<const std::atomic<float>>;
-    // With all that they refer to.
+    // Starts loading these files and everything they reference.
     Progress Start(std::vector<std::string> names);
 
-    // Hands over what has been read of a file, and waits for it when that is just being done. None when the
-    // main thread has to read it itself.
+    // Returns the content of a file, and waits if it is just being read. Returns nothing if the main thread
+    // has to read the file itself.
     std::optional<FileContent> Take(std::string_view name);
-    // The next order reads the file again.
+    // Discards the content of a file, so that the next Start() reads it again.
     void Forget(std::string_view name);
     void ForgetAll();
 
 private:
-    // What one call has asked for.
+    // The state of one call of Start().
     struct Order {
         std::shared_ptr<std::atomic<float>> progress = std::make_shared<std::atomic<float>>(0.0f);
         std::set<std::string> seen;
@@ -58,15 +58,15 @@ private:
     };
 
     void Read(Order& order, const std::string& name, double share);
-    // Gives the names that the file refers to.
+    // Reads a file, and returns the names of the files that it refers to.
     std::vector<std::string> Read(const std::string& name);
 
     const Resources& resources;
-    std::mutex lock;  // of the entries
+    std::mutex lock;  // guards entries
     std::condition_variable wasRead;
     std::map<std::string, Entry, std::less<>> entries;
     std::atomic<bool> isEnding = false;
-    std::unique_ptr<boost::asio::thread_pool> thread;  // from the first order on
+    std::unique_ptr<boost::asio::thread_pool> thread;  // created by the first Start()
 };
 
 }  // namespace engine

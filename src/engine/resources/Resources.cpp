@@ -26,7 +26,7 @@ ENGINE_TYPE(Asset);
 
 namespace {
 
-// Of a file that holds one asset; none for a template.
+// Returns the class of the asset that a file contains, or null for a template.
 const Type* FindAssetType(const Data& data) {
     const Type* type = data.items.size() == 1 ? Type::Find(data.items[0].name, Asset::StaticType()) : nullptr;
     return type && type->create ? type : nullptr;
@@ -58,7 +58,7 @@ void Resources::AddFolder(const std::string& folder) {
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file()) continue;
         fs::path name = fs::relative(entry.path(), folder);
-        // What describes another file keeps its whole name.
+        // "Title.png.json" keeps its whole name, because it sets fields of "Title.png".
         if (name.extension() == packedEnding ||
             (name.extension() == ".json" && !FindFormat(name.stem().string())))
             name.replace_extension();
@@ -106,7 +106,7 @@ std::shared_ptr<const std::atomic<float>> Resources::Preload(const std::vector<s
 }
 
 Object* Resources::LoadObject(std::string_view name) {
-    // Code that runs while a file is read may load further ones.
+    // Code that runs while a file is being loaded may load others. Only the outermost call handles errors.
     const bool isOutermost = depth == 0;
     try {
         const auto known = loaded.find(name);
@@ -118,7 +118,7 @@ Object* Resources::LoadObject(std::string_view name) {
         lastMissing.clear();
         if (!isOutermost) throw;
         LogError(error.what());
-        // What was loaded along may refer to the broken one.
+        // Files that were loaded in the same call may refer to the faulty one.
         for (const auto& broken : std::exchange(fresh, {})) Unload(broken);
         return nullptr;
     }
@@ -254,7 +254,7 @@ Object& Resources::LoadTemplate(std::string_view name, const Data& data) {
     auto owned = builder.Build(std::string(name), data);
     SceneObject& root = *owned;
     root.PutBelow(std::move(owned), nullptr, &Engine::Get().scenes.GetTemplates());
-    // Known before its fields are read, so that templates may refer to each other.
+    // Registered before its fields are read, so that templates can refer to each other.
     loaded[std::string(name)].object = &root;
     builder.ReadFields();
     return root;

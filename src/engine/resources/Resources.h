@@ -19,52 +19,51 @@ namespace engine {
 class Preloader;
 struct FileContent;
 
-// Templates, data assets and textures by name. Names are looked up in an index of what is
-// packed and never become a path.
+// Loads templates and assets by name. Names are only looked up in an index of the packed files, and never
+// become a path.
 class Resources {
 public:
     Resources();
     ~Resources();
 
-    // Packs every file of the folder: "UI/Title.json" is found as "UI/Title", "UI/Title.png" as it is, and so
-    // is "UI/Title.png.packed". Fields of the latter two may stand in "UI/Title.png.json".
+    // Packs every file of a folder. "UI/Title.json" is loaded as "UI/Title". "UI/Title.png" and
+    // "UI/Title.png.packed" are both loaded as "UI/Title.png", and "UI/Title.png.json" may set its fields.
     void AddFolder(const std::string& folder);
-    // Mistakes in the file are told with its place, or else with its name here. It may be read on another
-    // thread.
+    // Packs a single file, which may be read on another thread. Error messages name its place or, without
+    // one, its name.
     void Add(std::string name, std::function<std::string()> read, std::string place = {});
-    // Files whose names end so become assets of another kind than JSON describes. The engine knows ".png",
-    // ".jpg" and ".glsl"; others are added before the folders. The format is called on any thread, and what
-    // it gives on the main one.
+    // Registers a function that decodes files with this ending, such as ".png". Call it before AddFolder().
+    // The function may run on any thread, and the MakeAsset that it returns runs on the main thread.
     using Format = MakeAsset (*)(const PackedFile& file);
     void AddFormat(std::string ending, Format format);
     bool Has(std::string_view name) const { return files.contains(name); }
-    // Of all that is packed below a folder, as "Terms/", in the order of their names.
+    // The names of all files below a folder such as "Terms/", sorted.
     std::vector<std::string> GetNames(std::string_view folder) const;
     // The bytes of a packed file; throws std::out_of_range when there is none.
     std::string ReadFile(const std::string& name) const { return files.at(name).read(); }
 
-    // What the last load didn't find; empty when it found something. It tells what a copy of nothing wanted.
+    // The name that the last load didn't find, or an empty text. Used in the error message of Instantiate().
     const std::string& GetLastMissing() const { return lastMissing; }
 
-    // A template's root object or one of its components, an asset or a part of one, loaded once. None when
-    // there is no such resource, or when its file has a mistake, which is logged.
+    // Returns a template's root object or a component on it, an asset or a part of one. It is loaded only
+    // once. Returns null if there is no such resource, or if its file has an error, which is logged.
     template <class T>
     T* Load(std::string_view name) {
         Object* found = LoadObject(name);
         return found ? Pick<T>(*found) : nullptr;
     }
 
-    // Has files read and decoded on another thread, with all that they refer to, so that their first use
-    // takes less time. What is used earlier waits for it. Gives the progress from 0 to 1.
+    // Reads and decodes files on another thread, with everything they refer to, so that their first use takes
+    // less time. Earlier uses wait for it. Returns the progress from 0 to 1.
     std::shared_ptr<const std::atomic<float>> Preload(const std::vector<std::string>& paths);
 
-    // What all that is loaded holds of pixels and sound. The driver's copies don't count.
+    // The memory of all loaded pixels and sounds, without the copies of the graphics driver.
     size_t CountBytes() const;
 
-    // The names of all that is loaded, for whoever looks for loads at the wrong moment.
+    // The names of everything that is loaded, for finding files that are loaded at the wrong moment.
     std::set<std::string> GetLoaded() const;
 
-    // Lets go of a loaded template or asset: references to it become none, and the next load reads it again.
+    // Unloads a template or asset. References to it become null, and the next load reads the file again.
     void Unload(std::string_view name);
     void UnloadAll();
 
@@ -79,7 +78,7 @@ private:
         bool isTold = false;
     };
 
-    // Where something lies: in the file of its name, or as a part in the asset that a shorter one holds.
+    // The location of a resource, for example the file "heroes" and its part "ally/Knight".
     struct Place {
         std::string_view file;  // empty when there is none
         std::string_view part;
@@ -87,9 +86,9 @@ private:
 
     Object* LoadObject(std::string_view name);
     Place Locate(std::string_view name) const;
-    // None when there is no such thing; throws when its file has a mistake.
+    // Returns null if there is no such resource, and throws if its file has an error.
     Object* Find(std::string_view name);
-    // These throw DataError. The place is where the name stands.
+    // These throw DataError. place is the value that contains the name.
     [[noreturn]] void FailMissing(const Data& place, std::string_view wanted,
                                   std::vector<std::string_view> others = {});
     Object& Require(std::string_view name);
@@ -98,9 +97,9 @@ private:
     // These may run on any thread.
     FileContent Read(std::string_view name) const;
     std::vector<std::string> FindReferences(std::string_view name, const Data& data) const;
-    // What was read ahead, or is read now.
+    // Returns the preloaded content of a file, or reads it now.
     FileContent Take(std::string_view name);
-    // None for JSON.
+    // Returns null for JSON files.
     Format FindFormat(std::string_view name) const;
     Object& LoadAsset(std::string_view name, const Type& type, const Data& data);
     Object& LoadFormat(std::string_view name);
@@ -112,7 +111,7 @@ private:
         std::string place;
     };
     void Add(File file);
-    // Changed by the main thread alone, which therefore locks only for that.
+    // Guards files and formats. Only the main thread changes them, so it doesn't lock for reading.
     mutable std::mutex indexLock;
     std::map<std::string, File, std::less<>> files;
     std::map<std::string, Format, std::less<>> formats;
@@ -121,7 +120,7 @@ private:
     std::vector<std::string> fresh;  // loaded since the outermost load began
     std::string lastMissing;
     int depth = 0;
-    std::unique_ptr<Preloader> preloader;  // ends before what it reads from
+    std::unique_ptr<Preloader> preloader;  // destroyed before the members from which it reads
 };
 
 }  // namespace engine

@@ -47,7 +47,7 @@ void TemplateBuilder::ReadFields() {
         reading = As<SceneObject>(target.Get());
         const bool isObject = reading;
         if (!isObject && target) reading = &As<Component>(target.Get())->GetSceneObject();
-        // Taken away by an extending template.
+        // Skips objects that an extending template has removed.
         if (!reading || FindRemoval(*reading)) continue;
         if (isObject) {
             Transform& transform = reading->GetTransform();
@@ -85,7 +85,7 @@ void TemplateBuilder::Apply(SceneObject& object, const Data& node) {
             ApplyComponents(object, item, inherited);
         }
     }
-    // What is new may take the place of what isn't wanted.
+    // Changes are applied first, because new children may replace removed ones.
     if (const Data* changes = node.Find("changes")) ApplyChanges(object, *changes);
     if (const Data* children = node.Find("children")) ApplyChildren(object, *children);
 }
@@ -132,7 +132,7 @@ void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size
     Component* found = nullptr;
     for (const auto& component : object.GetComponents())
         if (&component->GetType() == &type && index-- == 0) found = component.get();
-    // A special transform also answers to the plain one's name.
+    // Data may also call a RectTransform "Transform".
     if (type.Is(Transform::StaticType()) && object.transform->GetType().Is(type)) found = object.transform;
     if (data.kind == Data::Kind::None) {
         if (!found || found == object.transform)
@@ -207,8 +207,8 @@ SceneObject& TemplateBuilder::AddChild(SceneObject& object, std::string name) {
     return added;
 }
 
-// All objects that a path leads to from below the object, on the nearest level that has any. One of its
-// children may have been searched before.
+// Returns the objects below scope to which a path leads, on the nearest level that has any. The child
+// "searched" has been searched before, and is skipped.
 std::vector<SceneObject*> TemplateBuilder::FindNearest(const SceneObject& scope, const SceneObject* searched,
                                                        const Data& name, std::string_view path) const {
     std::vector<const SceneObject*> level{&scope};
@@ -223,7 +223,7 @@ std::vector<SceneObject*> TemplateBuilder::FindNearest(const SceneObject& scope,
         }
         level = std::move(next);
     }
-    // Of several the one that stays is meant: it was moved to another parent.
+    // If an object was removed and added again below another parent, the new one is meant.
     const auto isTaken = [this](const SceneObject* one) { return FindRemoval(*one) != nullptr; };
     if (!std::ranges::all_of(found, isTaken)) std::erase_if(found, isTaken);
     return found;
@@ -259,7 +259,7 @@ Object* TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_
             throw DataError(name, fmt::format("\"{}\" is taken away by this file", name.text));
         return removal ? nullptr : part;
     }
-    // A picture may be called like the object that shows it.
+    // A resource may have the same name as the object that shows it.
     Object* const packed = resources.Find(name.text);
     if (Object* part = packed ? pick(*packed) : nullptr) return part;
     if (Object* found = packed ? packed : inside) FailPart(name, *found, wanted);

@@ -11,8 +11,8 @@ namespace engine {
 
 class Resources;
 
-// Makes the object tree that a template describes. First the objects and components, those of the templates
-// that it extends included; then the fields, which may refer to any of them.
+// Builds the object tree that a template describes. Build() creates all objects and components, including
+// those of extended templates. Then ReadFields() sets the fields, which may refer to any of them.
 class TemplateBuilder final : public DataReader {
 public:
     explicit TemplateBuilder(Resources& resources) : resources(resources) {}
@@ -32,32 +32,32 @@ private:
     void Apply(SceneObject& object, const Data& node);
     void Extend(SceneObject& object, const Data& name);
     void ApplyComponents(SceneObject& object, const Data& item, size_t inherited);
-    // An inherited component of a class from which the type derives becomes one of that type.
+    // Replaces an inherited component by one of this derived type, which keeps its fields.
     void SpecialiseComponent(SceneObject& object, const Type& type, size_t inherited);
     void ApplyComponent(SceneObject& object, const Type& type, size_t index, const Data& data);
     void ApplyChildren(SceneObject& object, const Data& children);
     void ApplyChanges(SceneObject& object, const Data& changes);
     SceneObject& AddChild(SceneObject& object, std::string name);
 
-    // An object that an extending template doesn't want. It stays until all fields are read: what the
-    // extended one says of it must find nothing else in its place.
+    // An object that an extending template has removed. It stays until all fields are read. Otherwise
+    // references in the extended template might find another object instead.
     struct Removal {
         SceneObject* object;
         const std::string* file;
-        std::vector<const std::string*> outer;  // files that extend that one, and never saw the object
+        std::vector<const std::string*> outer;  // files that extend that one, and can't know the object
     };
     void TakeAway(SceneObject& object, const Data& change);
-    // Lets go of an object that was taken away, as another one stands in its place.
+    // Detaches a removed object at once, because a new one replaces it.
     void Discard(SceneObject& object);
-    // That of the object or of one above it; none for what stays.
+    // Returns the removal of an object or of one above it, or null if the object stays.
     const Removal* FindRemoval(const SceneObject& object) const;
-    // Whether what the name stands in could know the object.
+    // Whether the file that contains the name can know the object.
     bool IsKnown(const SceneObject& object, const Data& name) const;
 
     std::vector<SceneObject*> FindNearest(const SceneObject& scope, const SceneObject* searched,
                                           const Data& name, std::string_view path) const;
     SceneObject* FindInside(const Data& name) const;
-    // With slashes, as far as they are known below the object.
+    // Lists the paths of all objects below this one.
     void ListPaths(const SceneObject& object, const std::string& prefix,
                    std::vector<std::string>& paths) const;
     [[noreturn]] void FailChild(const SceneObject& object, const Data& child) const;
@@ -69,11 +69,11 @@ private:
         const std::string* file;
     };
     std::vector<Source> extended;   // templates that are being extended, outermost first
-    std::vector<Removal> removals;  // what lies deeper comes first
+    std::vector<Removal> removals;  // children before their parents
     SceneObject* reading = nullptr;
 };
 
-// Reads assets, which know no scene objects but those of templates, and the files beside their own.
+// Reads the fields of assets, which may refer to resources. The asset's own folder is searched first.
 class AssetReader : public DataReader {
 public:
     AssetReader(Resources& resources, std::string_view folder) : resources(resources), folder(folder) {}

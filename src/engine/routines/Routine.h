@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// What a routine waits for, with co_await. See the functions below.
+// Passed to co_await to make a routine wait. Created by the functions below.
 struct Wait {
     enum class Kind { NextFrame, Seconds, RealSeconds, EndOfFrame, Condition };
 
@@ -18,31 +18,31 @@ struct Wait {
 };
 
 inline Wait NextFrame() { return {}; }
-// Scaled seconds; none at all still waits for the next frame.
+// Waits in scaled time, and at least until the next frame.
 inline Wait Seconds(double seconds) { return {Wait::Kind::Seconds, seconds}; }
 inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealSeconds, seconds}; }
-// After everything is drawn.
+// Waits until everything is drawn.
 inline Wait EndOfFrame() { return {Wait::Kind::EndOfFrame}; }
-// Asked once a frame, from the next one.
+// Waits for a condition, which is checked once a frame from the next one on.
 inline Wait Until(std::function<bool()> condition) {
     return {Wait::Kind::Condition, 0, std::move(condition)};
 }
 
 struct RoutineState;
 
-// A function that goes on over many frames: a coroutine that returns Routine and waits with co_await, also
-// for another routine. The object is a handle; copies name the same routine. Arguments by reference and what
-// a lambda captures must outlive it; StartRoutine keeps a lambda that is given to it.
+// A function that runs over many frames: a coroutine that returns Routine and waits with co_await, also for
+// another routine. The object is a handle, and copies refer to the same routine. Reference arguments and
+// captures of a lambda must outlive the routine. StartRoutine() keeps a lambda that is passed to it.
 class Routine {
 public:
     struct promise_type;
 
     Routine() = default;
 
-    // Started, and neither finished nor stopped.
+    // Whether the routine was started, and has neither finished nor been stopped.
     bool IsRunning() const;
     bool IsFinished() const;
-    // Stops it, and what it waits for. From inside, it still runs to its next wait.
+    // Stops the routine and the one that it waits for. From inside, it still runs to its next co_await.
     void Stop();
 
 private:
@@ -55,7 +55,7 @@ private:
 };
 
 struct Routine::promise_type {
-    // Carries on with the routine that waits for this one.
+    // Resumes the routine that waits for this one.
     struct Return {
         bool await_ready() noexcept { return false; }
         std::coroutine_handle<> await_suspend(std::coroutine_handle<promise_type> ended) noexcept {
@@ -86,7 +86,7 @@ struct Routine::promise_type {
     Suspend await_transform(Wait wait);
     Inner await_transform(Routine routine) { return {std::move(routine)}; }
 
-    RoutineState* root = nullptr;  // of the outermost routine, which is the one that is scheduled
+    RoutineState* root = nullptr;  // state of the outermost routine, which is the scheduled one
     std::coroutine_handle<> outer;
     std::exception_ptr error;
 };

@@ -28,21 +28,21 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
         return isStarted && owner && owner->GetSceneObject().GetDeactivations() == deactivations;
     }
 
-    std::shared_ptr<void> function;  // goes after the frame that uses it
+    std::shared_ptr<void> function;  // destroyed after the coroutine that uses it
     Frame frame;
-    std::coroutine_handle<> next;  // where it goes on: in this routine or in one that it waits for
+    std::coroutine_handle<> next;  // coroutine to resume: this routine, or one that it waits for
 
     Wait wait;
-    double since = 0;        // on the clock of the wait
-    int64_t sinceFrame = 0;  // the frame, or the ended frames, in which the wait began
+    double since = 0;        // start of the wait, in scaled or real time
+    int64_t sinceFrame = 0;  // frame in which the wait began, from Time::frames or endedFrames
     Routine inner;           // a running routine that it waits for
 
-    // One that was first run by another's co_await goes on with that one alone.
+    // Set if another routine has started this one by co_await. The two run and stop together.
     std::weak_ptr<RoutineState> outermost;
     bool isInner = false;
 
     Ref<Component> owner;
-    uint32_t deactivations = 0;  // of the owner's object, at the start
+    uint32_t deactivations = 0;  // those of the owner's object, at the start
     bool isStarted = false;
     bool hasBegun = false;
     bool isInside = false;  // its code is running
@@ -103,7 +103,7 @@ bool Routine::IsFinished() const { return state && (!state->frame || state->fram
 
 void Routine::Stop() {
     if (!state || !std::exchange(state->isStarted, false)) return;
-    // What it still waits for goes on together with it.
+    // The inner routine stops as well, and will resume together with this one.
     if (state->inner.IsRunning())
         state->inner.Stop();
     else
@@ -148,7 +148,7 @@ Component& Routines::GetHost() {
 }
 
 void Routines::Resume(RoutineState& state) {
-    Component& owner = *state.owner;  // its memory stays, even if the routine ends it
+    Component& owner = *state.owner;  // stays in memory, even if the routine destroys it
     state.inner = {};
     state.isInside = true;
     std::exchange(state.next, {}).resume();
@@ -169,7 +169,7 @@ void Routines::RunDue(bool isEndOfFrame) {
         if (wait.kind == Wait::Kind::RealSeconds) return time.realSeconds >= state.since + wait.seconds;
         return wait.kind != Wait::Kind::Condition || wait.condition();
     };
-    // What starts meanwhile has run to its first wait already.
+    // Routines that start meanwhile have already run to their first wait.
     const size_t count = running.size();
     for (size_t i = 0; i < count; ++i) {
         const auto state = running[i];
@@ -178,10 +178,10 @@ void Routines::RunDue(bool isEndOfFrame) {
         CallHook(*state->owner, [&] {
             const bool isTime = isDue(*state);
             isAsked = true;
-            // Its condition may have ended the owner.
+            // The condition may have destroyed the owner.
             if (isTime && state->IsLive()) Resume(*state);
         });
-        if (!isAsked) Routine(state).Stop();  // its condition failed
+        if (!isAsked) Routine(state).Stop();  // the condition has thrown
     }
 }
 
@@ -198,11 +198,11 @@ void Routines::Free() {
         ended.push_back(std::move(state));
         return true;
     });
-    // Without its component a routine can never go on, though somebody may still hold it.
+    // A routine without its component can never resume, so its coroutine is destroyed even if handles remain.
     for (const auto& state : ended) {
         if (state->owner) continue;
         std::exchange(state->frame, {}).destroy();
-        // These may hold the routine.
+        // These may hold a handle to the routine itself.
         state->function.reset();
         state->wait = {};
         state->inner = {};

@@ -11,14 +11,14 @@ namespace engine {
 
 class Component;
 
-// Runs the started routines when they are due.
+// Resumes the started routines when their waits are over.
 class Routines {
 public:
-    // Those of the engine.
+    // The instance in the engine.
     static Routines& Get();
 
-    // Runs it at once up to its first wait. It ends with its component, and when the object becomes inactive,
-    // but goes on when only the component is switched off. One that was stopped goes on where it was.
+    // Runs a routine up to its first wait. It ends when its component is destroyed or the object becomes
+    // inactive, but not when the component is disabled. A routine that was stopped continues where it was.
     Routine Start(Component& owner, Routine routine);
     // Keeps the function as long as the routine, since a coroutine doesn't keep what a lambda captures.
     template <std::invocable Function>
@@ -30,12 +30,12 @@ public:
     }
     void StopAll(const Component& owner);
 
-    // Owns routines that must outlive every screen.
+    // The owner for routines that must outlive every screen.
     Component& GetHost();
 
     void Run();
     void RunEndOfFrame();
-    // Drops what has ended; to be called when no routine runs.
+    // Removes routines that have ended. Call it only when no routine is running.
     void Free();
 
 private:

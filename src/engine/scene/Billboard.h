@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// Really turns its object parallel to the main camera's picture, with all that hangs below it.
+// Rotates its object, and everything below it, so that it is parallel to the picture of the main camera.
 class Billboard : public Component {
 public:
-    // Left and right change places, by the x scale.
+    // Whether left and right are swapped, by a negative x scale.
     bool IsMirrored() const { return isMirrored; }
     void SetMirrored(bool value);
 

@@ -12,7 +12,7 @@ ENGINE_TYPE(Camera);
 
 namespace {
 
-// Every picture that turns to the camera asks for the main one in each frame.
+// Cached, because every billboard asks for the main camera in each frame.
 std::vector<Camera*> running;
 
 }  // namespace
@@ -49,7 +49,7 @@ void Camera::Render() {
 }
 
 Camera* Camera::GetMain() {
-    // Of equal ones the oldest.
+    // Of cameras with the same depth, the oldest is the main one.
     const auto rank = [](const Camera& camera) { return std::pair(camera.depth, camera.GetInstanceId()); };
     Camera* main = nullptr;
     for (Camera* const camera : running)

@@ -13,13 +13,13 @@ class CommandList;
 enum class ClearMode { Color, DepthOnly, Nothing };
 BOOST_DESCRIBE_ENUM(ClearMode, Color, DepthOnly, Nothing)
 
-// Looks along its object's forward. Cameras draw by rising depth, each over the pictures before it.
+// A camera that looks along its object's forward axis. Cameras draw over each other, in order of depth.
 class Camera : public Component {
 public:
     float depth = 0;
     ClearMode clearMode = ClearMode::Color;
     Color background{0, 0, 0, 1};
-    // The layers of objects that it sees.
+    // The layers of the objects that the camera draws.
     LayerMask cullingMask;
 
     float fieldOfView = 60;
@@ -27,26 +27,26 @@ public:
     float farPlane = 1000;
     bool isOrthographic = false;
     float orthographicSize = 5;
-    // Fractions of the picture.
+    // The part of the picture in which the camera draws, as fractions of it.
     Rect viewport{0, 0, 1, 1};
-    // None is the screen.
+    // Null for the screen.
     Ref<RenderTexture> targetTexture;
 
-    // These replace what place and fields give, until they are reset.
+    // These three override the values from the transform and the fields above, until they are reset.
     std::optional<float> aspect;
     std::optional<glm::mat4> projection;
     std::optional<glm::mat4> worldToCamera;
 
-    // Are drawn over its world and its canvases.
+    // Commands that are drawn over the camera's world and canvases.
     std::vector<Ref<CommandList>> afterTransparent;
 
-    // Where it looks from at this moment, and all conversions between the world and its picture.
+    // The current position and projection, with all conversions between the world and the picture.
     CameraView GetView() const;
 
-    // Draws now, with its canvases, layouts and letters brought up to date before.
+    // Draws now, after updating the canvases, layouts and letters.
     void Render();
 
-    // The active camera that draws first into the screen; none when there is none.
+    // The active camera that draws to the screen first, or null.
     static Camera* GetMain();
 
     void OnEnabled() override;

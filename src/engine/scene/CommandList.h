@@ -6,8 +6,8 @@ namespace engine {
 
 class WorldRenderer;
 
-// What a camera draws besides what it sees: renderers with materials, passes and a view of their own. It is
-// recorded once and played in each picture, with the renderers as they are then.
+// Additional drawing for a camera: renderers with other materials, passes or another view. The commands are
+// recorded once, and use the current state of the renderers in each frame.
 class CommandList : public Object {
 public:
     struct Command {
@@ -17,8 +17,8 @@ public:
         int pass = 0;
     };
 
-    std::optional<PixelRect> scissor;  // of the camera's picture
-    // In place of the camera's own.
+    std::optional<PixelRect> scissor;  // in pixels of the camera's picture
+    // These two override those of the camera.
     std::optional<glm::mat4> worldToCamera;
     std::optional<glm::mat4> projection;
     std::vector<Command> commands;
@@ -27,7 +27,7 @@ public:
 
 private:
     DrawList list;
-    DrawList seen;  // of one renderer
+    DrawList seen;  // items of one renderer
 };
 
 }  // namespace engine

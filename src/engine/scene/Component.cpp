@@ -29,10 +29,10 @@ void Component::FollowSwitches() {
         isCreated = true;
         CallHook(*this, [this] { OnCreated(); });
         if (!IsAlive(GetHandle())) return;
-        // A group above may be off already.
+        // A canvas group above may have changed before the component was created.
         if (GetType().Has(Hook::CanvasGroupChanged)) CallHook(*this, [this] { OnCanvasGroupChanged(); });
     }
-    // The hook may have switched anything.
+    // The hook may have enabled or disabled the component or its object.
     const bool shouldRun = IsActive() && !isEnding;
     if (shouldRun == isRunning) return;
     isRunning = shouldRun;

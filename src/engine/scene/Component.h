@@ -10,37 +10,36 @@ namespace engine {
 class SceneObject;
 class Transform;
 
-// A piece of behaviour or looks of a scene object. Its hooks run in the order in which they stand here; an
-// error that leaves one is logged, and the frame goes on.
+// A part of a scene object that gives it behaviour or looks. Hooks run in the order in which they are
+// declared here. If one throws, the error is logged and the frame continues.
 class Component : public Object {
 public:
     ~Component() override { End(); }
 
-    // Once, when the object becomes active for the first time;
-    // components of parents come before those of children.
+    // Called once, when the object becomes active for the first time, for parents before their children.
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
-    // Once, before the first update.
+    // Called once, before the first update.
     virtual void OnStart() {}
     virtual void OnFixedUpdate() {}
     virtual void OnUpdate() {}
-    // Once a frame between updates and late updates, each for all components before the next: animators,
-    // particles and trails, virtual cameras, and what turns to the camera.
+    // These four are called once a frame, between updates and late updates, each for all components before
+    // the next: for animators, particles and trails, virtual cameras, and what turns to the camera.
     virtual void OnAnimate() {}
     virtual void OnSimulate() {}
     virtual void OnAim() {}
     virtual void OnFace() {}
     virtual void OnLateUpdate() {}
     virtual void OnDisabled() {}
-    // For every component that was created, hidden or not.
+    // Called for every component that was created, active or not.
     virtual void OnDestroyed() {}
 
-    // The object, or one above it, has another parent.
+    // Called when the object, or one above it, has got another parent.
     virtual void OnParentChanged() {}
     virtual void OnChildrenChanged() {}
-    // The own rectangle's width or height changed, also through a parent.
+    // Called when the width or height of the object's rectangle has changed, also because of a parent.
     virtual void OnRectSizeChanged() {}
-    // A canvas group here or above changed, or the parent did.
+    // Called when a canvas group on the object or above it has changed, and after OnParentChanged().
     virtual void OnCanvasGroupChanged() {}
     virtual void OnAppPaused(bool) {}
     virtual void OnAppFocused(bool) {}
@@ -48,10 +47,10 @@ public:
     SceneObject& GetSceneObject() const { return *object; }
     Transform& GetTransform() const;
 
-    // The component's own switch. Switched off it gets no updates; its routines go on.
+    // Enables or disables the component. A disabled component gets no updates, but its routines continue.
     void SetEnabled(bool value);
     bool IsEnabled() const { return enabled; }
-    // Switched on, and its object active in the hierarchy.
+    // Whether the component is enabled, and its object active in the hierarchy.
     bool IsActive() const;
 
     bool IsCreated() const { return isCreated; }
@@ -64,17 +63,17 @@ private:
     friend void DestroyNow(SceneObject* object);
     friend void DestroyNow(Component* component);
 
-    // Runs the hooks that lead from the component's state to the one that its switches ask for.
+    // Calls the hooks that are due after the component or its object was enabled or disabled.
     void FollowSwitches();
     void End();
 
     SceneObject* object = nullptr;
     bool enabled = true;
     bool isCreated = false;
-    bool isRunning = false;  // between enabled and disabled
+    bool isRunning = false;  // between OnEnabled and OnDisabled
     bool isStarted = false;
     bool isEnding = false;
-    // Where ComponentLists keeps it.
+    // The places of the component in ComponentLists.
     bool isListed = false;
     size_t listedType = 0;
     std::array<uint32_t, 8> places{};

@@ -69,7 +69,7 @@ void ComponentLists::Leave(Component& component) {
 void ComponentLists::RunStarts() {
     for (size_t i = 0; i < unstarted.size(); ++i) {
         Component* component = unstarted[i].Get();
-        // One that was switched off meanwhile comes back when it runs again.
+        // A component that was disabled meanwhile is added again when it is enabled.
         if (!component || !component->isRunning || std::exchange(component->isStarted, true)) continue;
         CallHook(*component, [component] { component->OnStart(); });
     }
@@ -78,7 +78,7 @@ void ComponentLists::RunStarts() {
 
 void ComponentLists::Run(Place place, void (Component::*hook)()) {
     auto& [components, hasHoles] = running[place];
-    // What a hook switches on is called from the next time.
+    // Components that are enabled by a hook are called from the next time on.
     const size_t count = components.size();
     for (size_t i = 0; i < count; ++i) {
         Component* component = components[i];

@@ -9,20 +9,20 @@ namespace engine {
 
 enum class Loaded { ActiveOnly, InactiveToo, TemplatesToo };
 
-// Keeps every component by its type, and the running ones by the hooks that are called each frame.
+// Lists every component by its type, and the running ones by the hooks that are called in each frame.
 class ComponentLists {
 public:
     void Add(Component& component);
     void Remove(Component& component);
-    // The component begins or stops to run.
+    // These two are called when a component starts or stops running.
     void Enter(Component& component);
     void Leave(Component& component);
 
-    // Also starts what the starts bring along.
+    // Also starts components that are added by OnStart hooks.
     void RunStarts();
     void RunFixedUpdates();
     void RunUpdates();
-    // Animators, particles, virtual cameras, and what turns to the camera.
+    // Updates animators, particles, virtual cameras, and what turns to the camera.
     void RunAnimations();
     void RunLateUpdates();
     // Calls a hook of all created components on active objects.
@@ -42,7 +42,7 @@ public:
 private:
     enum Place { ByType, Updates, Animations, Simulations, Aims, Faces, LateUpdates, FixedUpdates, Count };
 
-    // Components leave holes, so that a list may change while it is walked.
+    // Removed components leave a null entry, so that a list may change while it is iterated.
     struct List {
         std::vector<Component*> components;
         bool hasHoles = false;

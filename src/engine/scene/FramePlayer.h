@@ -7,15 +7,15 @@
 
 namespace engine {
 
-// Gives the image or sprite renderer on its object one picture after the other.
+// Plays an animation: shows its pictures one after another in the object's image or sprite renderer.
 class FramePlayer : public Component {
 public:
-    // From its first picture on.
+    // Plays an animation from its first picture.
     void Play(SpriteAnimation* value);
     // Seconds since the first picture.
     float GetTime() const { return time; }
     void SetTime(float value);
-    // One that doesn't repeat ends with its last picture.
+    // Whether the last picture is over. An animation that repeats never ends.
     bool HasEnded() const;
 
     void OnEnabled() override { Show(); }
@@ -30,8 +30,8 @@ private:
     void Show();
 
     Ref<SpriteAnimation> animation;
-    std::vector<Ref<Sprite>> frames;  // without an animation
-    // Those of the animation, unless they are set.
+    std::vector<Ref<Sprite>> frames;  // used without an animation
+    // These two override the values of the animation if they are set.
     std::optional<float> rate;
     std::optional<bool> loop;
     float time = 0;

@@ -31,7 +31,7 @@ void Graveyard::CarryOut() {
 }
 
 void Graveyard::Free() {
-    // Destructors may end further objects.
+    // Destructors may destroy further objects.
     while (!ended.empty()) {
         auto freed = std::exchange(ended, {});
         for (auto& object : freed) object.reset();

@@ -7,16 +7,16 @@
 
 namespace engine {
 
-// Carries out what Destroy asks for, and keeps the memory of ended objects while
-// callbacks may still run in it.
+// Destroys what was passed to Destroy(), and keeps the memory of destroyed objects while callbacks may still
+// run in it.
 class Graveyard {
 public:
     void Request(Object& object, float delay);
-    // Ends what is due, also what the hooks of the ended ask for.
+    // Destroys everything that is due, including what hooks pass to Destroy() meanwhile.
     void CarryOut();
 
     void Bury(std::unique_ptr<Object> object) { ended.push_back(std::move(object)); }
-    // To be called when no callback runs.
+    // Frees the memory of destroyed objects. Call it only when no callback is running.
     void Free();
 
 private:

@@ -7,7 +7,7 @@ namespace engine {
 
 void LogHookError(const Component& component, std::string_view error);
 
-// Calls code of a component; what it throws is logged.
+// Calls code of a component and logs its exceptions.
 template <class Call>
 void CallHook(const Component& component, const Call& call) {
     Guard(call, [&component](std::string_view error) { LogHookError(component, error); });
@@ -16,7 +16,7 @@ void CallHook(const Component& component, const Call& call) {
 // Calls a hook of the object's own created components that override it.
 template <class Call>
 void TellHook(const SceneObject& object, Hook hook, const Call& call) {
-    // A hook may add components or take them away.
+    // Collected first, because a hook may add or remove components.
     std::vector<Component*> told;
     for (const auto& component : object.GetComponents())
         if (component->IsCreated() && component->GetType().Has(hook)) told.push_back(component.get());

@@ -10,16 +10,16 @@ namespace engine {
 struct Data;
 class DataReader;
 
-// The names of the layers that objects lie on, up to 32. The game says them before it loads its templates.
+// The names of up to 32 layers for objects. The game sets them before it loads its templates.
 struct Layers {
     std::vector<std::string> names{"Default"};
 
-    // Throws for an unknown name, as a mask with a layer missing would find too little without a word.
+    // Throws for an unknown name. Otherwise a misspelt mask would silently miss objects.
     uint8_t Find(std::string_view name) const;
     uint32_t GetMask(std::string_view name) const { return 1u << Find(name); }
 };
 
-// A set of layers, a bit each. A template writes a name or a list of names.
+// A set of layers, one bit each. Written as a name or a list of names.
 struct LayerMask {
     uint32_t bits = ~0u;
 
@@ -29,7 +29,7 @@ struct LayerMask {
     void ReadData(const Data& data, DataReader& reader);
 };
 
-// The number of the layer that data names.
+// Reads the name of a layer, and returns its number.
 uint8_t ReadLayer(const Data& data);
 
 }  // namespace engine

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Shines along its object's forward. While one is switched on, renderers that cast a shadow lay it on the
-// ground.
+// A light along its object's forward axis. Renderers with castsShadow draw shadows on the ground while a
+// light is enabled.
 class Light : public Component {
     ENGINE_CLASS(Light, (Component))
 };

@@ -64,7 +64,7 @@ void Scenes::Update() {
     std::erase_if(loads, [](const auto& load) { return load->progress == 1; });
     for (size_t i = 0; i < loads.size(); ++i) {
         SceneLoad& load = *loads[i];
-        if (load.progress == 1) continue;  // another scene has taken the place of all
+        if (load.progress == 1) continue;  // cancelled: another scene has replaced all
         if (!load.source)
             load.progress = 1;  // its template was unloaded
         else if (load.Copy(loadingShare))
@@ -74,7 +74,7 @@ void Scenes::Update() {
 
 void Scenes::Open(SceneLoad& load) {
     load.copy.CopyFields();
-    // The hooks of what ends may load and unload scenes themselves.
+    // Kept as Refs, because hooks of destroyed objects may load and unload scenes themselves.
     std::vector<Ref<Scene>> replaced;
     if (load.mode == SceneMode::Replace) {
         for (const auto& old : scenes) replaced.push_back(old.get());
@@ -103,7 +103,7 @@ void Scenes::Unload(Scene& scene) {
 }
 
 bool Scenes::EndRoots(Scene& scene) {
-    // One whose own hooks have led here is on its way out, and leaves by itself.
+    // Skips a root that is already being destroyed. Its own hooks may have called this function.
     const auto findNext = [&] {
         return std::ranges::find_if(scene.roots, [](const auto& root) { return !root->isEnding; });
     };
@@ -136,7 +136,7 @@ void Scenes::Keep(SceneObject& object) {
 
 void Scenes::Close() {
     loads.clear();
-    // Hooks may still make objects; those go as well.
+    // Hooks may still create objects, which are destroyed as well.
     while (EndRoots(GetLast()) || EndRoots(kept) || scenes.size() > 1)
         if (scenes.size() > 1) End(*scenes.back());
 }

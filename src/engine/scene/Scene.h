@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// A list of root objects that come and go together.
+// A list of root objects that are loaded and unloaded together.
 class Scene : public Object {
 public:
     enum class Kind { Open, Kept, Templates };
@@ -19,7 +19,7 @@ public:
 
     const std::string& GetName() const { return name; }
     Kind GetKind() const { return kind; }
-    // Its objects run.
+    // Whether the objects of the scene run. Those of templates never do.
     bool IsOpen() const { return kind != Kind::Templates; }
     const SceneObject::Owned& GetRoots() const { return roots; }
 
@@ -36,11 +36,11 @@ private:
 
 enum class SceneMode { Replace, Beside };
 
-// A scene that is being loaded a part each frame.
+// A scene that is being loaded over several frames.
 class SceneLoad : public Object {
 public:
     float GetProgress() const { return progress; }
-    // The scene once it is open; none before.
+    // The scene, or null until it is open.
     Scene* GetScene() const { return scene.Get(); }
 
 private:
@@ -48,7 +48,7 @@ private:
 
     SceneLoad(std::string name, SceneMode mode, const SceneObject& source)
         : name(std::move(name)), mode(mode), source(&source) {}
-    // Copies for about so many seconds; true when everything is copied.
+    // Copies objects for about this many seconds. Returns true when all are copied.
     bool Copy(double seconds);
 
     std::string name;
@@ -60,41 +60,40 @@ private:
     Ref<Scene> scene;
 };
 
-// The open scenes. A scene's file is the template "Scenes/" + its name; the
-// children there are its root objects.
+// The open scenes. A scene's file is the template "Scenes/" + its name, whose children are its roots.
 class Scenes {
 public:
     Scenes();
     ~Scenes();
 
-    // In the order of loading, without the one of kept objects. There is always one.
+    // All open scenes in order of loading, without the one for kept objects. There is always at least one.
     const std::vector<std::unique_ptr<Scene>>& GetAll() const { return scenes; }
     Scene& GetLast() const { return *scenes.back(); }
     const Scene& GetKept() const { return kept; }
     Scene* Find(std::string_view name) const;
 
-    // None when there is no such scene; then everything stays as it is. Replacing also ends what still loads.
+    // Returns null and changes nothing if there is no such scene. Replacing also cancels LoadOverFrames().
     Scene* Load(std::string_view name, SceneMode mode = SceneMode::Replace);
-    // The result lives until its scene is open and a frame more.
+    // The result is destroyed one frame after its scene has opened.
     Ref<SceneLoad> LoadOverFrames(std::string_view name, SceneMode mode = SceneMode::Replace);
     void Unload(Scene& scene);
-    // The object's root stays when scenes are replaced.
+    // Keeps the object's root when scenes are replaced.
     void Keep(SceneObject& object);
 
     Scene& GetTemplates() { return templates; }
 
-    // Carries on with what loads over frames.
+    // Continues the loads of LoadOverFrames().
     void Update();
-    // Ends every object, running its hooks.
+    // Destroys all objects, and runs their hooks.
     void Close();
 
-    // So many seconds of a frame go into loading. Without a limit all runs take the same frames.
+    // Seconds that loading may take in each frame. If infinite, every run takes the same number of frames.
     double loadingShare = 0.01;
 
 private:
     void Open(SceneLoad& load);
     void End(Scene& scene);
-    // False when there was nothing to end.
+    // Returns false if there was nothing to destroy.
     static bool EndRoots(Scene& scene);
 
     std::vector<std::unique_ptr<Scene>> scenes;

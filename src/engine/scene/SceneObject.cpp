@@ -35,8 +35,7 @@ std::unique_ptr<SceneObject> SceneObject::Make(std::string name, const SceneObje
 
 void SceneObject::SetActive(bool value) {
     active = value;
-    // From its own disabled hook an object that is going off can't be switched
-    // on again: only the wish is kept.
+    // An object that is being deactivated can't activate itself in OnDisabled(): the value is only stored.
     if (disabling > 0 && !isActiveInHierarchy) return;
     FollowSwitches();
 }
@@ -46,7 +45,7 @@ void SceneObject::FollowSwitches() {
     const bool isSceneOpen = scene && scene->IsOpen();
     const bool value = active && (parent ? parent->isActiveInHierarchy : isSceneOpen);
     if (value == isActiveInHierarchy) return;
-    // Every flag first, then the hooks: each of them sees the whole tree as it will be.
+    // Sets all flags before any hook runs, so that every hook sees the final state of the whole tree.
     std::vector<Component*> affected;
     SpreadActivity(value, affected);
     for (Component* component : affected) component->FollowSwitches();
@@ -71,7 +70,7 @@ Component& SceneObject::Attach(const Type& type) {
     component.object = this;
     Engine::Get().components.Add(component);
     if (auto* place = type.Is(Transform::StaticType()) ? static_cast<Transform*>(&component) : nullptr) {
-        // An object has one transform: a special one takes the place of the plain one.
+        // An object has only one transform, so a rectangle replaces the plain one.
         if (transform) {
             place->position = transform->position;
             place->rotation = transform->rotation;
@@ -84,7 +83,7 @@ Component& SceneObject::Attach(const Type& type) {
             components.insert(components.begin(), std::move(owned));
             transform = place;
         }
-        // Those that get another size may change the children in their hooks.
+        // Collected first, because the hooks for a new size may add or remove children.
         std::vector<Transform*> below;
         for (const auto& child : children) below.push_back(child->transform);
         for (Transform* child : below) child->FollowParent();
@@ -123,7 +122,7 @@ void SceneObject::Link(std::unique_ptr<SceneObject> self, SceneObject* newParent
 
 void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene) {
     Link(std::move(self), newParent, newScene);
-    // A rectangle may keep its place below the new parent, and lies elsewhere in the world all the same.
+    // A rectangle may keep its local position below the new parent, but its position in the world changes.
     transform->Invalidate();
     transform->FollowParent();
 }
@@ -242,7 +241,7 @@ void DestroyNow(SceneObject* object) {
     if (!object || object->isEnding || !Object::IsAlive(object->GetHandle())) return;
     std::vector<SceneObject*> doomed;
     object->CollectTree(doomed);
-    // Any of them may just be moved or switched off, and its components not have heard of it yet.
+    // Includes components of inactive objects, which may not be notified of their deactivation yet.
     std::vector<Component*> affected;
     for (SceneObject* one : doomed) {
         one->isEnding = true;
@@ -252,14 +251,14 @@ void DestroyNow(SceneObject* object) {
     for (Component* component : affected) component->FollowSwitches();
 
     for (SceneObject* one : doomed) {
-        // A hook may add components, which are never created any more.
+        // A hook may add components during the loop. They are never created.
         for (size_t i = 0; i < one->components.size(); ++i) {
             Component& component = *one->components[i];
             if (!component.isCreated || std::exchange(component.isEnding, true)) continue;
             CallHook(component, [&] { component.OnDestroyed(); });
         }
     }
-    // What the hooks have put below goes, too.
+    // Destroys objects that hooks have added as children.
     for (SceneObject* one : doomed) {
         for (size_t i = 0; i < one->children.size();) {
             SceneObject& child = *one->children[i];
@@ -270,7 +269,7 @@ void DestroyNow(SceneObject* object) {
         }
     }
 
-    // A hook may have ended something above.
+    // A hook may have destroyed an object above this one.
     if (!Object::IsAlive(object->GetHandle())) return;
     SceneObject* const parent = object->parent;
     auto owned = object->Detach();
@@ -282,7 +281,7 @@ void DestroyNow(SceneObject* object) {
 void DestroyNow(Component* component) {
     if (!component || component->isEnding || !Object::IsAlive(component->GetHandle())) return;
     SceneObject& object = *component->object;
-    if (object.isEnding) return;  // it goes with the object
+    if (object.isEnding) return;  // destroyed with its object
     if (component == object.transform) {
         LogError(fmt::format("{}: an object can't be without its transform", object.GetPath()));
         return;
@@ -290,7 +289,7 @@ void DestroyNow(Component* component) {
     component->isEnding = true;
     component->FollowSwitches();
     if (component->isCreated) CallHook(*component, [component] { component->OnDestroyed(); });
-    // The hooks may have ended the whole object.
+    // The hooks may have destroyed the whole object.
     if (!Object::IsAlive(component->GetHandle())) return;
     const auto place = std::ranges::find(object.components, component, &std::unique_ptr<Component>::get);
     component->End();

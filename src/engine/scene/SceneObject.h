@@ -17,7 +17,7 @@ class TreeCopy;
 // Whether a search also looks at inactive objects.
 enum class Look { ActiveOnly, InactiveToo };
 
-// What an object is put below: another one, told by itself or by a component of it, or none.
+// The parent for an object: another object, given by itself or by one of its components, or null.
 class Parent {
 public:
     Parent(std::nullptr_t = nullptr) {}
@@ -32,30 +32,30 @@ private:
     SceneObject* object = nullptr;
 };
 
-// A node of the scene: a name, a place, components, and children. It belongs to its parent or its scene.
+// A node of the scene with a name, a transform, components and children. Its parent or its scene owns it.
 class SceneObject final : public Object {
 public:
     using Owned = std::vector<std::unique_ptr<SceneObject>>;
 
-    // Makes an object below the parent or else in the last loaded scene. Its
-    // transform is of the parent's kind.
+    // Creates an object below the parent, or else in the last loaded scene. Its transform has the same type
+    // as the parent's.
     static SceneObject& Create(std::string name, Parent parent = {});
 
     std::string name;
-    // Which cameras and rays find it: a bit of their masks. Children have their own.
+    // The layer, by which cameras and rays select objects: a bit of their masks. Children have their own.
     uint8_t layer = 0;
 
-    // The own switch. Hooks of the object and of everything below it run inside the call.
+    // Activates or deactivates the object. Hooks on it and on everything below it run inside the call.
     void SetActive(bool value);
     bool IsActive() const { return active; }
-    // True when the object and everything above it are switched on, in an open scene.
+    // Whether the object and everything above it are active, in an open scene.
     bool IsActiveInHierarchy() const { return isActiveInHierarchy; }
-    // How often it has become inactive.
+    // How often the object has become inactive. A change means that it was inactive meanwhile.
     uint32_t GetDeactivations() const { return deactivations; }
 
     Transform& GetTransform() const { return *transform; }
 
-    // A new component's created and enabled hooks run inside the call.
+    // Adds a component, and runs its OnCreated and OnEnabled hooks inside the call.
     template <class T>
     T& AddComponent() {
         return static_cast<T&>(AddComponent(TypeOf<T>()));
@@ -63,7 +63,7 @@ public:
     Component& AddComponent(const Type& type);
     const std::vector<std::unique_ptr<Component>>& GetComponents() const { return components; }
 
-    // T may be a base class or an interface. "Above" and "below" begin with the object itself.
+    // Searches for a T, which may be a base class or an interface. "Above" and "Below" include the object.
     template <class T>
     T* FindComponent() const {
         for (const auto& component : components)
@@ -109,15 +109,15 @@ public:
     // An index past the end makes the object the last.
     void SetSiblingIndex(size_t index);
     bool IsBelow(const SceneObject& other) const;
-    // By name, or by names with slashes between them; none when there is no such object.
+    // Finds an object by its name, or by names with slashes between them. Returns null if there is none.
     SceneObject* FindChild(std::string_view path) const;
-    // The same at any depth. Own children come first, then each child in its order with all that is
-    // below it.
+    // Like FindChild, at any depth. The object's own children come first, then everything below each child,
+    // one after another.
     SceneObject* FindDeepChild(std::string_view path) const;
 
-    // The scene of the object's root; none while it is being built.
+    // The scene of the object's root, or null while the object is being built.
     Scene* GetScene() const;
-    // Part of a loaded template: never runs.
+    // Whether the object is part of a loaded template, and therefore never runs.
     bool IsTemplate() const;
     // The names from the root down, for messages.
     std::string GetPath() const;
@@ -150,7 +150,7 @@ private:
         for (const auto& child : children) child->CollectBelow(found, look);
     }
 
-    // With a transform of the parent's kind.
+    // Creates an object whose transform has the same type as the parent's.
     static std::unique_ptr<SceneObject> Make(std::string name, const SceneObject* parent = nullptr);
     // Adds the component without running its hooks.
     Component& Attach(const Type& type);
@@ -160,7 +160,7 @@ private:
     Owned* GetSiblings() const;
     std::unique_ptr<SceneObject> Detach();
     void PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene);
-    // The same, without telling the transform.
+    // Like PutBelow, without notifying the transform.
     void Link(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene);
     static SceneObject& Place(TreeCopy& copy, const SceneObject& original, SceneObject* parent,
                               bool keepWorld);
@@ -170,20 +170,20 @@ private:
     void End();
 
     SceneObject* parent = nullptr;
-    Scene* scene = nullptr;  // of a root
+    Scene* scene = nullptr;  // set for root objects only
     Owned children;
     std::vector<std::unique_ptr<Component>> components;
     Transform* transform = nullptr;  // the first component
     bool active = true;
     bool isActiveInHierarchy = false;
     bool isEnding = false;
-    int disabling = 0;  // disabled hooks of own components that are running
+    int disabling = 0;  // running OnDisabled hooks of own components
     uint32_t deactivations = 0;
 
     ENGINE_CLASS(SceneObject, (Object), (name, active, layer, SetActive))
 };
 
-// What a search for a T means when it has found an object or asset: itself, or its component.
+// Returns the T that a reference means when it has found an object or asset: that itself, or a component.
 template <class T>
 T* Pick(Object& found) {
     if constexpr (!std::is_same_v<T, SceneObject> && !std::is_same_v<T, Object>)
@@ -191,19 +191,19 @@ T* Pick(Object& found) {
     return As<T>(&found);
 }
 
-// Asks for the end of an object with everything below it, or of a component. It is carried out late in the
-// frame in which the delay (scaled seconds) has passed. Nothing happens for none, here and below.
+// Requests the destruction of an object with everything below it, or of a component. It is destroyed late in
+// the frame in which the delay (in scaled seconds) has passed. Null is ignored, here and below.
 void Destroy(SceneObject* object, float delay = 0);
 void Destroy(Component* component, float delay = 0);
-// Ends it inside the call. The memory stays until no callback can be running in it.
+// Destroys an object or component inside the call. Its memory stays until no callback can be running in it.
 void DestroyNow(SceneObject* object);
 void DestroyNow(Component* component);
 
 SceneObject& InstantiateObject(const SceneObject* original, SceneObject* parent, bool keepWorld);
 Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld);
-// Copies an object of a template or of a scene with everything below it; references inside it point into the
-// copy. For a component its object is copied, and the copy's component returned. keepWorld leaves the copy
-// where the original stands in the world, otherwise it keeps its place below the parent.
+// Copies an object of a template or of a scene with everything below it. References inside the original lead
+// into the copy. For a component, its object is copied, and the component of the copy returned. With
+// keepWorld, the copy keeps the original's position in the world instead of its local one.
 template <class T>
 T& Instantiate(const T* original, Parent parent = {}, bool keepWorld = false) {
     if constexpr (std::is_same_v<T, SceneObject>)
@@ -212,7 +212,7 @@ T& Instantiate(const T* original, Parent parent = {}, bool keepWorld = false) {
         return static_cast<T&>(InstantiateWith(original, parent.Get(), keepWorld));
 }
 
-// The same for links.
+// The same for a Ref.
 template <class T>
 T& Instantiate(const Ref<T>& original, Parent parent = {}, bool keepWorld = false) {
     return Instantiate(original.Get(), parent, keepWorld);

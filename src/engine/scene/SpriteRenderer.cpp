@@ -51,7 +51,7 @@ void SpriteRenderer::AddShadow(const WorldDrawing& drawing, const glm::mat4& ont
 std::optional<WorldRenderer::Reach> SpriteRenderer::GetReach() const {
     if (!sprite) return Reach{{}, -1};
     const glm::vec3 scale = glm::abs(GetTransform().GetScale());
-    // From the pivot, wherever in the picture or beside it that lies.
+    // The largest distance from the pivot, which may lie outside the picture.
     const glm::vec2 size = sprite->rect.GetSize() / std::max(sprite->pixelsPerUnit, 1e-3f);
     const glm::vec2 farthest = glm::max(glm::abs(sprite->pivot), glm::abs(1.0f - sprite->pivot)) * size;
     return Reach{GetTransform().GetPosition(), glm::length(farthest) * std::max(scale.x, scale.y)};

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// A sprite in the world, its pivot where the object stands.
+// Draws a sprite in the world, with its pivot at the object's position.
 class SpriteRenderer : public WorldRenderer, public ISpriteHolder {
 public:
     Sprite* GetSprite() const override { return sprite.Get(); }
     void SetSprite(Sprite* value) override;
     const Color& GetColor() const { return color; }
     void SetColor(const Color& value);
-    // Left and right change places.
+    // Whether left and right are swapped.
     bool IsFlipped() const { return isFlipped; }
     void SetFlipped(bool value);
 
@@ -32,7 +32,7 @@ private:
     bool isFlipped = false;
     Mesh mesh;
     bool isMeshOld = true;
-    // As long as it burns.
+    // Created when the sprite first burns away (_Level), so that its shadow does as well.
     std::unique_ptr<Material> ownShadow;
 
     ENGINE_CLASS(SpriteRenderer, (WorldRenderer, ISpriteHolder), (sprite, color, isFlipped))

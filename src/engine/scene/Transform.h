@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Where a scene object stands: x to the right, y up, z forward. Every object has one, its first component.
+// The place of a scene object: x points right, y up, z forward. Every object has one, its first component.
 class Transform : public Component {
 public:
     // Relative to the parent.
@@ -21,7 +21,7 @@ public:
 
     glm::vec3 GetPosition() const { return glm::vec3(GetMatrix()[3]); }
     glm::quat GetRotation() const;
-    // Exact unless parents are both turned and scaled unevenly.
+    // Exact unless parents are both rotated and scaled unevenly.
     glm::vec3 GetScale() const;
     void SetPosition(const glm::vec3& value);
     void SetRotation(const glm::quat& value);
@@ -29,26 +29,26 @@ public:
 
     glm::vec3 GetForward() const { return GetRotation() * glm::vec3(0, 0, 1); }
 
-    // From the object's own space to the world's.
+    // Converts from the object's own space to that of the world.
     const glm::mat4& GetMatrix() const;
     glm::vec3 ToWorld(const glm::vec3& point) const;
-    // An axis that is scaled to nothing gives 0 and leaves the others right.
+    // An axis with a scale of 0 results in 0, without affecting the others.
     glm::vec3 ToLocal(const glm::vec3& point) const;
 
     void RotateAbout(const glm::vec3& worldAxis, float degrees);
     void LookAt(const glm::vec3& point, const glm::vec3& up = {0, 1, 0});
 
-    // True when the place in the world may have changed since ClearChanged.
+    // Whether the place in the world may have changed since ClearChanged().
     bool HasChanged() const { return hasChanged; }
     void ClearChanged();
 
     void FieldsSet() override;
 
 protected:
-    // Says that the matrices here and below are to be computed again.
+    // Marks the matrices of this object and of everything below it as outdated.
     void Invalidate();
     void MoveTo(const glm::vec3& localPosition);
-    // The object lies below another parent, or became a root.
+    // Called when the object has got another parent, or become a root.
     virtual void FollowParent() { Invalidate(); }
 
 private:
@@ -59,7 +59,7 @@ private:
     glm::vec3 position{0};
     glm::quat rotation{1, 0, 0, 0};
     glm::vec3 scale{1};
-    // What lies below an outdated matrix is outdated, too.
+    // If this matrix is outdated, so are all matrices below it.
     mutable glm::mat4 matrix{1};
     mutable bool isOutdated = true;
     bool hasChanged = true;
@@ -67,11 +67,11 @@ private:
     ENGINE_CLASS(Transform, (Component), (position, rotation, scale))
 };
 
-// Degrees about z, then x, then y: a level turn stays level.
+// Returns a rotation by degrees about z, then x, then y, so that y always turns about the vertical.
 glm::quat RotationFromAngles(const glm::vec3& degrees);
 // The angles of a rotation, each from -180 to 180, x from -90 to 90.
 glm::vec3 GetAngles(const glm::quat& rotation);
-// Turns forward (z) to the direction, with y as near to up as it can be.
+// Returns a rotation that turns z to the direction, and y as close to up as possible.
 glm::quat LookRotation(const glm::vec3& direction, const glm::vec3& up = {0, 1, 0});
 
 }  // namespace engine

@@ -9,13 +9,13 @@
 
 namespace engine {
 
-// Copies trees of objects that may refer to each other: first all of them, then the fields.
+// Copies trees of objects that may refer to each other: first all objects, then their fields.
 class TreeCopy {
 public:
-    // The copy belongs to no scene yet, so none of its hooks run.
+    // Copies an object without its fields. The copy belongs to no scene yet, so no hooks run.
     std::unique_ptr<SceneObject> Add(const SceneObject& original);
     void CopyFields();
-    // Runs the hooks that follow. The copies have to have their places, since a hook may move or end them.
+    // Notifies all copies. They must have their parents by then, because a hook may move or destroy them.
     void TellFieldsSet();
 
     Object* Find(const Object& original) const { return copier.Find(const_cast<Object*>(&original)); }

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-// The kinds of argument that a value can be, best first.
+// The kinds of argument for which a value can be used, best first.
 std::vector<ArgumentKind> ListKinds(const Data* data) {
     if (!data) return {ArgumentKind::None};
     switch (data->kind) {
@@ -54,7 +54,7 @@ Argument ReadArgument(const Data* data, const Method& method, DataReader& reader
     return {};
 }
 
-// Looks for the method of a call, on one object after the other.
+// Searches one object after another for the method that a wired event calls.
 class MethodSearch {
 public:
     struct Found {
@@ -62,7 +62,7 @@ public:
         const Method* method = nullptr;
     };
 
-    // The name may stand behind that of a class and a dot.
+    // The name may begin with a class, as in "UIControl.Show".
     MethodSearch(const Data& method, const Data* argument)
         : place(method), name(method.text), kinds(ListKinds(argument)) {
         const size_t dot = name.find('.');
@@ -100,10 +100,10 @@ private:
     std::string_view className;
     std::string_view name;
     std::vector<ArgumentKind> kinds;
-    std::vector<std::string_view> known;  // methods that were seen on the way
+    std::vector<std::string_view> known;  // methods of all searched objects, for the error message
 };
 
-// None when the target was taken away.
+// Returns no method if an extending template has removed the target.
 MethodSearch::Found FindMethod(MethodSearch& search, const Data* target, DataReader& reader) {
     if (target) {
         if (target->kind != Data::Kind::Text) FailKind(*target, "a name");

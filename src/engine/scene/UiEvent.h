@@ -8,10 +8,10 @@
 
 namespace engine {
 
-// A callback list of a component: first what the template wired to it, then what code added. In a template it
-// is written as the name of a method of the nearest component above that has it, as
-//     { "target": "Panel", "method": "Show", "argument": true }, or as a list of these.
-// The method may be written with its class, as "UIControl.Show".
+// An event of a component. It calls what the template has wired to it, then the handlers added by code. A
+// template contains the name of a method, for the nearest component above that has it, or
+//     { "target": "Panel", "method": "Show", "argument": true }, or a list of these.
+// The method may be written with its class, as in "UIControl.Show".
 class UiEvent {
 public:
     template <auto Method, class Owner>
@@ -26,7 +26,7 @@ public:
         added.Remove<Method>(owner);
     }
     void Remove(Subscription subscription) { added.Remove(subscription); }
-    // Takes away the wired ones, too.
+    // Also removes the methods that the template has wired.
     void RemoveAll();
 
     void Raise() const;

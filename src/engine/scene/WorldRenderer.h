@@ -7,8 +7,7 @@
 
 namespace engine {
 
-// Where renderers put what they draw, and who looks at it. Among the graphics of a canvas they are cut and
-// faded like these.
+// Collects what renderers draw for a camera. On a canvas, they are clipped and faded like its graphics.
 struct WorldDrawing {
     DrawList& list;
     const CameraView& view;
@@ -20,38 +19,36 @@ struct WorldDrawing {
     void Add(DrawItem item) const;
 };
 
-// Something that is seen in the world. Below a canvas it is drawn in its place among the canvas's graphics.
-//
-// Its materials are drawn one after another. Slots compare by identity, so one can be added and taken away
-// again.
+// Draws something in the world or, below a canvas, in its place among the canvas's graphics. It is drawn once
+// with each material. Materials are compared by address, so that one can be added and removed again.
 class WorldRenderer : public Component {
 public:
-    // Higher ones are drawn later; of equal ones the farther first.
+    // Higher values are drawn later, and of equal ones the farther renderer first.
     int sortingLayer = 0;
     int sortingOrder = 0;
-    // Lays its picture darkly on the ground while a light is switched on.
+    // Draws a shadow on the ground while a light is enabled.
     bool castsShadow = false;
     bool receivesShadow = false;
 
     int GetMaterialCount() const { return 1 + static_cast<int>(added.size()); }
-    // None in the first slot is the kind's own material.
+    // Null in the first slot stands for GetKindMaterial().
     Material* GetMaterial(int slot = 0) const;
-    // With which a slot is drawn.
+    // The material with which a slot is drawn.
     Material* GetUsedMaterial(int slot) const;
     void SetMaterial(Material* value, int slot = 0);
     void AddMaterial(Material* value) { added.emplace_back(value); }
-    // Every slot that holds it; the first one is emptied.
+    // Removes every slot with this material. The first slot is only emptied.
     void RemoveMaterial(const Material* value);
-    // A copy for this renderer alone, made and put into the slot when it is first asked for.
+    // A copy of the slot's material for this renderer alone. The first call puts it into the slot.
     Material& GetOwnMaterial(int slot = 0);
 
-    // What it draws with besides its materials' own textures; none before it has a picture.
+    // The texture in addition to those of the materials, or null before there is a picture.
     virtual Texture* GetTexture() const { return nullptr; }
 
     virtual void AddTo(const WorldDrawing& drawing) = 0;
     virtual void AddShadow(const WorldDrawing&, const glm::mat4& /*ontoGround*/) {}
 
-    // A sphere around all that it draws. Outside the picture it costs nothing.
+    // A sphere around everything that is drawn. While it is outside the picture, the renderer is skipped.
     struct Reach {
         glm::vec3 center{0};
         float radius = 0;
@@ -60,7 +57,7 @@ public:
 
 protected:
     virtual Material& GetKindMaterial() const = 0;
-    // The mesh with each of the materials.
+    // Draws the mesh once with each material.
     void AddMesh(const WorldDrawing& drawing, const Mesh& mesh, Texture* texture,
                  const glm::mat4& matrix) const;
 

@@ -4,16 +4,16 @@
 
 namespace engine {
 
-// How far less than the pointer something moves that is dragged past its end.
+// Returns how far content moves past its end when the pointer has moved overStretching beyond that end.
 float RubberDelta(float overStretching, float viewSize);
-// The way back: how far the pointer has pulled what is seen so far past its end.
+// The reverse: returns how far the pointer has moved when the content lies delta past its end.
 float RubberPull(float delta, float viewSize);
 
-// A step of a spring that brings a value to its target in about smoothTime seconds and never past it. The
-// velocity is kept from step to step.
+// Moves a value by one step of a spring, which brings it to its target in about smoothTime seconds and never
+// past it. The velocity is kept from step to step.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float seconds,
                  float maxSpeed = std::numeric_limits<float>::infinity());
-// The same for degrees, the shorter way round.
+// Like SmoothDamp for an angle in degrees, which turns the shorter way.
 float SmoothDampAngle(float current, float target, float& velocity, float smoothTime, float seconds,
                       float maxSpeed = std::numeric_limits<float>::infinity());
 

@@ -14,15 +14,15 @@ ENGINE_TYPE(RecyclingList);
 
 namespace {
 
-// As close as rounding leaves a list to its end.
+// The largest distance that counts as a rounding error.
 constexpr double close = 0.05;
-// Places in the content beyond this are counted anew.
+// Coordinates in the content beyond this are reset by moving origin.
 constexpr float farthest = 4096;
 
 }  // namespace
 
 void RecyclingList::OnCreated() {
-    // Rows hang from the content's upper edge, and that from the view's.
+    // Anchors the content to the top of the view. Rows are anchored to the top of the content.
     RectTransform& content = *GetContent();
     content.SetAnchorMin({content.GetAnchorMin().x, 1});
     content.SetAnchorMax({content.GetAnchorMax().x, 1});
@@ -71,7 +71,7 @@ RowHolder* RecyclingList::GetHolder(int index) const {
     return found != shown.end() ? found->get() : nullptr;
 }
 
-// What changes.
+// ---- Changed items.
 
 RecyclingList::Change RecyclingList::Judge(double from, double to, double more, ListEnd wanted) const {
     const double offset = GetOffset();
@@ -86,7 +86,7 @@ RecyclingList::Change RecyclingList::Judge(double from, double to, double more, 
         if (to <= finger) return {isInView, ListEnd::Finish};
         if (from >= finger) return {isInView, ListEnd::Start};
     }
-    // What has to move moves along.
+    // During a scroll, rows that have to move do so in its direction.
     if (const float speed = GetVelocity().y; speed != 0)
         return {isInView, (speed > 0) == (more > 0) ? ListEnd::Finish : ListEnd::Start};
     return {isInView, wanted};
@@ -94,7 +94,7 @@ RecyclingList::Change RecyclingList::Judge(double from, double to, double more, 
 
 void RecyclingList::ResetItems(int count, ListEnd stays, bool keepsVelocity) {
     if (!HasContent()) return;
-    // What it scrolls to may be gone.
+    // The item to which the list scrolls may be gone.
     StopScrolling();
     const double fromFinish = GetContentSize() - GetOffset();
     heights.Reset(count, rowHeight + spacing);
@@ -119,7 +119,7 @@ void RecyclingList::InsertItems(int index, int count, ListEnd stays, bool keepsV
     if (movement.index >= index) movement.index += count;
     if (anchor.index >= index) anchor.index += count;
     if (still == ListEnd::Finish) {
-        // What was shorter than the view had no end that could stay.
+        // A list that was shorter than the view had no lower end to keep in place.
         const double offset = GetOffset() + count * (double(rowHeight) + spacing);
         SetOffset(wasShort ? std::min(offset, GetHidden()) : offset);
     }
@@ -133,8 +133,8 @@ void RecyclingList::HoldBeside(int index, int count, ListEnd still) {
         anchor = {0, ListEnd::Start};
         return;
     }
-    // The nearest row that was in view: a finger may have brought others beside it, whose heights are still
-    // guessed. What was held already stays so, unless it lies on the side that moves.
+    // Uses the nearest row that was in view. A finger may have moved rows in beside it, and their heights are
+    // still guessed. An anchor that is already set stays, unless it lies on the side that moves.
     const bool isAbove = still == ListEnd::Start;
     const auto row =
         std::ranges::lower_bound(shown, isAbove ? index : index + count, {}, &RowHolder::GetItemIndex);
@@ -179,12 +179,12 @@ void RecyclingList::MeasureItem(int index, ListEnd stays) {
     }
 }
 
-// What moves.
+// ---- Scrolling.
 
 void RecyclingList::ScrollTo(int index, float offset, float pivot) {
     if (!HasContent() || index < 0 || index >= GetCount()) return;
     StopMovement();
-    // What comes into view there may turn out higher or lower than it was taken for.
+    // Repeated, because rows that come into view may have other heights than guessed.
     for (int tries = 0; tries < 8; ++tries) {
         const double wanted = GetWantedOffset(index, offset, pivot);
         if (tries > 0 && std::abs(wanted - GetOffset()) < close) break;
@@ -229,7 +229,7 @@ void RecyclingList::MoveOn() {
     movement.time += Engine::Get().time.unscaledFrame;
     if (movement.time < movement.seconds) {
         const float now = Evaluate(Ease::InOutSine, movement.time / movement.seconds);
-        // Of the way that is left: the list may have changed meanwhile.
+        // Moves by a part of the remaining distance, because the list may have changed meanwhile.
         const double way = GetWantedOffset(movement.index, movement.offset, movement.pivot) - GetOffset();
         SetOffset(GetOffset() + way * (now - before) / (1 - before));
         return;
@@ -251,7 +251,7 @@ void RecyclingList::OnScroll(PointerEvent& event) {
 }
 
 void RecyclingList::OnLateUpdate() {
-    // Before the spring sees it.
+    // A new size is handled before the spring moves the content.
     if (HasContent()) FollowSize();
     MoveOn();
     ScrollView::OnLateUpdate();
@@ -262,7 +262,7 @@ void RecyclingList::OnDisabled() {
     ScrollView::OnDisabled();
 }
 
-// What is seen.
+// ---- Visible rows.
 
 void RecyclingList::FollowContent() {
     FollowSize();
@@ -312,7 +312,7 @@ void RecyclingList::SetHeight(int index, float height) {
     if (more == 0) return;
     heights.Set(index, height);
     MarkChanged();
-    // What comes before the anchor grows upwards.
+    // Rows before the anchor grow upwards.
     if (index < anchor.index || (index == anchor.index && anchor.edge == ListEnd::Finish))
         SetOffset(GetOffset() + more);
 }
@@ -351,7 +351,7 @@ void RecyclingList::RecycleHidden() {
 }
 
 RecyclingList::Anchor RecyclingList::FindAnchor() const {
-    // All rows that were in view are as good: their heights are known.
+    // Any row that was in view will do, because its height is known.
     if (!shown.empty()) return {shown[shown.size() / 2]->index, ListEnd::Start};
     return {heights.Find(GetOffset() - paddingTop), ListEnd::Start};
 }

@@ -9,10 +9,10 @@
 
 namespace engine {
 
-// Of a list or its view: the start is above.
+// An end of a list or of its view. Start is the upper one.
 enum class ListEnd { Start, Finish };
 
-// Shows an item of a recycling list as long as that is in view, and another one after it.
+// A row of a recycling list. It shows one item while that is in view, and is then reused for another.
 class RowHolder {
 public:
     explicit RowHolder(RectTransform& row) : root(&row) {}
@@ -27,51 +27,51 @@ private:
     Ref<RectTransform> root;
     int index = -1;
     bool isMeasured = true;
-    ListEnd stays = ListEnd::Start;  // when it is measured again
+    ListEnd stays = ListEnd::Start;  // end that stays when it is measured again
 };
 
-// A list of any length that has rows only for what is in view. Who derives from it makes the rows and fills
-// them; their heights are known once they have been seen, and guessed before. Items may come, go and grow
-// anywhere: a row in view keeps its place, also under a finger and in a glide.
+// A list of any length that only has rows for the items in view. Derived classes create the rows and fill
+// them. The height of an item is guessed until it has been in view. Items can be added, removed and resized
+// anywhere, while rows in view keep their places, even during a drag or scroll.
 class RecyclingList : public ScrollView {
 public:
     int GetCount() const { return heights.GetCount(); }
 
-    // Binds all rows anew. The distance from this end stays.
+    // Replaces all items, and keeps the distance from this end of the list.
     void ResetItems(int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = false);
-    // Where the change lies in view itself, the rows on this side of it stay. A finger holds the row below
-    // it, though, and in a glide whatever has to move does so along with it.
+    // If the change is in view, the rows on this side of it keep their places. But the row under a finger
+    // always stays, and during a scroll rows move in its direction.
     void InsertItems(int index, int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = true);
     void RemoveItems(int index, int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = true);
-    // To be called when an item has other things to show, or only another height.
+    // Call one of these two when the content of an item has changed, or only its height.
     void UpdateItem(int index, ListEnd stays = ListEnd::Start);
     void MeasureItem(int index, ListEnd stays = ListEnd::Start);
 
-    // Brings a point of the item, 0 its upper edge and 1 its lower one, so far below the upper edge of the
-    // view as the list's ends allow.
+    // Scrolls an item to this offset below the top of the view, as far as the ends of the list allow. The
+    // pivot is the point of the item that gets there: 0 is its upper edge, 1 its lower one.
     void ScrollTo(int index, float offset = 0, float pivot = 0);
-    // False when a movement of this kind is already on its way. A touch ends it, and done isn't called.
+    // Returns false if the list is already scrolling, or touched. A touch stops it without calling done.
     bool SmoothScrollTo(int index, float seconds, float offset = 0, float pivot = 0,
                         std::function<void()> done = {});
     void StopScrolling();
     bool IsScrolling() const { return movement.seconds > 0; }
     bool IsMoving() const override { return IsScrolling() || ScrollView::IsMoving(); }
 
-    // None when the item isn't in view.
+    // Returns null if the item isn't in view.
     RowHolder* GetHolder(int index) const;
-    // In view, in their order.
+    // The rows in view, in order.
     const std::vector<std::unique_ptr<RowHolder>>& GetHolders() const { return shown; }
 
-    // How far the item's edge lies inside the view's; negative beyond it.
+    // The distance of an item's end from the same end of the view. It is negative outside the view.
     float GetItemInset(int index, ListEnd end) const;
-    // The same of the list's own ends.
+    // The same for the ends of the whole content.
     float GetContentInset(ListEnd end) const;
     double GetContentSize() const;
     float GetViewSize() const { return GetViewport().GetSize().y; }
 
-    // The view has another size.
+    // Raised when the size of the view has changed.
     Event<> resized;
-    // SmoothScrollTo is over, however it ended.
+    // Raised when SmoothScrollTo() has ended or was stopped.
     Event<> stopped;
 
     void OnCreated() override;
@@ -81,23 +81,23 @@ public:
     void OnDisabled() override;
 
 protected:
-    // A row below the content.
+    // Creates a row below the content.
     virtual std::unique_ptr<RowHolder> CreateViewsHolder(int index) = 0;
     // Shows the item at the holder's index.
     virtual void UpdateViewsHolder(RowHolder& holder) = 0;
     virtual bool IsRecyclable(const RowHolder& /*holder*/, int /*index*/) const { return true; }
-    // How high the row is, now that it has been laid out.
+    // Returns the height of a row after its layout.
     virtual float UpdateItemSizeOnTwinPass(RowHolder& holder) { return holder.GetRoot().GetSize().y; }
 
-    // Looks the same, when the items so much further on are the same: for lists without ends.
+    // For endless lists: adds count to the index of each row. The items there must look the same.
     void ShiftRows(int count);
 
-    float rowHeight = 100;  // the guess
+    float rowHeight = 100;  // a guess for items that were never in view
     float spacing = 0;
     float paddingTop = 0, paddingBottom = 0;
-    // Which end keeps its distance when the view gets another height.
+    // Whether the lower end keeps its distance when the height of the view changes, instead of the upper one.
     bool keepsFinish = false;
-    // Where few rows lie that don't fill the view.
+    // Whether rows that don't fill the view lie at its lower end.
     bool restsAtFinish = false;
 
 private:
@@ -108,7 +108,7 @@ private:
     };
     struct Movement {
         int index = 0;
-        float seconds = 0;  // none is on its way
+        float seconds = 0;  // 0 if no movement is running
         float time = 0;
         float offset = 0, pivot = 0;
         std::function<void()> done;
@@ -117,17 +117,17 @@ private:
     Bounds GetBounds() const override;
     void FollowContent() override;
 
-    // What is hidden above the view.
+    // The height of the content that is hidden above the view.
     double GetOffset() const { return origin + GetContent()->GetAnchoredPosition().y; }
     void SetOffset(double value) { origin += value - GetOffset(); }
     double GetHidden() const { return std::max(GetContentSize() - GetViewSize(), 0.0); }
-    // Where nothing pulls it back.
+    // Limits an offset to the range in which the spring doesn't pull.
     double Clamp(double offset) const {
         const double most = GetContentSize() - GetViewSize();
         return most > 0 ? std::clamp(offset, 0.0, most) : restsAtFinish ? most : 0;
     }
     bool HasNoFinish() const { return !restsAtFinish && GetHidden() == 0; }
-    // From the content's start.
+    // The distance of an item's edge from the start of the content.
     double GetEdge(int index, ListEnd edge) const;
     bool IsInView(int index) const;
 
@@ -135,10 +135,10 @@ private:
         bool isInView;
         ListEnd still;  // the rows on this side of it keep their places
     };
-    // Of a part of the content that grows, or shrinks.
+    // Decides which rows stay when the content between "from" and "to" grows by "more".
     Change Judge(double from, double to, double more, ListEnd wanted) const;
     Anchor FindAnchor() const;
-    // What keeps its place while new items are measured.
+    // Sets the anchor beside new items, which stays in place while they are measured.
     void HoldBeside(int index, int count, ListEnd still);
     double GetWantedOffset(int index, float offset, float pivot) const;
     void MoveOn();
@@ -154,7 +154,7 @@ private:
     RowHeights heights;  // with the spacing below each row
     std::vector<std::unique_ptr<RowHolder>> shown, spare;
     Anchor anchor;
-    // Rows lie around here in the content, so that their places stay small and exact.
+    // The position in the list from which the places of rows are counted, so that they stay small and exact.
     double origin = 0;
     glm::vec2 viewSize{0};
     Movement movement;

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Where each row of a long list lies, when a row anywhere may get another height. Sums are exact far beyond
-// what a float can tell apart.
+// The positions of the rows in a long list, in which any row may change its height. Sums are doubles, because
+// floats would be too inexact.
 class RowHeights {
 public:
     void Reset(int count, float height);
@@ -15,9 +15,9 @@ public:
 
     int GetCount() const { return int(heights.size()); }
     float Get(int row) const { return heights[row]; }
-    // Of all rows before this one; of all rows there are for the count.
+    // The sum of the heights of all rows before this one. For GetCount() that is the total height.
     double GetStart(int row) const;
-    // The row at so many units from the start, or the nearest one; -1 when there is none.
+    // Returns the row at this distance from the start, or the nearest one; -1 if there are no rows.
     int Find(double place) const;
 
 private:

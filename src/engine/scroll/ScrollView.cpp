@@ -16,10 +16,10 @@ ENGINE_TYPE(ScrollView);
 
 namespace {
 
-// Less than this many units is no movement: the rounding of a view that moves itself stays below it.
+// Smaller distances don't count as movement, because a view that moves itself has rounding errors below this.
 constexpr float still = 0.01f;
 constexpr float leastSpeed = 1;
-// From here on a list is seen to glide.
+// From this speed on, a scroll can be noticed.
 constexpr float seenSpeed = 100;
 
 bool IsClose(const glm::vec2& a, const glm::vec2& b) {
@@ -33,7 +33,7 @@ ScrollView::Bounds ScrollView::GetBounds() const {
     const Rect view = shown.GetRect();
     if (!content) return {view, view.GetPosition(), view.GetPosition() + view.GetSize()};
     const Rect all = engine::GetBounds(*content, shown);
-    // What is smaller than the view has its free room where the pivot says.
+    // If the content is smaller than the view, its pivot decides where the free space lies.
     const glm::vec2 free = glm::max(view.GetSize() - all.GetSize(), glm::vec2(0));
     const glm::vec2 low = all.GetPosition() - free * content->GetPivot();
     return {view, low, low + all.GetSize() + free};
@@ -74,7 +74,7 @@ void ScrollView::SetNormalisedPosition(int axis, float value) {
 
 bool ScrollView::HasContent() {
     if (content) FinishLayout(*content);
-    // What hears of the new sizes may have taken it away.
+    // Hooks for the new sizes may have removed the content.
     return static_cast<bool>(content);
 }
 
@@ -101,13 +101,13 @@ bool ScrollView::IsTouched() const {
 
 void ScrollView::OnPotentialDrag(PointerEvent& event) {
     if (event.button != PointerButton::Primary) return;
-    // Who stops a list hasn't chosen anything in it. A button that lies over its view is another matter.
+    // A tap that stops a moving list doesn't click anything in it. Buttons that lie over the view still work.
     const SceneObject* const pressed = event.clickTarget.Get();
     const bool isOver =
         pressed && pressed->IsBelow(GetSceneObject()) && !pressed->IsBelow(GetViewport().GetSceneObject());
     if (IsMoving() && !isOver) event.isEligibleForClick = false;
     StopMovement();
-    // Another finger leads until this one is dragged.
+    // If another finger drags the content, it continues until this one begins a drag.
     if (pointer) return;
     touch = event.pointer;
     if (const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get()))
@@ -118,13 +118,13 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
     if (event.button != PointerButton::Primary || !content) return;
     const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get());
     if (!local) return;
-    // The last finger leads.
+    // The finger that began its drag last moves the content.
     pointer = event.pointer;
     finger = *local;
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
-    // The finger that led may be gone.
+    // The finger that moved the content may have been lifted.
     if (!pointer) return OnBeginDrag(event);
     if (pointer != event.pointer || !content) return;
     const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get());
@@ -134,7 +134,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
     const Bounds bounds = GetBounds();
     glm::vec2 position = content->GetAnchoredPosition();
     for (const int axis : {0, 1}) {
-        // From what is seen: it may have moved or changed its size under the finger.
+        // Uses the visible position, because the content may have moved or changed its size during the drag.
         const float size = bounds.view.GetSize()[axis];
         const float seenBack = bounds.GetWayBack(axis);
         const float pulled = way[axis] + seenBack - RubberPull(seenBack, size);
@@ -151,7 +151,7 @@ void ScrollView::OnEndDrag(PointerEvent& event) {
 void ScrollView::OnScroll(PointerEvent& event) {
     if (!content) return;
     glm::vec2 turned(event.scrollDelta.x, -event.scrollDelta.y);
-    // The common wheel also moves what only goes sideways.
+    // A vertical wheel also scrolls content that only moves horizontally.
     if (!vertical && turned.x == 0) turned.x = event.scrollDelta.y;
     MoveTo(content->GetAnchoredPosition() + turned * scrollSensitivity);
 }
@@ -173,7 +173,7 @@ void ScrollView::OnLateUpdate() {
     const float seconds = Engine::Get().time.unscaledFrame;
     glm::vec2 position = content->GetAnchoredPosition();
     if (pointer) {
-        // A running mean, so that the last frame of a drag doesn't decide alone.
+        // A moving average, so that the speed doesn't depend on the last frame of a drag alone.
         if (inertia && seconds > 0) {
             const glm::vec2 speed = (position - lastPosition) / seconds;
             velocity += (speed - velocity) * std::min(seconds * 10, 1.0f);

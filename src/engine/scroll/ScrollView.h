@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Moves its content with the pointer. Let go, the content glides on, and a spring pulls it back
-// where it was dragged past an end.
+// Lets the player drag its content. A released content keeps scrolling with inertia, and a spring pulls it
+// back if it was dragged past an end.
 class ScrollView : public RectComponent,
                    public IPotentialDragHandler,
                    public IBeginDragHandler,
@@ -17,39 +17,39 @@ class ScrollView : public RectComponent,
                    public IEndDragHandler,
                    public IScrollHandler {
 public:
-    // Without one nothing moves.
+    // Without content nothing moves.
     RectTransform* GetContent() const { return content.Get(); }
     void SetContent(RectTransform* value) { content = value; }
-    // What shows the content: the own rectangle when there is no other.
+    // The rectangle that shows the content: that of this object, unless another is set.
     RectTransform& GetViewport() const { return viewport ? *viewport : GetRect(); }
     void SetViewport(RectTransform* value) { viewport = value; }
 
     // 0 shows the content's left and lower end, 1 the right and upper one.
     glm::vec2 GetNormalisedPosition() const;
     void SetNormalisedPosition(const glm::vec2& value);
-    // Axis 0 goes to the right.
+    // Axis 0 is the horizontal one.
     void SetNormalisedPosition(int axis, float value);
-    // With the normalised position, once in each frame in which the content moves or a size changes.
+    // Raised with the normalised position, once in each frame in which the content moves or a size changes.
     Event<const glm::vec2&> valueChanged;
 
-    // Units for each second.
+    // In units per second.
     const glm::vec2& GetVelocity() const { return velocity; }
     void SetVelocity(const glm::vec2& value) { velocity = value; }
     void StopMovement() { velocity = {0, 0}; }
-    // By itself, fast enough to be seen.
+    // Whether the content moves by itself, fast enough to be noticed.
     virtual bool IsMoving() const;
     bool IsDragging() const { return pointer.has_value(); }
-    // A finger holds it, also one that only rests. Nothing moves by itself then.
+    // Whether a finger holds the content, even without moving. Then the content doesn't move by itself.
     bool IsTouched() const;
 
     bool horizontal = true;
     bool vertical = true;
-    // How many seconds the spring takes.
+    // Seconds in which the spring pulls the content back.
     float elasticity = 0.1f;
     bool inertia = true;
-    // What is left of the speed after a second of gliding.
+    // The part of the speed that is left after a second.
     float decelerationRate = 0.135f;
-    // Units for each step of the wheel.
+    // Units per step of the wheel.
     float scrollSensitivity = 100;
 
     void OnPotentialDrag(PointerEvent& event) override;
@@ -63,43 +63,43 @@ public:
     void OnDisabled() override;
 
 protected:
-    // In the viewport's space. The content's ends are at least as far apart as the view's; both are told, so
-    // that each is exact however long the content is.
+    // The view, and the lower and upper ends of the content, in the viewport's space. The content is at least
+    // as large as the view. Both ends are stored, so that each is exact however long the content is.
     struct Bounds {
         Rect view;
         glm::vec2 low{0}, high{0};
 
-        // How far the content, moved by so much, would have to go back to cover the view.
+        // Returns how far the content must go back to cover the view, after it was moved by "moved".
         float GetWayBack(int axis, float moved = 0) const;
     };
 
     virtual Bounds GetBounds() const;
-    // After each movement and before valueChanged: what lies in the content can follow.
+    // Called after each movement and before valueChanged, so that derived classes can adjust the content.
     virtual void FollowContent() {}
-    // Has valueChanged told in this frame, also when neither size nor place is another one.
+    // Raises valueChanged in this frame, even if neither size nor position has changed.
     void MarkChanged() { isChanged = true; }
-    // Moves the content without that counting as speed.
+    // Moves the content without affecting its velocity.
     void Shift(const glm::vec2& way);
-    // Brings the content's layout up to date before.
+    // Updates the layout of the content. Returns false if there is no content.
     bool HasContent();
     void MoveTo(const glm::vec2& position);
-    // Where the last finger was seen, in the viewport's space.
+    // The last position of the finger, in the viewport's space.
     const glm::vec2& GetFinger() const { return finger; }
 
 private:
     bool Scrolls(int axis) const { return axis == 0 ? horizontal : vertical; }
-    // One axis of the content's own movement.
+    // Applies inertia or the spring on one axis, and returns the new position.
     float Glide(int axis, float position, float wayBack, float seconds);
     void TellChange();
 
     Ref<RectTransform> content;
     Ref<RectTransform> viewport;
     glm::vec2 velocity{0};
-    std::optional<int> pointer;  // that drags
+    std::optional<int> pointer;  // that drags the content
     std::optional<int> touch;    // that was pressed last
     glm::vec2 finger{0};
     glm::vec2 lastPosition{0};   // of the content, in the last frame
-    std::optional<Bounds> seen;  // what valueChanged has told
+    std::optional<Bounds> seen;  // as in the last valueChanged
     bool isChanged = false;
 
     ENGINE_CLASS(ScrollView,

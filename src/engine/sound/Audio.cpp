@@ -24,9 +24,9 @@ namespace {
 
 constexpr size_t mostVoices = 64;
 constexpr int piecesAhead = 12;
-// Mixed at once; the pieces ahead must suffice for it at any pitch.
+// Seconds that are mixed at once. The buffered pieces of a stream must last that long at any pitch.
 constexpr double longestMix = 0.5;
-// What begins within so many seconds is heard as one.
+// Equal sounds that begin within this many seconds are played as one.
 constexpr double together = 0.04;
 
 std::string GetFirstDevice() {
@@ -72,7 +72,7 @@ struct Audio::Output {
     }
 
     ALuint Find(AudioClip& clip) {
-        // A new clip may lie where an old one did.
+        // A new clip may have the same address as a destroyed one.
         Buffer& buffer = buffers[&clip];
         if (buffer.clip) return buffer.id;
         if (!buffer.id) alGenBuffers(1, &buffer.id);
@@ -100,7 +100,7 @@ struct Audio::Voice {
     double begin = 0;
     float volume = 1;
     bool isMain = false;
-    bool isDecoding = false;  // and begins as soon as that is done
+    bool isDecoding = false;  // begins as soon as the clip is decoded
     bool isPaused = false;
     ALuint id = 0;
     std::unique_ptr<SoundStream> stream;
@@ -114,7 +114,7 @@ struct Audio::Voice {
         alDeleteSources(1, &id);
         for (const ALuint buffer : queuedBuffers) alDeleteBuffers(1, &buffer);
     }
-    std::vector<ALuint> queuedBuffers;  // all of the stream's
+    std::vector<ALuint> queuedBuffers;  // all buffers of the stream
 
     ALint Get(ALenum what) const {
         ALint value = 0;
@@ -174,7 +174,7 @@ void Audio::Play(AudioSource& source) {
 }
 
 void Audio::PlayOnce(AudioSource& source, AudioClip& clip, float volume) {
-    // Twenty coins that land together would only be a louder one.
+    // Twenty coins that land together would only sound like a louder one.
     const double now = Engine::Get().time.realSeconds;
     const auto isSame = [&](const auto& voice) {
         return !voice->isMain && voice->clip == &clip && now - voice->begin < together;
@@ -211,7 +211,8 @@ void Audio::Start(AudioSource& source, AudioClip& clip, float volume, bool isMai
     Begin(voice);
 }
 
-// What the card plays may begin a moment late. Otherwise each frame has its sounds.
+// On a sound card, a sound may begin late, when it is decoded. Without one it begins in its frame, so that
+// recordings are repeatable.
 void Audio::Begin(Voice& voice) {
     if (!voice.isDecoding || !voice.clip || (output->isCard && !voice.clip->IsDecoded())) return;
     voice.isDecoding = false;
@@ -240,11 +241,11 @@ void Audio::Follow(Voice& voice) {
     alSourcef(voice.id, AL_GAIN, std::max(gain, 0.0f));
     alSourcef(voice.id, AL_PITCH, std::max(group ? group->GetPitch() : 1, 0.0f));
     const ALint state = voice.Get(AL_SOURCE_STATE);
-    // Nobody listens to a program that is put aside.
+    // Sounds also pause while the application is paused.
     const bool isHeld = isPaused || voice.isPaused || Engine::Get().IsPaused();
     if (isHeld && state == AL_PLAYING) alSourcePause(voice.id);
     if (!isHeld && state == AL_PAUSED) alSourcePlay(voice.id);
-    // A stream begins with its first piece, and goes on should it ever have run dry.
+    // Starts a stream with its first piece, and starts it again if it has ever run out of pieces.
     if (!isHeld && voice.stream && voice.queued > 0 && (state == AL_INITIAL || state == AL_STOPPED))
         alSourcePlay(voice.id);
 }
@@ -272,13 +273,13 @@ void Audio::Run(float seconds) {
     if (output && output->isCard)
         std::erase_if(voices, [](const auto& voice) { return !voice->isPaused && voice->HasEnded(); });
     if (output && !output->isCard) return;
-    // Nothing was ever played, or the card plays by itself.
+    // Either nothing was ever played, or the sound card keeps its own time.
     if (!output && recording)
         recording->resize(recording->size() + static_cast<size_t>(unmixed * soundRate) * soundChannels);
     unmixed = 0;
 }
 
-// This library tells only that its device is gone, never that another one has taken its place.
+// OpenAL only reports that its device is gone, not that the system has a new default device.
 void Audio::CheckDevice(float seconds) {
     sinceCheck += seconds;
     if (sinceCheck < 1) return;

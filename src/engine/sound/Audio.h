@@ -14,41 +14,41 @@ class AudioClip;
 class AudioMixer;
 class AudioSource;
 
-// The output. It is silent until the program asks for the sound card; then, and always without a card, it
-// mixes as much as each frame lasts, the same for the same frames.
+// The sound output. It is silent until OpenCard() is called. Without a card it mixes exactly as much as each
+// frame lasts, so that the same frames always give the same sound.
 class Audio {
 public:
     Audio();
     ~Audio();
 
-    // For the main loop of a program that is heard. False without a card.
+    // Plays all sound through the sound card from now on. Returns false if there is none.
     bool OpenCard();
 
-    // The mixer whose parameters the game sets by name. False for an unknown one.
+    // The mixer whose parameters the game sets by name. SetParameter() returns false for an unknown name.
     Ref<AudioMixer> mixer;
     bool SetParameter(std::string_view name, float value);
     float GetParameter(std::string_view name) const;
 
-    // All output stands still, and goes on where it was.
+    // Pauses all sounds, and resumes them where they were.
     void SetPaused(bool value) { isPaused = value; }
     bool IsPaused() const { return isPaused; }
 
-    // Whether another device is the system's first now; the game then restarts the output and its music.
+    // Raised when the system has another default device. The game then calls Restart() and plays its music.
     Event<bool> deviceChanged;
-    // Opens the system's present device. All sources are stopped.
+    // Opens the system's current default device, which stops all sounds.
     void Restart();
 
-    // What is mixed from now on goes here, too: two channels that take turns, from -1 to 1.
+    // If set, everything that is mixed is appended here: two interleaved channels, from -1 to 1.
     std::vector<float>* recording = nullptr;
 
-    // For AudioSource.
+    // Called by AudioSource.
     void Play(AudioSource& source);
     void PlayOnce(AudioSource& source, AudioClip& clip, float volume);
     void Pause(AudioSource& source, bool value);
     void Stop(AudioSource& source);
     bool IsPlaying(const AudioSource& source) const;
 
-    // Once a frame, after everything else, with its real length.
+    // Called at the end of each frame with its real length.
     void Run(float seconds);
 
 private:
@@ -62,11 +62,11 @@ private:
     std::unique_ptr<Output> output;
     std::vector<std::unique_ptr<Voice>> voices;
     bool isPaused = false;
-    double unmixed = 0;  // seconds that are less than a sample
+    double unmixed = 0;  // seconds that remain to be mixed
     float sinceCheck = 0;
 };
 
-// Sixteen bits, as players want it. Throws when the file can't be written.
+// Writes a 16-bit WAV file from a recording. Throws if the file can't be written.
 void SaveWav(const std::string& path, const std::vector<float>& samples);
 
 }  // namespace engine

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int64_t longestDecoded = 4 * soundRate;
 
-// What begins or ends within a wave would click.
+// Fades the first and last milliseconds, because a sound that is cut within a wave would click.
 void SoftenEnds(std::vector<float>& samples) {
     constexpr size_t begin = soundRate / 1000, end = soundRate / 200;
     const size_t count = samples.size() / soundChannels;

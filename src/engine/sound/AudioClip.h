@@ -13,8 +13,8 @@ namespace engine {
 
 class SoundFile;
 
-// A sound of a packed file: "sounds/Click.ogg". Short ones are decoded when they are first wanted, on another
-// thread, and stay in memory. Music is decoded while it plays.
+// A sound from a packed file such as "sounds/Click.ogg". Short sounds are decoded on another thread when they
+// are first needed, and stay in memory. Music is decoded while it plays.
 class AudioClip : public Asset {
 public:
     AudioClip() = default;
@@ -27,9 +27,9 @@ public:
     const std::shared_ptr<SoundFile>& GetFile() const { return file; }
     float GetGain() const { return gain; }
     bool IsMusic() const;
-    // Of a short one: begins to decode it, unless that has happened, and tells whether it is done.
+    // Whether a short sound is decoded. The first call starts the decoding.
     bool IsDecoded();
-    // The decoded sound, two channels that take turns. Waits until it is there.
+    // The decoded samples, with two interleaved channels. Waits until they are ready.
     const std::vector<int16_t>& GetSamples();
     size_t CountBytes() const override { return samples.size() * sizeof(int16_t); }
 
@@ -40,7 +40,7 @@ private:
     std::shared_ptr<SoundFile> file;
     std::future<std::vector<int16_t>> decoding;
     std::vector<int16_t> samples;
-    // The part of the file that is played, in seconds; 0 is its end, which is looked for then.
+    // The part of the file that is played, in seconds. If "to" is 0, that is the end of the file.
     float from = 0;
     float to = 0;
     float gain = 1;
@@ -48,7 +48,7 @@ private:
     ENGINE_CLASS(AudioClip, (Asset), (from, to, gain))
 };
 
-// The format of ".ogg" and ".wav".
+// The format for ".ogg" and ".wav" files.
 MakeAsset ReadSound(const PackedFile& file);
 
 }  // namespace engine

@@ -11,28 +11,28 @@
 
 namespace engine {
 
-// What sources play into. Volume and pitch also hold for the groups below.
+// A group of sources. Its volume and pitch also apply to the groups below it.
 class AudioGroup : public Object {
 public:
     std::string name;
     AudioGroup* parent = nullptr;
-    float volume = 0;  // dB; from -80 down nothing is heard
+    float volume = 0;  // dB; -80 and less is silent
     float pitch = 1;
 
     float GetGain() const;
     float GetPitch() const { return parent ? parent->GetPitch() * pitch : pitch; }
 };
 
-// A tree of groups, of which "Sounds/Mixer/Music" is a resource, and names by which the game reads and sets
-// some of their values:
-//     { "AudioMixer": { "groups": { "Music": {}, "Sounds": { "volume": -3, "children": { "Battle": {} } } },
-//                       "parameters": { "SoundsVolume": "Sounds.volume", "PitchGameSounds": "Battle.pitch" }
-//                       } }
+// A tree of groups, each of which is a resource such as "Sounds/Mixer/Music". The game reads and sets some of
+// their values through named parameters:
+//     { "AudioMixer": {
+//         "groups": { "Music": {}, "Sounds": { "volume": -3, "children": { "Battle": {} } } },
+//         "parameters": { "SoundsVolume": "Sounds.volume", "PitchGameSounds": "Battle.pitch" } } }
 class AudioMixer : public Asset {
 public:
-    // False for an unknown name.
+    // Returns false for an unknown name.
     bool SetParameter(std::string_view name, float value);
-    // 0 for an unknown one.
+    // Returns 0 for an unknown name.
     float GetParameter(std::string_view name) const;
     bool HasParameter(std::string_view name) const { return values.contains(name); }
 

@@ -6,17 +6,17 @@
 
 namespace engine {
 
-// Plays sounds, always flat: no sound comes from a place. Switched off, all of them stop.
+// Plays sounds without a position in the world. Disabling the source stops them.
 class AudioSource : public Component {
 public:
-    // The clip from its start, in place of what it played.
+    // Plays the clip from its start, instead of the one that Play() has started before.
     void Play();
-    // Over whatever the source plays, any number at a time. Pause and stop hold for these, too.
+    // Plays a clip in addition to all other sounds of the source. Pause() and Stop() apply to it as well.
     void PlayOnce(AudioClip* clip, float volume = 1);
     void Pause();
     void Resume();
     void Stop();
-    // Anything is being heard.
+    // Whether any sound of the source is playing.
     bool IsPlaying() const;
 
     AudioClip* GetClip() const { return clip.Get(); }
@@ -26,7 +26,7 @@ public:
 
     bool loop = false;
     bool mute = false;
-    int priority = 128;  // 0 is kept longest when there are too many
+    int priority = 128;  // when there are too many sounds, those with the lowest number stay
     bool playsWhenEnabled = true;
     Ref<AudioGroup> output;
 

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int leastRate = 1000, highestRate = 192'000;
 
-// Where somebody reads in the bytes.
+// The position at which libsndfile reads the bytes of a file.
 struct Reading {
     const std::string* bytes;
     sf_count_t at = 0;
@@ -50,10 +50,10 @@ struct SoundFile::Decoder::State {
     Reading reading;
     SF_INFO info{};
     std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> sound{nullptr, &sf_close};
-    // What was read and not yet passed over, and how far we are in it: the file may have another rate.
+    // Samples that were read ahead, and the position in them, which is a fraction if the rates differ.
     std::vector<float> piece;
     double place = 0;
-    int64_t left = 0;  // of what the file gives
+    int64_t left = 0;  // samples that are still to come
 
     void Open(std::string content) {
         bytes = std::move(content);
@@ -101,7 +101,7 @@ void SoundFile::Decoder::Read(int64_t wanted, std::vector<float>& samples) {
     left -= wanted;
     const double step = static_cast<double>(info.samplerate) / soundRate;
     const auto channels = static_cast<size_t>(info.channels);
-    // One more than is passed over, to have both neighbours of the last one.
+    // One sample more than is passed, because the last one is interpolated with its successor.
     const auto needed = static_cast<size_t>(std::ceil(place + static_cast<double>(wanted) * step)) + 1;
     size_t count = piece.size() / channels;
     if (needed > count) {
@@ -111,7 +111,7 @@ void SoundFile::Decoder::Read(int64_t wanted, std::vector<float>& samples) {
         piece.resize(count * channels);
     }
     const auto at = [&](size_t index, size_t channel) {
-        // Tracks go over full scale at times.
+        // Some tracks exceed the full scale.
         return std::clamp(piece[std::min(index, count - 1) * channels + channel], -1.0f, 1.0f);
     };
     for (int64_t i = 0; i < wanted; ++i, place += step) {

@@ -8,27 +8,27 @@
 
 namespace engine {
 
-// All sound is mixed so: two channels, so many samples a second each.
+// All sound is mixed with this many samples per second and channels.
 inline constexpr int soundRate = 44100;
 inline constexpr int soundChannels = 2;
 
-// An encoded sound, whose bytes are only here while somebody decodes it. Several may do so at once.
+// An encoded sound. Its bytes are only in memory while it is being decoded, by one or several decoders.
 class SoundFile {
 public:
-    // Only this part of it, in seconds; without a later end all that follows. That end is looked for now: it
-    // takes long music 50 ms, and throws std::runtime_error when it is no sound.
+    // Uses the part between these seconds, or everything after "from" if "to" isn't later. Finding the end of
+    // the file takes 50 ms for long music, and throws std::runtime_error if it is no sound.
     explicit SoundFile(std::function<std::string()> read, float from = 0, float to = 0);
 
-    // In samples of each channel, at soundRate.
+    // The length in samples per channel, at soundRate.
     int64_t GetCount() const { return count; }
 
-    // Gives the sound piece by piece, within -1 and 1 and at soundRate.
+    // Decodes the sound piece by piece, with values from -1 to 1 at soundRate.
     class Decoder {
     public:
-        // Throws std::runtime_error when it is no sound.
+        // Throws std::runtime_error if the file is no sound.
         explicit Decoder(std::shared_ptr<const SoundFile> file);
         ~Decoder();
-        // Appends up to so many samples of each channel; fewer only at the end.
+        // Appends this many samples per channel, and fewer only at the end.
         void Read(int64_t wanted, std::vector<float>& samples);
         void Rewind();
 

@@ -14,7 +14,7 @@ constexpr size_t mostReady = 16;
 
 SoundStream::SoundStream(std::shared_ptr<const SoundFile> file, float gain, bool loops)
     : file(std::move(file)), gain(gain), loops(loops), thread([this](const std::stop_token& stop) {
-          // The file is read anew, and may be gone.
+          // The file is read again here, and may have been deleted.
           if (!base::Guard([&] { Decode(stop); }, LogError)) Put({}, stop);
       }) {}
 
@@ -25,7 +25,7 @@ void SoundStream::Decode(const std::stop_token& stop) {
     while (!stop.stop_requested()) {
         std::vector<float> piece;
         decoder.Read(pieceCount, piece);
-        // A loop goes on within the piece, so that nobody hears its end.
+        // A loop continues within the same piece, so that there is no gap.
         for (size_t before = piece.size() + 1;
              loops && piece.size() < pieceCount * soundChannels && piece.size() != before;) {
             before = piece.size();

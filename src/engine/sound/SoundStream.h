@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Decodes a long sound on a thread of its own, a few seconds ahead of whoever takes the pieces.
+// Decodes a long sound on its own thread, a few seconds ahead of its playback.
 class SoundStream {
 public:
     static constexpr int64_t pieceCount = soundRate / 4;
@@ -19,13 +19,13 @@ public:
     SoundStream(std::shared_ptr<const SoundFile> file, float gain, bool loops);
     ~SoundStream();
 
-    // None while there is nothing yet, unless the caller waits, and none at the end.
+    // Returns the next piece. Returns nothing at the end or, unless it waits, while no piece is ready.
     std::optional<std::vector<float>> Take(bool waits);
     bool HasEnded();
 
 private:
     void Decode(const std::stop_token& stop);
-    // False at the end.
+    // Adds a piece, and waits while enough are ready. Returns false for an empty piece, which is the end.
     bool Put(std::vector<float> piece, const std::stop_token& stop);
 
     std::shared_ptr<const SoundFile> file;
@@ -35,7 +35,7 @@ private:
     std::condition_variable_any changed;
     std::deque<std::vector<float>> ready;
     bool isOver = false;
-    std::jthread thread;  // last, so that it ends first
+    std::jthread thread;  // last, so that it is joined before the others are destroyed
 };
 
 }  // namespace engine

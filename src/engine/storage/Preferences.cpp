@@ -18,7 +18,7 @@ namespace {
 using namespace std::chrono_literals;
 constexpr auto lockTimeout = 1000ms;  // another run of the program may be writing
 
-// The log of changes outlives the program without waiting for the disk at each change; Flush waits.
+// With a write-ahead log, a change survives a crash without waiting for the disk. Only Flush() waits.
 constexpr const char* prepareFile =
     "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
     "CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY NOT NULL, value);";
@@ -35,7 +35,7 @@ constexpr auto nothing = [](sqlite3_stmt*) {};
 bool IsDamage(int result) { return result == SQLITE_CORRUPT || result == SQLITE_NOTADB; }
 
 void BindText(sqlite3_stmt* statement, int index, std::string_view text) {
-    // Without an address it would become NULL.
+    // SQLite would store a null pointer as NULL.
     const char* data = text.data() ? text.data() : "";
     sqlite3_bind_text64(statement, index, data, text.size(), SQLITE_STATIC, SQLITE_UTF8);
 }
@@ -48,7 +48,7 @@ void BindValue(sqlite3_stmt* statement, int index, const std::string& value) {
     BindText(statement, index, value);
 }
 
-// Creating and switching a file to its log of changes doesn't wait for others by itself.
+// Retries while the file is locked. The busy timeout doesn't cover creating a file or switching it to WAL.
 template <class Call>
 int WaitForOthers(Call call) {
     const auto end = std::chrono::steady_clock::now() + lockTimeout;
@@ -60,7 +60,7 @@ int WaitForOthers(Call call) {
     return result;
 }
 
-// Of a file that nobody changes. Without that promise its folder has to take a log of changes.
+// Returns a URI that says that nobody changes the file. Otherwise SQLite needs to write a log beside it.
 std::string MakeFixedUri(const std::filesystem::path& path) {
     std::string uri = "file://";
     for (const char letter : std::filesystem::absolute(path).string()) {
@@ -97,17 +97,17 @@ Preferences::~Preferences() {
 }
 
 void Preferences::Open() {
-    std::error_code ignored;  // opening will fail, too
+    std::error_code ignored;  // opening the file will fail, too
     if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), ignored);
 
     int result = TryOpen(Access::Full);
-    // An SQL error means a database of something else.
+    // An SQL error means that the file is another kind of database.
     if (IsDamage(result) || result == SQLITE_ERROR) {
         SetAside();
         result = TryOpen(Access::Full);
     }
     if (result == SQLITE_OK) return;
-    // On a full disk the file can't be prepared for changes, but what it holds can be read.
+    // On a full disk the file can't be opened for writing, but its content can still be read.
     const bool isReadable = TryOpen(Access::ReadOnly) == SQLITE_OK || TryOpen(Access::AsItIs) == SQLITE_OK;
     if (!isReadable) Close();
     if (!std::exchange(isFailing, true))
@@ -126,7 +126,7 @@ int Preferences::TryOpen(Access wanted) {
     database.reset(opened);
     if (result != SQLITE_OK) return result;
     sqlite3_busy_timeout(opened, static_cast<int>(lockTimeout.count()));
-    // Alone, a reader needs no file that it would share with others.
+    // With an exclusive lock, a reader needs no shared memory file.
     const char* const prepare =
         wanted == Access::Full ? prepareFile : "PRAGMA locking_mode = EXCLUSIVE; SELECT * FROM preferences;";
     result = WaitForOthers([&] { return sqlite3_exec(opened, prepare, nullptr, nullptr, nullptr); });
@@ -144,7 +144,7 @@ void Preferences::Close() {
     database.reset();
 }
 
-// Keeps the last damaged file, with its log of changes, for whoever wants to look into it.
+// Renames a damaged file and its log, so that they can be examined. Only the last one is kept.
 void Preferences::SetAside() {
     Close();
     Warn("are damaged; the file is set aside and a new one begun");

@@ -13,12 +13,12 @@ struct sqlite3_stmt;
 
 namespace engine {
 
-// What this installation remembers between runs: small values and texts of up to megabytes, by name. What is
-// set outlives a killed program from that moment on, and a failing device once Flush has returned. An entry
-// of another kind than asked for counts as absent.
+// Stores numbers, and texts of up to megabytes, by name on this device. A change survives a crash of the
+// program at once, and a power failure after Flush() has returned. An entry of another type than requested
+// counts as absent.
 class Preferences {
 public:
-    // A damaged file is set aside, with a warning in the log.
+    // A damaged file is renamed, and a warning is logged.
     explicit Preferences(std::filesystem::path path);
     ~Preferences();
     Preferences(const Preferences&) = delete;
@@ -31,14 +31,14 @@ public:
     }
     bool Has(std::string_view key) { return Read(key).has_value(); }
 
-    // What can't be stored, as on a full disk, is told in the log, kept, and tried again at the next change.
+    // A change that can't be stored, as on a full disk, is logged, kept, and stored with the next change.
     void SetInt(std::string_view key, int value) { Set(key, value); }
     void SetFloat(std::string_view key, float value) { Set(key, value); }
     void SetString(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
     void Delete(std::string_view key) { Set(key, std::nullopt); }
     void DeleteAll();
 
-    // Returns once everything is on disk; false when something could not be stored.
+    // Waits until everything is on disk. Returns false if something couldn't be stored.
     bool Flush();
 
 private:
@@ -59,16 +59,16 @@ private:
         return found ? *found : std::move(absent);
     }
     std::optional<Value> Read(std::string_view key);
-    // No value deletes the entry.
+    // Without a value, the entry is deleted.
     void Set(std::string_view key, std::optional<Value> value);
-    // Stores what waits; false when some of it has to go on waiting.
+    // Stores the pending changes. Returns false if some of them couldn't be stored.
     bool Save();
 
     void Open();
     int TryOpen(Access wanted);
     void SetAside();
     void Close();
-    // Gives the result of a command, and tells the first row. A damaged file is replaced on the way.
+    // Runs a command, passes its first row on, and returns the result. Replaces a file that is damaged.
     template <class Bind, class Row>
     int Run(Command command, Bind bind, Row row);
     void Warn(std::string_view what) const;
@@ -79,7 +79,7 @@ private:
     Access access = Access::ReadOnly;
     std::map<std::string, std::optional<Value>, std::less<>> unsaved;
     bool isEmptied = false;  // everything stored is to be deleted before the unsaved values go in
-    bool isFailing = false;  // as the log knows already
+    bool isFailing = false;  // the log contains the failure already
 };
 
 }  // namespace engine

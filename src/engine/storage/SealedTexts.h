@@ -7,17 +7,17 @@
 
 namespace engine {
 
-// Secrets by name. Their file is sealed with a key that lies beside it, and only the owner can read either:
-// that guards a stray copy of the file, not the account of this machine. A phone's own store takes its place.
+// Stores secrets by name in an encrypted file. The key lies beside it, and only the owner can read either.
+// That protects a stray copy of the file, not the user's account. A phone has its own store for this.
 class SealedTexts {
 public:
-    // Without a file they are forgotten at the program's end. One that can't be opened is set aside, with a
-    // warning in the log.
+    // Without a file, the secrets are only kept in memory. A file that can't be opened is renamed, and a
+    // warning is logged.
     explicit SealedTexts(std::filesystem::path file = {});
 
-    // Empty when there is none.
+    // Returns an empty text if there is none.
     std::string Get(std::string_view name) const;
-    // Stored when it returns; a failure is told in the log.
+    // Stores the secret inside the call. A failure is logged.
     void Set(std::string_view name, std::string_view text);
     void Delete(std::string_view name);
 

@@ -8,7 +8,7 @@ namespace engine {
 struct Data;
 class DataReader;
 
-// A smooth line through keys; before the first and after the last it stays level.
+// A smooth curve through keys. It is constant before the first and after the last one.
 struct Curve {
     // Tangents are slopes. An infinite one holds the value of the key before until the next key.
     struct Key {
@@ -18,7 +18,7 @@ struct Curve {
         float outTangent = 0;
 
         bool operator==(const Key&) const = default;
-        // [time, value], with one tangent for both sides or with both behind them.
+        // Reads [time, value], optionally with one tangent for both sides, or with two.
         void ReadData(const Data& data, DataReader& reader);
     };
 
@@ -27,7 +27,7 @@ struct Curve {
     // Rises from 0 to 1 with level ends.
     static Curve MakeEaseInOut() { return {{{0, 0, 0, 0}, {1, 1, 0, 0}}}; }
 
-    // 0 without keys.
+    // Returns 0 if there are no keys.
     float Evaluate(float time) const;
 
     bool operator==(const Curve&) const = default;

@@ -42,7 +42,7 @@ float OutBounce(float t) {
 }
 float InBounce(float t) { return 1 - OutBounce(1 - t); }
 
-// The in form, and the one of which both halves of the in-out form are made.
+// The function of the In and Out eases, and the one for both halves of the InOut ease.
 struct Family {
     float (*in)(float);
     float (*half)(float);

@@ -18,7 +18,7 @@ enum class Ease {
     InBack, OutBack, InOutBack,
     InElastic, OutElastic, InOutElastic,
     InBounce, OutBounce, InOutBounce,
-    // Whoever stores it keeps a curve beside it.
+    // Stands for a curve that is stored beside the ease.
     Custom = 37,
 };
 // clang-format on
@@ -29,7 +29,7 @@ BOOST_DESCRIBE_ENUM(Ease, Linear, InQuad, OutQuad, InOutQuad, InCubic, OutCubic,
 
 constexpr Ease defaultEase = Ease::OutQuad;
 
-// Progress at a share of the time. Exactly 0 at the start and 1 at the end; some eases leave 0..1 between.
+// Returns the progress at a time from 0 to 1. Exactly 0 and 1 at the ends; some eases overshoot between.
 float Evaluate(Ease ease, float time);
 
 }  // namespace engine

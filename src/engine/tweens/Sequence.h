@@ -6,19 +6,19 @@ namespace engine {
 
 class SequenceNode;
 
-// A handle to tweens that run one after the other or side by side as a single tween, as long as the latest of
-// them. It is put together before it first runs. Each tween's delay and loops count in its length.
+// A handle to several tweens that run one after another or at the same time, as a single tween. They must be
+// added before the sequence first runs. The delay and loops of a tween are part of its length.
 class Sequence : public Tween {
 public:
     Sequence() = default;
     explicit Sequence(SequenceNode* node);
 
     Sequence Append(const Tween& tween) const;
-    // Beside what was appended last, from the same start.
+    // Adds a tween that starts at the same time as the last appended one.
     Sequence Join(const Tween& tween) const;
     Sequence Insert(float at, const Tween& tween) const;
     Sequence AppendInterval(float seconds) const;
-    // Called each time a loop passes it forwards; skipped once its owner is gone.
+    // These two add a function that is called whenever a loop passes it forwards, while its owner exists.
     Sequence AppendCallback(const Object* owner, Callback callback) const;
     Sequence InsertCallback(float at, const Object* owner, Callback callback) const;
 

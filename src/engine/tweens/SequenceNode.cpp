@@ -13,7 +13,7 @@ void SequenceNode::Append(std::unique_ptr<TweenNode> child) {
 void SequenceNode::Insert(double at, std::unique_ptr<TweenNode> child) {
     child->place = std::max(at, 0.0);
     child->isNested = true;
-    // An endless one would have no end to wait for.
+    // An endless tween would keep the sequence from ever ending.
     if (child->IsEndless()) child->settings.loops = 1;
     const double end = GetEnd(*child);
     duration = std::max(duration, end);
@@ -36,8 +36,8 @@ void SequenceNode::Apply(double progress, const Move& move) {
         GoBack(to, move);
 }
 
-// First whatever ends on the way, in that order, so that callbacks are called as if time had passed evenly
-// and the next tweens start from what the ones before have left.
+// Completes the tweens that end on the way first, in order of their ends. So callbacks are called in the
+// right order, and later tweens start from the values that earlier ones have left.
 void SequenceNode::GoForward(double to, const Move& move) {
     for (TweenNode* child : byEnd) {
         if (GetEnd(*child) > to) break;
@@ -64,7 +64,7 @@ void SequenceNode::GoBack(double to, const Move& move) {
     }
 }
 
-// Backwards, so that the first of several tweens of one value has the last word.
+// In reverse order, so that a value that several tweens change returns to the start value of the first one.
 void SequenceNode::RewindContent(Way way, bool /*isShown*/) {
     position = 0;
     for (size_t i = children.size(); i-- > 0;) children[i]->Rewind(way);

@@ -6,13 +6,13 @@
 
 namespace engine {
 
-// Drives other tweens along its own time.
+// A tween that contains others and moves them along its own time.
 class SequenceNode final : public TweenNode {
 public:
     explicit SequenceNode(Tweens& tweens) : TweenNode(tweens, 0) {}
 
     void Append(std::unique_ptr<TweenNode> child);
-    // At the start of what was appended last.
+    // Adds a tween that starts with the last appended one.
     void Join(std::unique_ptr<TweenNode> child) { Insert(lastAppended, std::move(child)); }
     void Insert(double at, std::unique_ptr<TweenNode> child);
 
@@ -28,7 +28,7 @@ private:
     void StartLoop() override;
     std::span<const std::unique_ptr<TweenNode>> GetChildren() const override { return children; }
 
-    std::vector<std::unique_ptr<TweenNode>> children;  // by start
+    std::vector<std::unique_ptr<TweenNode>> children;  // sorted by start
     std::vector<TweenNode*> byEnd;
     double lastAppended = 0;
     double position = 0;

@@ -16,8 +16,8 @@ class Material;
 class RectTransform;
 class Transform;
 
-// What screens animate most, by the engine's own tweens: TweenAlpha(group, 0, 0.35f). Everything else goes
-// through Tweens::To. Angles are in degrees; axis 0 is x.
+// Tweens for common properties, such as TweenAlpha(group, 0, 0.35f). Tweens::To animates anything else.
+// Angles are in degrees; axis 0 is x.
 
 ValueTween<float> TweenAlpha(Ref<CanvasGroup> group, float end, float seconds);
 ValueTween<float> TweenAlpha(Ref<Graphic> graphic, float end, float seconds);
@@ -37,25 +37,25 @@ ValueTween<glm::vec3> TweenScale(Ref<Transform> transform, float end, float seco
 ValueTween<glm::vec3> PunchScale(Ref<Transform> transform, glm::vec3 vector, float seconds, int vibrato = 1,
                                  float elasticity = 1);
 
-// The shortest way to a local rotation.
+// Rotates to a local rotation the shortest way.
 Tween TweenRotation(Ref<Transform> transform, glm::quat end, float seconds);
-// Through all angles on the way, so that 720 makes two turns.
+// Animates the local angles themselves, so that 720 makes two turns.
 ValueTween<glm::vec3> TweenAngles(Ref<Transform> transform, glm::vec3 end, float seconds);
-// Turns about the local axes, from wherever it stands.
+// Rotates about the local axes, starting from the current rotation.
 Tween TweenTurn(Ref<Transform> transform, glm::vec3 angles, float seconds);
 
 ValueTween<float> TweenVolume(Ref<AudioSource> source, float end, float seconds);
 
-// The property is one of GetNameId.
+// These two animate a property that is identified by GetNameId().
 ValueTween<float> TweenFloat(Ref<Material> material, int property, float end, float seconds);
 ValueTween<Color> TweenColor(Ref<Material> material, int property, Color end, float seconds);
 
-// Tells the function every value between two.
+// Calls the function with the values from start to end.
 ValueTween<float> TweenValue(const Object* owner, float start, float end, float seconds,
                              std::function<void(float)> update);
 
 Sequence MakeSequence();
-// Calls the function after a time, unless its owner is gone.
+// Calls the function after a delay, unless its owner is destroyed.
 Tween CallLater(const Object* owner, float seconds, std::function<void()> function,
                 bool ignoresTimeScale = false);
 

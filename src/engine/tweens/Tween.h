@@ -9,27 +9,26 @@
 
 namespace engine {
 
-// A handle to a running tween. Once the tween is gone every command does nothing
-// and every question is answered with no or 0. A tween that is part of a
-// sequence takes commands only through the sequence. Times are in seconds.
+// A handle to a tween. Once the tween has ended, commands do nothing, and queries return false or 0. A tween
+// in a sequence can only be controlled through the sequence. Times are in seconds.
 class Tween {
 public:
     Tween() = default;
     explicit Tween(TweenNode* node) : node(node) {}
 
-    // Delay and loops are settled once the tween has run or is part of a sequence.
+    // The delay and the loops can't be changed once the tween has run or is part of a sequence.
     Tween SetDelay(float seconds) const;
-    // -1: endless. 0 counts as 1.
+    // -1 repeats endlessly. 0 counts as 1.
     Tween SetLoops(int count, LoopType type = LoopType::Restart) const;
     Tween SetEase(Ease ease) const;
     Tween SetEase(Curve curve) const;
     Tween SetUnscaledTime(bool value = true) const;
-    // Without it the tween stays after its end, to be run again, until it is killed.
+    // If false, the tween stays after its end and can be run again, until it is killed.
     Tween SetAutoKill(bool value) const;
-    // What Tweens::KillTarget finds it by, in place of the object it works on. It ends with that object, too.
+    // Sets the object for Tweens::KillTarget(), instead of the animated one. The tween also ends with it.
     Tween SetTarget(const Object* target) const;
 
-    // Each adds a callback, which is skipped once its owner is gone.
+    // These add a callback, which is skipped once its owner is destroyed.
     using Callback = std::function<void()>;
     Tween OnStart(const Object* owner, Callback callback) const;
     Tween OnPlay(const Object* owner, Callback callback) const;
@@ -41,26 +40,26 @@ public:
 
     void Play() const;
     void Pause() const;
-    // From the start value, after the delay.
+    // Starts again from the start value, after the delay.
     void Restart() const;
-    // Jumps to the end and calls whatever would have been called on the way. An endless tween goes on.
+    // Jumps to the end, and calls all callbacks on the way. Does nothing for an endless tween.
     void Complete() const;
-    // Ends it where it is, or at its end.
+    // Ends the tween at its current value or, with complete, at its end.
     void Kill(bool complete = false) const;
-    // Moves to a time after the delay, over all loops; past the end it completes at once.
+    // Jumps to a time, counted over all loops without the delay. A time past the end completes the tween.
     void Goto(float seconds) const;
 
     bool IsActive() const { return static_cast<bool>(node); }
     bool IsPlaying() const { return node && node->IsPlaying(); }
-    // Over all loops, without the delay.
+    // The elapsed time over all loops, without the delay.
     float GetElapsed() const;
-    // Infinite for an endless tween with its loops.
+    // Infinite for an endless tween, unless withLoops is false.
     float GetDuration(bool withLoops = true) const;
 
     bool operator==(const Tween&) const = default;
 
 protected:
-    // Not while a sequence drives it.
+    // Runs a command, unless the tween is part of a sequence.
     void Drive(const std::function<void(TweenNode&)>& command) const;
 
 private:
@@ -71,13 +70,13 @@ private:
     Ref<TweenNode> node;
 };
 
-// A tween of a value, while it is set up.
+// A handle to a tween of a value, with settings for that value.
 template <class T>
 class ValueTween : public Tween {
 public:
     explicit ValueTween(ValueNode<T>* node) : Tween(node), node(node) {}
 
-    // Jumps there at once and runs from there; relative: from the present value and this.
+    // Sets the start value, and applies it at once. With isRelative, it is added to the current value.
     ValueTween From(T value, bool isRelative = false) const {
         Drive([&](TweenNode& driven) {
             if (!driven.IsOpen() || driven.IsGone()) return;
@@ -87,7 +86,7 @@ public:
         });
         return *this;
     }
-    // The end is counted from the start.
+    // Makes the end value relative to the start.
     ValueTween Relative() const {
         if (node && node->IsOpen()) node->SetRelative();
         return *this;

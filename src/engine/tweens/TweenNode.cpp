@@ -39,7 +39,7 @@ void TweenNode::Restart() {
 void TweenNode::Complete() {
     if (IsEndless()) return;
     if (IsComplete())
-        Finish({*this, moves, false});  // called by its own last update
+        Finish({*this, moves, false});  // called by the tween's own last update
     else
         Run(forever);
 }
@@ -77,7 +77,7 @@ void TweenNode::MoveTo(double time, const Move& move) {
     const double total = GetTotal();
     const double to = std::min(time - settings.delay, total);
     const int target = GetLoopAt(to);
-    // Earlier loops are found by going through them again, which nobody hears of.
+    // An earlier loop is reached by repeating those before it, without callbacks.
     const Move way{move.root, move.number, move.isQuiet || target < loop};
     if (target < loop) {
         loop = 0;
@@ -85,7 +85,7 @@ void TweenNode::MoveTo(double time, const Move& move) {
     }
     while (loop < target) {
         if (!Place(1, way)) return;
-        // Once a loop, also when the callback completes the tween.
+        // Raised once for each loop, even if the callback completes the tween.
         if (stepsTold <= loop) {
             stepsTold = loop + 1;
             if (!Raise(TweenMoment::StepComplete, way)) return;
@@ -98,7 +98,7 @@ void TweenNode::MoveTo(double time, const Move& move) {
     const bool isAtEnd = to >= total;
     const double share = isAtEnd || duration == 0 ? 1 : std::clamp(to / duration - loop, 0.0, 1.0);
     if (!Place(share, way)) return;
-    // Already here, so that an update which completes the tween is not called for ever.
+    // Set before the update callback, which would otherwise be called endlessly if it completes the tween.
     if (isAtEnd) stage = Stage::Complete;
     if (Raise(TweenMoment::Update, move) && isAtEnd) Finish(move);
 }
@@ -142,7 +142,7 @@ double TweenNode::Shape(double share) const {
     return settings.shape ? static_cast<double>(settings.shape(static_cast<float>(share))) : share;
 }
 
-// The very end belongs to the last loop. Without a length an endless tween stays in its first.
+// The end of the tween belongs to its last loop. An endless tween without a duration stays in its first loop.
 int TweenNode::GetLoopAt(double time) const {
     const int last = IsEndless() ? std::numeric_limits<int>::max() : settings.loops - 1;
     if (duration == 0) return IsEndless() ? loop : last;

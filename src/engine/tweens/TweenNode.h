@@ -19,8 +19,8 @@ BOOST_DESCRIBE_ENUM(LoopType, Restart, BackAndForth, Incremental)
 
 enum class TweenMoment { Start, Play, Pause, Update, StepComplete, Complete, Kill };
 
-// What a handle refers to: the time of one tween and who hears of it. By itself it only lets time pass;
-// derived ones change something meanwhile. Times are in seconds.
+// The tween behind a handle, with its time and callbacks. This class only lets time pass, and derived classes
+// animate something. Times are in seconds.
 class TweenNode : public Object {
 public:
     TweenNode(Tweens& tweens, double duration) : tweens(tweens), duration(duration > 0 ? duration : 0) {}
@@ -29,7 +29,7 @@ public:
         double delay = 0;
         int loops = 1;  // -1: endless
         LoopType loopType = LoopType::Restart;
-        std::function<float(float)> shape;  // of each loop's progress; straight without one
+        std::function<float(float)> shape;  // applied to the progress of each loop; linear if empty
         Handle target;
         bool isAutoKill = true;
         bool isUnscaled = false;
@@ -46,14 +46,14 @@ public:
     bool IsKilled() const { return isKilled; }
     bool IsComplete() const { return stage == Stage::Complete; }
     bool IsPlaying() const { return isPlaying && !IsComplete(); }
-    // Length and place in time can change no more once it has run or is part of a sequence.
+    // Whether the tween has neither run nor become part of a sequence. Only then can its length still change.
     bool IsOpen() const { return !isNested && !hasBegun; }
-    // What it works on was destroyed.
+    // Whether the animated object or the target was destroyed, or the start value couldn't be read.
     bool IsGone() const {
         return isBroken || (settings.target != Handle{} && !IsAlive(settings.target)) || !HasOwner();
     }
 
-    // These drive a tween that is no part of a sequence. Callbacks run inside; keep a Tweens::Work meanwhile.
+    // These control a tween outside of a sequence. They run callbacks, so they need a Tweens::Work meanwhile.
     void Step(double seconds) { Run(clock + seconds); }
     void Play();
     void Pause();
@@ -63,8 +63,8 @@ public:
     void Kill();
 
 protected:
-    // One change of the time of a tween and all within it. It is given up when a callback kills
-    // the tween or moves it elsewhere.
+    // One change of the time of a tween and of all tweens in it. It is cancelled when a callback kills the
+    // tween or sets another time.
     struct Move {
         const TweenNode& root;
         uint32_t number;
@@ -74,25 +74,25 @@ protected:
     };
 
     enum class Way {
-        Again,    // to the start of the present loop
-        ToFirst,  // to the start of the first one
-        GoOn,     // the next loop starts from what this one has left
+        Again,    // to the start of the current loop
+        ToFirst,  // to the start of the first loop
+        GoOn,     // the next loop starts from the values that this one has left
     };
 
     virtual bool HasOwner() const { return true; }
-    // Called whenever it enters its time.
+    // Called when the tween begins, also after it was rewound.
     virtual void ReadStart() {}
     virtual void Apply(double /*progress*/, const Move&) {}
     virtual void RewindContent(Way, bool /*isShown*/) {}
     virtual void StartLoop() {}
     virtual std::span<const std::unique_ptr<TweenNode>> GetChildren() const { return {}; }
 
-    // The time counts from the start of the delay.
+    // Moves to a time, counted from the start of the delay.
     void MoveTo(double time, const Move& move);
-    // Tells that it is complete, once a run.
+    // Raises the callbacks for the end, once in each run.
     void Finish(const Move& move);
     void Rewind(Way way);
-    // Lets the callbacks of a run be called again.
+    // Begins a new run, in which all callbacks are called again.
     void Renew();
     double Shape(double share) const;
 
@@ -107,7 +107,7 @@ private:
     bool Place(double share, const Move& move);
     bool Raise(TweenMoment moment, const Move& move);
     void Raise(TweenMoment moment);
-    // Only the first one: most come back every frame.
+    // Logs only the first error, because most would occur again in each frame.
     void TellError(std::string_view error);
     int GetLoopAt(double time) const;
     void MarkKilled();
@@ -115,9 +115,9 @@ private:
 
     Tweens& tweens;
     double duration;
-    double clock = 0;    // since the start of the delay, while no sequence drives it
+    double clock = 0;    // since the start of the delay; not used in a sequence
     double elapsed = 0;  // since the end of the delay
-    double place = 0;    // in its sequence
+    double place = 0;    // start in its sequence
     uint32_t moves = 0;
     Stage stage = Stage::Waiting;
     bool isPlaying = true;
@@ -128,7 +128,7 @@ private:
     bool hasBegun = false;
     bool wasStarted = false;    // in this run
     bool wasCompleted = false;  // in this run
-    int stepsTold = 0;          // loops whose end was told in this run
+    int stepsTold = 0;          // loops of this run whose StepComplete was raised
 };
 
 }  // namespace engine

@@ -17,7 +17,7 @@ constexpr size_t startCapacity = 500 + 500;  // single tweens and sequences
 
 Tweens::Tweens() { roots.reserve(startCapacity); }
 
-// What the tweens hold may still give commands as it ends; nothing is swept any more then.
+// Destructors of owned objects may still call tweens. With works above 0, that doesn't sweep the list.
 Tweens::~Tweens() {
     ++works;
     const auto ended = std::move(roots);
@@ -64,7 +64,7 @@ void Tweens::SetSwing(const Tween& tween, int vibrato, float elasticity) {
 }
 
 std::unique_ptr<TweenNode> Tweens::Release(const TweenNode& node) {
-    // Most often it was made just now.
+    // Searched from the end, because the tween has usually just been created.
     const auto found =
         std::find_if(roots.rbegin(), roots.rend(), [&](const auto& root) { return root.get() == &node; });
     auto released = std::move(*found);
@@ -75,7 +75,7 @@ std::unique_ptr<TweenNode> Tweens::Release(const TweenNode& node) {
     return released;
 }
 
-// What the killed ones hold may make or kill tweens as it ends, so they leave the list first.
+// Removed from the list before they are destroyed, because their destructors may create or kill tweens.
 void Tweens::Sweep() {
     hasKilled = false;
     const auto dead = std::stable_partition(roots.begin(), roots.end(),

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// All running tweens. What it makes plays by itself, from the next step on. Main thread only.
+// All running tweens. A new tween starts by itself in the next step. Main thread only.
 class Tweens {
 public:
     Tweens();
@@ -18,11 +18,11 @@ public:
     Tweens(const Tweens&) = delete;
     Tweens& operator=(const Tweens&) = delete;
 
-    // Once a frame. Tweens made meanwhile wait for the next one.
+    // Called once a frame. Tweens that are created meanwhile start in the next frame.
     void Step(float seconds, float unscaledSeconds);
 
-    // Carries a value of an object to an end: get and set are methods, fields or functions of the owner. The
-    // start is read when the tween first runs, after its delay. It ends with its owner.
+    // Animates a value of an object. get and set are methods, fields or functions of the owner. The start
+    // value is read when the tween begins, after its delay. The tween ends when its owner is destroyed.
     template <class Owner, class Get, class Set,
               class T = std::remove_cvref_t<std::invoke_result_t<Get&, Owner&>>>
     ValueTween<T> To(Owner* owner, Get get, Set set, std::type_identity_t<T> end, float duration) {
@@ -33,7 +33,7 @@ public:
         return tween;
     }
 
-    // Tells a function the values between two. The owner may be none.
+    // Calls a function with the values from start to end. The owner may be null.
     template <class T, class Update>
     ValueTween<T> Value(const Object* owner, T start, std::type_identity_t<T> end, float duration,
                         Update update) {
@@ -44,8 +44,8 @@ public:
         return tween;
     }
 
-    // Swings a value by a vector and back to where it was. More vibrato makes more swings; elasticity is the
-    // strength of those to the other side. The swing stands in the place of an ease.
+    // Swings a value by a vector and back to where it was. A higher vibrato makes more swings, and elasticity
+    // is the strength of those to the other side. The swing replaces the ease.
     template <class Owner, class Get, class Set,
               class T = std::remove_cvref_t<std::invoke_result_t<Get&, Owner&>>>
     ValueTween<T> Punch(Owner* owner, Get get, Set set, std::type_identity_t<T> vector, float duration,
@@ -55,16 +55,16 @@ public:
         return tween;
     }
 
-    // Calls a function after a time, unless its owner is gone.
+    // Calls a function after a delay, unless its owner is destroyed.
     Tween Call(float seconds, const Object* owner, std::function<void()> function,
                bool ignoresTimeScale = false);
 
     Sequence MakeSequence();
 
-    // Kills all tweens that work on the object or have it as their target.
+    // Kills all tweens with this target, which is the animated object unless SetTarget() has changed it.
     void KillTarget(const Object* target, bool complete = false);
 
-    // While there is one, killed tweens keep their memory, since their code may be running.
+    // While an instance exists, killed tweens stay in memory, because their code may be running.
     class Work {
     public:
         explicit Work(Tweens& tweens) : tweens(tweens) { ++tweens.works; }
@@ -97,12 +97,12 @@ private:
     }
     static void SetSwing(const Tween& tween, int vibrato, float elasticity);
 
-    // Hands a tween over to a sequence.
+    // Removes a tween from the list and returns it, for a sequence.
     std::unique_ptr<TweenNode> Release(const TweenNode& node);
     void NoteKilled() { hasKilled = true; }
     void Sweep();
 
-    std::vector<std::unique_ptr<TweenNode>> roots;  // in order of making; released ones leave a gap
+    std::vector<std::unique_ptr<TweenNode>> roots;  // in order of creation; released ones leave null entries
     int works = 0;
     bool hasKilled = false;
 };

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Numbers, vectors and colors.
+// A type that can be animated: numbers, vectors and colors.
 template <class T>
 concept Tweenable = std::copyable<T> && requires(const T a, const T b, float share) {
     { a + b } -> std::same_as<T>;
@@ -18,7 +18,7 @@ concept Tweenable = std::copyable<T> && requires(const T a, const T b, float sha
     { a* share } -> std::same_as<T>;
 };
 
-// Carries a value from a start to an end.
+// Animates a value from a start to an end.
 template <Tweenable T>
 class ValueNode : public TweenNode {
 public:
@@ -56,13 +56,13 @@ private:
 
     T start{};
     T end;
-    std::optional<T> offset;  // how far the loops of a sequence have carried it
+    std::optional<T> offset;  // added by earlier loops of a sequence
     bool hasStart = false;
     bool isRelative = false;
     bool goesOn = false;
 };
 
-// A value of an object, through anything that can be invoked with it: methods, fields, functions.
+// Animates a value of an object. get and set are methods, fields or functions.
 template <class T, class Owner, class Get, class Set>
 class PropertyNode final : public ValueNode<T> {
 public:
@@ -80,7 +80,7 @@ private:
     Set set;
 };
 
-// A value that only a function hears of.
+// Animates a value that is only passed to a function.
 template <class T, class Update>
 class PlainNode final : public ValueNode<T> {
 public:

@@ -9,7 +9,7 @@ std::shared_ptr<Object> Copier::Copy(const std::shared_ptr<Object>& original) {
     const Type& type = original->GetType();
     copy = type.create();
     Add(*original, *copy);
-    const auto kept = copy;  // copying the fields may move the entry
+    const auto kept = copy;
     type.copyFields(*original, *kept, *this);
     kept->FieldsSet();
     return kept;

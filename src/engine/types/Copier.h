@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Knows, while objects are copied, what stands for what, so that references inside the copy stay inside it.
+// Maps originals to their copies, so that references between copied objects lead to the copies.
 class Copier {
 public:
     void Add(const Object& original, Object& copy) { copies.emplace(GetKey(original.GetHandle()), &copy); }
@@ -26,13 +26,13 @@ public:
         return found == copies.end() ? original : Ref<T>(As<T>(found->second));
     }
 
-    // Copies an object that several fields may share, once.
+    // Returns the copy of an object that several fields may share, and creates it on the first call.
     std::shared_ptr<Object> Copy(const std::shared_ptr<Object>& original);
 
     void Reserve(size_t count) { copies.reserve(count); }
 
 private:
-    // An original may end, and its slot be used again, before all is copied.
+    // Includes the generation, because an original may be destroyed during the copy, and its slot reused.
     static uint64_t GetKey(Handle handle) { return uint64_t{handle.generation} << 32 | handle.slot; }
 
     std::unordered_map<uint64_t, Object*> copies;

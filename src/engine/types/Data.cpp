@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-// Names of files are kept for the whole run, so that each value can point at its own.
+// File names are never freed, so that each value can point to the name of its file.
 const std::string* Intern(std::string_view file) {
     static auto* files = new std::unordered_set<std::string>;
     static std::mutex lock;
@@ -21,7 +21,7 @@ const std::string* Intern(std::string_view file) {
     return &*files->emplace(file).first;
 }
 
-// Builds the values, each with its line.
+// Builds the tree of values, each with its line.
 class Builder : public base::IJsonHandler {
 public:
     Builder(std::string_view file, std::string_view text) : file(Intern(file)), text(text) {}
@@ -49,7 +49,7 @@ private:
         return value;
     }
     int CountLine() {
-        // A value is told when its last character has been read.
+        // The parser reports a value after its last character, so the offset already points behind it.
         const auto end = std::min(text.size(), std::max<size_t>(offset, 1) - 1);
         for (; counted < end; ++counted) line += text[counted] == '\n';
         return line;
@@ -88,7 +88,7 @@ private:
 
 size_t Distance(std::string_view a, std::string_view b) {
     const auto differ = [](char x, char y) {
-        // A wrong case is half a mistake.
+        // A letter in the wrong case counts as half a mistake.
         if (x == y) return 0;
         return std::tolower(static_cast<unsigned char>(x)) == std::tolower(static_cast<unsigned char>(y)) ? 1
                                                                                                           : 2;

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A value of a data file, with the place where it stands.
+// A value of a data file, with its file and line.
 struct Data {
     enum class Kind : uint8_t { None, Flag, Whole, Real, Text, List, Map };
 
@@ -19,7 +19,7 @@ struct Data {
     double real = 0;  // also set for whole numbers
     std::string text;
     std::vector<Data> items;  // of a list, or of a map in the order of the file
-    std::string name;         // in the map that holds it
+    std::string name;         // key in the map that holds it
 
     const std::string* file = nullptr;
     int line = 0;
@@ -28,7 +28,7 @@ struct Data {
     bool IsNumber() const { return kind == Kind::Whole || kind == Kind::Real; }
 };
 
-// A mistake in a data file, told with file and line.
+// An error in a data file. The message begins with the file and line.
 struct DataError : std::runtime_error {
     DataError(const Data& place, std::string_view message);
 };
@@ -36,13 +36,13 @@ struct DataError : std::runtime_error {
 // Reads JSON, with comments and trailing commas allowed. Throws DataError.
 Data ParseData(std::string_view file, std::string_view text);
 
-// What a value is, as a message says it: "a text".
+// Describes a kind of value for error messages, for example "a text".
 std::string_view Describe(Data::Kind kind);
 
-// The candidate that is most like the name; empty when there are no candidates.
+// Returns the candidate that is most similar to the name, or an empty text without candidates.
 std::string_view FindNearest(std::string_view name, std::span<const std::string_view> candidates);
 
-// Throws: unknown <what> "name"; did you mean "nearest"?
+// Throws an error such as: unknown field of Image "colour"; did you mean "color"?
 [[noreturn]] void FailUnknown(const Data& place, std::string_view what, std::string_view name,
                               std::span<const std::string_view> candidates);
 

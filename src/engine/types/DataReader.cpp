@@ -15,7 +15,7 @@ std::vector<std::string_view> ListNames(const Range& range, Name name) {
     return names;
 }
 
-// The type of that name, which derives from another one.
+// Finds a type that derives from base by its name, or throws.
 const Type& FindKind(const Data& named, const Type& base) {
     if (const Type* exact = Type::Find(named.name, base)) return *exact;
     std::vector<std::string_view> names;
@@ -45,7 +45,7 @@ void DataReader::ReadMembers(std::span<const Field> fields, std::string_view own
                              const Data& data, std::string_view skipped) {
     if (data.kind != Data::Kind::Map) {
         if (fields.empty()) FailKind(data, "a map");
-        // A rectangle and the like, all numbers: [0, 0, 6, 2].
+        // A struct of numbers, such as a rectangle, may be written as a list: [0, 0, 6, 2].
         const bool isNumbers = std::ranges::all_of(fields, [](const Field& f) { return f.kind->setNumber; });
         if (data.kind == Data::Kind::List && data.items.size() == fields.size() && isNumbers) {
             for (size_t i = 0; i < fields.size(); ++i)

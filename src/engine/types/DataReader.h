@@ -15,29 +15,29 @@ namespace engine {
 
 class SceneObject;
 
-// Gives data to the fields of objects, and finds what the data refers to.
+// Sets the fields of objects from data, and resolves the references in it.
 class DataReader {
 public:
-    // Takes the wanted thing out of a scene object or asset that was found; none when it has none.
+    // Returns the wanted object, component or asset from what a reference has found, or null.
     using Pick = Object* (*)(Object& found);
 
     virtual ~DataReader() = default;
 
-    // Sets the fields that a map names; data that is no map sets the first own field.
+    // Sets the fields that a map names. Any other value sets the first field of the class itself.
     void ReadObject(Object& object, const Data& data);
     void ReadMembers(std::span<const Field> fields, std::string_view owner, void* base, const Data& data,
                      std::string_view skipped = {});
     void ReadMember(std::span<const Field> fields, std::string_view owner, void* base, const Data& item);
 
-    // What a text refers to: an object near the one being read, or a packed resource. None for an object that
-    // an extending template has taken away; throws for any other unknown name.
+    // Resolves a name to an object near the one being read, or to a packed resource. Returns null for an
+    // object that an extending template has removed, and throws for any other unknown name.
     virtual Object* FindReference(const Data& name, Pick pick, std::string_view wanted) = 0;
 
-    // The scene object whose component is being read; none for an asset.
+    // The scene object whose component is being read, or null for an asset.
     virtual SceneObject* GetSceneObject() const = 0;
 
-    // Reads an object that derives from the type: { "Class": { fields } }, or just its fields. A text refers
-    // to the one that has this "id" in the same component or asset, and is set when all of them are read.
+    // Reads an object of this type or a derived one: { "Class": { fields } }, or just its fields. A text
+    // refers to the object with this "id" in the same component or asset, and is resolved at the end.
     using SetShared = std::function<void(std::shared_ptr<Object>)>;
     void ReadShared(const Data& data, const Type& type, SetShared set);
 
@@ -50,7 +50,7 @@ private:
     std::vector<std::function<void()>> unset;
 };
 
-// Throws: "size" wants a number, not a text.
+// Throws an error such as: "size" wants a number, not a text.
 [[noreturn]] void FailKind(const Data& data, std::string_view wanted);
 
 }  // namespace engine

@@ -1,6 +1,6 @@
 #pragma once
 
-// Heavy: only for the .cpp files that say ENGINE_TYPE.
+// Slow to compile: include it only in .cpp files that use ENGINE_TYPE.
 
 #include <boost/core/demangle.hpp>
 #include <boost/describe/bases.hpp>
@@ -11,7 +11,7 @@
 #include "engine/types/Describe.h"
 #include "engine/types/ValueIO.h"
 
-// Makes the description of a class that ENGINE_CLASS announces.
+// Creates the description of a class that has an ENGINE_CLASS.
 #define ENGINE_TYPE(Class)                                                          \
     const ::engine::Type& Class::StaticType() {                                     \
         static const ::engine::Type type(&::engine::FillType<Class>);               \

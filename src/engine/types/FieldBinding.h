@@ -7,18 +7,18 @@
 
 namespace engine {
 
-// A field of one object, or a named part of it such as "tint.x", found once and then set as often as a clip
-// likes. The object is told each time, as after loading.
+// A field of an object, or a named part of it such as "tint.x". It is looked up once, and can then be set in
+// every frame. The object is notified of each change, as after loading.
 class FieldBinding {
 public:
-    // Throws when there is no such field.
+    // Throws if there is no such field.
     FieldBinding(Object& owner, std::string_view path);
 
-    // A number or a flag. Nothing happens once the object is gone.
+    // Sets a number or a flag. Does nothing once the object is destroyed.
     void Set(double number);
-    // 0 then.
+    // Returns 0 once the object is destroyed.
     double Get() const;
-    // Any other value, which must have exactly the field's type.
+    // Sets any other value, which must have exactly the field's type.
     template <class T>
     void SetValue(const T& value) {
         if (typeid(T) != *kind->type) throw std::invalid_argument("The field has another type");

@@ -11,7 +11,7 @@ namespace {
 
 struct Registry {
     std::vector<const Type*> types;
-    std::unordered_multimap<std::string_view, const Type*> byName;  // short and full ones
+    std::unordered_multimap<std::string_view, const Type*> byName;  // by short and by full name
 };
 
 Registry& GetRegistry() {

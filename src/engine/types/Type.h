@@ -19,7 +19,7 @@ struct Data;
 class DataReader;
 class Copier;
 
-// What a method that is called by data receives: nothing, or one of these.
+// The argument of a method that data calls: nothing, or one of these.
 using Argument = std::variant<std::monostate, int, float, std::string, bool, Ref<Object>>;
 // In the order of Argument.
 enum class ArgumentKind : size_t { None, Whole, Real, Text, Flag, Link };
@@ -28,14 +28,14 @@ struct Method {
     std::string_view name;
     ArgumentKind argument;
     void (*call)(Object&, const Argument&);
-    // For a link: the class that it wants, and what finds one in an object or asset.
+    // For a link: the name of the wanted class, and a function that finds it in an object or asset.
     std::string_view wanted = {};
     Object* (*pick)(Object& found) = nullptr;
 };
 
 struct Field;
 
-// A kind of value that data can set; there is one of each in the program.
+// A type of value that data can set. There is one instance for each type.
 struct ValueKind {
     const std::type_info* type;
     void (*read)(void* value, const Data& data, DataReader& reader);
@@ -50,10 +50,10 @@ struct Field {
     void* (*find)(void* owner);  // for a field of an Object, owner must be the Object*
 };
 
-// The last field of that name, since a class may hide one of its base; none when there is none.
+// Returns the last field with this name, or null. A class may hide a field of its base.
 const Field* FindField(std::span<const Field> fields, std::string_view name);
 
-// Hooks that a class may leave out: only overridden ones are ever called.
+// The hooks of Component that are only called for classes that override them.
 enum class Hook : uint8_t {
     Start,
     Update,
@@ -71,7 +71,7 @@ enum class Hook : uint8_t {
     AppFocused,
 };
 
-// The description of a class, made from what ENGINE_CLASS and ENGINE_TYPE say about it.
+// The description of a class, created by ENGINE_CLASS and ENGINE_TYPE.
 class Type {
 public:
     explicit Type(void (*fill)(Type&)) : number(count++) { fill(*this); }
@@ -88,21 +88,21 @@ public:
     const std::type_info* info = nullptr;
     uint16_t hooks = 0;
     bool needsRect = false;  // a component that makes its object's transform a rectangle
-    const size_t number;     // counts the types of the program
+    const size_t number;     // unique, from 0
 
     bool Has(Hook hook) const { return hooks >> static_cast<int>(hook) & 1; }
-    // True for the type itself and for every type above it.
+    // Whether this type is the other one or derives from it.
     bool Is(const Type& other) const;
-    // The nearest method of that name that takes such an argument.
+    // Returns the method with this name and kind of argument, or null. Own methods come first.
     const Method* FindMethod(std::string_view methodName, ArgumentKind argument) const;
 
-    // By short or full name among the types that derive from the base; none when it is unknown, or short and
-    // borne by several of them.
+    // Finds a type that derives from base by its short or full name. Returns null if there is none, or if
+    // several have this short name.
     static const Type* Find(std::string_view name, const Type& base = Object::StaticType());
     static std::span<const Type* const> GetAll();
     static bool Register(const Type& type);
 
-    // The offset of the T inside objects of exactly this type; none when they are none.
+    // Returns the offset of the T inside objects of exactly this type, or Type::none if they are no T.
     template <class T>
     ptrdiff_t FindPart(Object& example) const {
         static const size_t cast = CountCasts();
@@ -124,7 +124,7 @@ private:
     mutable std::vector<ptrdiff_t> parts;
 };
 
-// The object as a T, which may be a base class or an interface; none when it is no T.
+// Casts an object to T, which may be a base class or an interface. Returns null if the object is no T.
 template <class T>
 T* As(Object* object) {
     if (object == nullptr) return nullptr;
@@ -132,13 +132,13 @@ T* As(Object* object) {
         return object;
     } else {
         const Type& type = object->GetType();
-        if (typeid(*object) != *type.info) return dynamic_cast<T*>(object);  // not described itself
+        if (typeid(*object) != *type.info) return dynamic_cast<T*>(object);  // its class isn't described
         const auto part = type.FindPart<T>(*object);
         return part == Type::none ? nullptr : reinterpret_cast<T*>(reinterpret_cast<char*>(object) + part);
     }
 }
 
-// The description of exactly T.
+// The description of T itself, not of a base class.
 template <class T>
 const Type& TypeOf() {
     static_assert(std::is_same_v<typename T::DescribedClass, T>,

@@ -1,6 +1,6 @@
 #pragma once
 
-// Heavy: only for the .cpp files that say ENGINE_TYPE.
+// Slow to compile: include it only in .cpp files that use ENGINE_TYPE.
 
 #include <array>
 #include <boost/core/demangle.hpp>
@@ -22,7 +22,7 @@
 
 namespace engine {
 
-// How data sets a value of type T, and how an object's copy gets it. A class of its own form has the members
+// Reads a value of type T from data, and copies it with its object. A class with its own data format needs
 //     void ReadData(const Data& data, DataReader& reader);
 //     void CopyData(const T& from, Copier& copier);    // only when it refers to objects
 template <class T>
@@ -86,7 +86,7 @@ struct ValueIO<bool> {
     }
 };
 
-// Throws: 70000 is too large or too small here.
+// Throws an error such as: 70000 is too large or too small here.
 [[noreturn]] void FailRange(const Data& data);
 
 template <std::integral T>
@@ -130,7 +130,7 @@ struct ValueIO<std::string> {
     }
 };
 
-// A list of numbers, or one number for all of them. Four numbers may be a color: "#rrggbb" or "#rrggbbaa".
+// Reads a list of numbers, or one number for all. Four numbers may be a color: "#rrggbb" or "#rrggbbaa".
 void ReadNumbers(const Data& data, std::span<float> numbers);
 
 template <glm::length_t N>
@@ -140,7 +140,7 @@ struct ValueIO<glm::vec<N, float>> {
     }
 };
 
-// Degrees about x, y and z, or about z alone.
+// A rotation is written as degrees about x, y and z, or about z alone.
 template <>
 struct ValueIO<glm::quat> {
     static void Read(const Data& data, glm::quat& value, DataReader&) {
@@ -238,7 +238,7 @@ struct ValueIO<T> {
     }
 
 private:
-    // JSON writes every key as a text.
+    // A key in JSON is always a text, and is converted if the map has numbers as keys.
     static Data MakeKey(const Data& item) {
         Data key;
         key.file = item.file;
@@ -256,7 +256,7 @@ private:
 template <class T>
 const ValueKind* KindOf();
 
-// The description of one member; Root is the type of the pointer from which it is found.
+// Describes a member of C. Root is the type of the pointer that is passed to Field::find.
 template <class C, class Member, class Root>
 Field MakeField() {
     using Value = std::remove_cvref_t<decltype(std::declval<C&>().*Member::pointer)>;
@@ -287,7 +287,7 @@ struct ValueIO<T> {
     }
 };
 
-// x, y, z, w of a vector.
+// Lists the parts of a vector: x, y, z and w.
 template <class T>
 requires std::same_as<T, glm::vec<T::length(), float>> std::span<const Field> ListParts() {
     static constexpr std::string_view axisNames[] = {"x", "y", "z", "w"};
