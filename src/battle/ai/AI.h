@@ -6,13 +6,13 @@
 
 namespace battle {
 
-// The trees of all units. Each builder lists what a unit does, the most urgent first. A snapshot is read into
-// the tree that its builder makes, so the same configuration must always give the same nodes.
+// The behaviour trees of all units. Each builder lists what a unit does, the most urgent first. Snapshots are
+// read into newly built trees, so the same configuration must always give the same nodes.
 namespace AI {
 
 using Tree = std::unique_ptr<BehaviourTreeNode>;
 
-// Heroes, gold carriers and pets.
+// ---- Heroes, gold carriers and pets.
 Tree KnightBTree(GameFrame& frame, const EntityRef& entityRef);
 Tree AxemanBTree(GameFrame& frame, const EntityRef& entityRef);
 Tree RogueBTree(GameFrame& frame, const EntityRef& entityRef);
@@ -26,7 +26,7 @@ Tree GoldRunnerBTree(GameFrame& frame, const EntityRef& entityRef);
 Tree SantaBTree(GameFrame& frame, const EntityRef& entityRef);
 Tree SuccubChanBTree(GameFrame& frame, const EntityRef& entityRef);
 
-// Mobs.
+// ---- Mobs.
 Tree GetMeleeAttackOnMoveTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetRangeAttackTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetMeleeGoldRunnerAttackTree(GameFrame& frame, const EntityRef& entityRef);
@@ -65,7 +65,7 @@ Tree GetSnowTrollTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetSnowballTree(GameFrame& frame, const EntityRef& entityRef);
 Tree LavaWyvernTree(GameFrame& frame, const EntityRef& entityRef);
 
-// Bosses.
+// ---- Bosses.
 Tree GetBossGolemBt(GameFrame& frame, const EntityRef& entityRef);
 Tree GetRedDragonTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetGreenDragonTree(GameFrame& frame, const EntityRef& entityRef);
@@ -79,7 +79,7 @@ Tree GetYetiTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetRavagerTree(GameFrame& frame, const EntityRef& entityRef);
 Tree GetLavaGolemBossTree(GameFrame& frame, const EntityRef& entityRef);
 
-// What spells and deaths leave behind, and what isn't a fighter.
+// ---- Spells, puddles, triggers and dummies.
 Tree BurningPuddleTree(GameFrame& frame, const EntityRef& entityRef);
 Tree FireVortexTree(GameFrame& frame, const EntityRef& entityRef);
 Tree FrostWallTree(GameFrame& frame, const EntityRef& entityRef);

@@ -105,7 +105,7 @@ std::unique_ptr<BehaviourTree> CreateAi(GameFrame& frame, const EntityRef& entit
 
 std::unique_ptr<BehaviourTree> CreateHeroBehaviourTree(GameFrame& frame, const EntityRef& entityRef,
                                                        const EntityConfig& config) {
-    // The classes have the numbers of the first race; each pet has a tree of its own.
+    // Classes have the same numbers as the heroes of the first race. Each pet has a tree of its own.
     const bool pet = HeroUtils::IsPet(config);
     const HeroEnum kind = pet ? config.HeroType() : static_cast<HeroEnum>(config.HeroClass());
     return Build(frame.AiTables.heroes, kind, frame, entityRef);

@@ -12,8 +12,8 @@ namespace battle {
 enum class AiType : int32_t;
 class EntityConfig;
 
-// The one place where a unit gets its behaviour. The choice depends on its configuration alone, so that a
-// restored unit gets the same one.
+// Chooses the behaviour tree of each unit. The choice depends only on the unit's configuration, so that a
+// restored unit gets the same tree.
 namespace AiFactory {
 
 using Builder = std::unique_ptr<BehaviourTreeNode> (*)(GameFrame& frame, const EntityRef& entityRef);
@@ -26,13 +26,13 @@ struct Choice {
 using HeroChoice = Choice<HeroEnum>;
 using MobChoice = Choice<AiType>;
 
-// A unit whose kind isn't listed does nothing.
+// The tree builders by kind of unit. Units of other kinds do nothing.
 struct Tables {
-    std::span<const HeroChoice> heroes;  // every race has the trees of the first
+    std::span<const HeroChoice> heroes;  // kinds of the first race; the other races share their trees
     std::span<const MobChoice> mobs;
 };
 
-// What a battle begins with. Tests give theirs other trees.
+// The default tables of a battle. Tests put their own into GameFrame::AiTables.
 extern const Tables tables;
 
 std::unique_ptr<BehaviourTree> CreateAi(GameFrame& frame, const EntityRef& entityRef,

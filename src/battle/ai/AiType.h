@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// How a unit that is no hero behaves. Stored battles and levels hold the numbers.
+// The kinds of behaviour, except those of heroes. The numbers are stored in battles and levels.
 enum class AiType : int32_t {
     Nothing = -1,
     MeleeOnMove,

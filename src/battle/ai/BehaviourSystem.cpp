@@ -9,7 +9,7 @@
 namespace battle {
 namespace {
 
-// A body that was made anew knows nothing of what holds its unit.
+// Tells the new body of a restored unit that the unit is frozen or stunned.
 void ShowHold(GameFrame& frame, const EntityRef& unit, const BaseAction& action) {
     if (!action.IsStarted()) return;
     if (action.Type() == RegisteredType::MobActionFreeze) frame.Send(unit, EnableAnimatorEvent{false});

@@ -7,7 +7,7 @@
 
 namespace battle {
 
-// Lets every unit act, one after the other, and takes the actions that effects and rules push onto them.
+// The system that runs the actions of all units. Effects and rules push new actions through it.
 class BehaviourSystem : public IEcsSystem, public IEcsSimulateSystem, public IEcsRestoreVisualSystem {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 9); }
@@ -16,15 +16,15 @@ public:
     void Simulate(GameFrame& frame) override;
     void RestoreVisual() override;
 
-    // True also for a unit without actions.
+    // Whether the unit is running this action. True for a unit that is gone.
     bool IsCurrentAction(const EntityRef& unit, std::string_view actionName) const;
     bool IsHasAction(const EntityRef& unit) const;
     void ResetToDefaultAction(const EntityRef& unit);
     void PushAction(const EntityRef& unit, CharacterActionMachine::Action action);
-    // The action that belongs to an effect.
+    // The action that an effect has pushed, or null.
     Ptr<BaseAction> GetAction(const EntityRef& unit, const EntityRef& effectRef) const;
 
-    // The unit's health is gone. It dies once, or when it lands if it is being knocked back.
+    // Lets a unit die: now, or when it lands if it is being knocked back.
     void OnDeath(const EntityRef& unit);
     void PushDeathAction(const EntityRef& unit);
 

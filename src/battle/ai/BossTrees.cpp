@@ -28,10 +28,10 @@
 namespace battle::AI {
 namespace {
 
-// About ten seconds.
+// In steps: about ten seconds.
 constexpr int32_t firstSplash = 320;
 
-// What a boss deals in the time of a splash.
+// The damage that a boss deals on average in the time of a splash attack.
 FP SplashDamage(GameFrame& frame, const EntityRef& entityRef) {
     const EntityConfig& config = *frame.GetConfig(entityRef);
     return config.GetDamageFP(FP(config.GetSplashAttackRate(0)));

@@ -113,7 +113,7 @@ Tree GetGoblinPlaneBt(GameFrame& frame, const EntityRef& entityRef) {
 Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
     constexpr FP nearest = 7;
-    // Goes on to the end of the level once it has seen an enemy.
+    // The shaman stands still here until AI_MoveToEnemySequence has seen an enemy.
     auto moveToLevelEnd = unit.Make<AI_MoveToLevelEnd>(false);
     const Ptr<AI_MoveToLevelEnd> levelEnd = moveToLevelEnd.get();
     return unit.FirstOf({unit.Make<AI_AttackSequence>(true, false),
@@ -183,7 +183,7 @@ Tree GetSnowTrollTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
     auto idle = unit.Make<AI_IdleSequenceOnce>();
     const Ptr<AI_IdleSequenceOnce> rest = idle.get();
-    // It rests before anything but its throw, unlike other mobs.
+    // Unlike other mobs, the troll idles before it makes any attack except its throw.
     return unit.FirstOf({unit.Make<AI_RollTheBallSequence>(), std::move(idle),
                          unit.Make<AI_AttackSequence>(true, true), unit.Make<AI_AttackGoldRunnerSequence>(),
                          unit.Make<AI_MoveToEnemySequence>(rest), unit.Make<AI_MoveToLevelEnd>(true)});
@@ -243,7 +243,7 @@ Tree GetSwampBeetleTree(GameFrame& frame, const EntityRef& entityRef) {
     return unit.FirstOf({unit.Make<AI_SwampBeetleFlyAroundSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
 }
 
-// It never rests, and stays where it is when nobody is left.
+// This beetle never idles, and stays where it is when no enemy is left.
 Tree GetSwampBeetleTreeV1(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
     const Ptr<AI_IdleSequenceOnce> noIdle = nullptr;

@@ -13,7 +13,7 @@ namespace battle {
 
 class QuestGame;
 
-// Records what the heroes deal.
+// Records the damage and healing that heroes do.
 class CombatLogSystem : public IEcsSystem,
                         public IEcsInitializeSystem,
                         public IEcsDeactivateSystem,
@@ -25,7 +25,6 @@ public:
     void Initialize() override;
     void Deactivate() override;
 
-    // The damage dealt to the clan boss.
     FP ClanBossDamageAmount;
 
 protected:
@@ -35,7 +34,7 @@ private:
     void WriteEntryToLog(const DamageSentEvent& event);
 
     Ptr<QuestGame> game;
-    // All damage together.
+    // The total of all damage.
     FP expAmount;
     // Every hit and heal, by the id of the hero's configuration.
     base::OrderedMap<std::string, FastList<DamageBlock>> heroesDamage;

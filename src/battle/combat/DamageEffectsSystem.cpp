@@ -13,7 +13,7 @@ auto Is(const EntityRef& ref) {
     return [ref](const EntityRef& effect) { return effect == ref; };
 }
 
-// The header of the very effect, as long as it is in use.
+// Returns the header of exactly this effect, or null if it is no longer in use.
 Ptr<Entity> FindEffect(GameFrame& frame, const EntityRef& effectRef) {
     const auto entity = effectRef.IsValid() ? frame.GetEntity(effectRef) : nullptr;
     return entity && entity->Active && entity->entityRef == effectRef ? entity : nullptr;
@@ -52,7 +52,7 @@ void DamageEffectsSystem::AddEffect(DamageEffectComponent& component, const Enti
         return;
     }
     AbortDamageEffect(frame, effectRef);
-    // The refused effect, not the one in place: repeating an effect never prolongs it.
+    // Refreshes the refused effect, not the one in place, so repeating an effect never prolongs it.
     if (repeated) EffectsExtension::Refresh(frame, effectRef);
 }
 
@@ -132,7 +132,7 @@ void DamageEffectsSystem::RemoveQueuedEffects() {
 }
 
 void DamageEffectsSystem::RemoveNow(const RemoveEffectData& data) {
-    // None when it was queued twice, or when its unit has gone since and the record serves another.
+    // Null when the effect was queued twice, or when its unit is gone and the record was reused.
     const auto effect = FindEffect(*currentFrame, data.effectRef);
     if (effect) EffectsExtension::StopEffect(*currentFrame, data.effectRef);
     ComponentOf(data.sourceRef).activeEffects.Remove(Is(data.effectRef));

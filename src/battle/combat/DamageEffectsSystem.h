@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// An effect that is to be taken off a unit.
+// An effect that is queued for removal from a unit.
 struct RemoveEffectData {
     EntityRef sourceRef;  // the unit
     EntityRef effectRef;
@@ -34,10 +34,10 @@ public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 8); }
     void Inject(Injector& inject) override;
 
-    // Attaches a created effect to a unit and starts it. Frees it when the unit refuses it: by immunity,
-    // because it has one of that kind already, which goes on as it was, or because it has twelve.
+    // Attaches a new effect to a unit and starts it. Frees the effect if the unit is immune, has twelve
+    // effects, or already has one of that kind, which isn't prolonged.
     void AddEffect(const EntityRef& unit, const EntityRef& effectRef);
-    // The effect as it was made; none when its kind had no free record.
+    // Takes the result of a Create function, and ignores null, which means that no record was free.
     template <class Effect>
     void AddEffect(const EntityRef& unit, Ptr<Effect> effect) {
         if (effect) AddEffect(unit, effect->entity.entityRef);
@@ -55,26 +55,26 @@ public:
     template <class Effect>
     Ptr<Effect> GetDamageEffect(const EntityRef& unit) const;
 
-    // Both take the effect off at the next run.
+    // These two queue the effect for removal at the next run of the system.
     void RemoveEffect(const EntityRef& unit, const EntityRef& effectRef);
     void RemoveEffect(const EntityRef& unit, EntityTypes entityType);
 
     static bool HasImmunity(const DamageEffectComponent& component, EntityTypes entityType);
-    // A unit refuses what it refused when it was created: these change nothing.
+    // A unit's immunity is fixed when it is created, so these two do nothing.
     void AddImmunity(const EntityRef&, EntityTypes) {}
     void RemoveImmunity(const EntityRef&, EntityTypes) {}
     static bool IsEffect(const EntityRef& effectRef) {
         return effectRef.entityType >= EntityTypes::ArmorTalentEffect;
     }
 
-    // Each lets the effects of one unit change a hit. The component is a copy: effects may come and go.
+    // These let a unit's effects change a hit. Pass a copy of the component, because effects may come and go.
     void PassSendDamage(const DamageEffectComponent& component, DamageBlock& block);
     void PassReceiveDamage(const DamageEffectComponent& component, DamageBlock& block);
     void PostPassReceiveDamage(const DamageEffectComponent& component, DamageBlock& block);
 
     void Simulate(GameFrame& frame) override;
     void OnEntityDestroy(const EntityRef& unit) override;
-    // Frees what a late hit has attached since.
+    // Frees effects that a late hit has attached to the dead unit.
     void OnEntityCleanUp(const EntityRef& unit) override { OnEntityDestroy(unit); }
     void CompleteGame() override;
     void RestoreVisual() override;
@@ -84,7 +84,7 @@ protected:
 
 private:
     DamageEffectComponent& ComponentOf(const EntityRef& unit) const;
-    // False when the unit has no room for another.
+    // Returns false when the unit has no room for another effect.
     static bool TryAddOrderedDamageEffect(DamageEffectComponent& component, const EntityRef& effectRef);
     void RemoveQueuedEffects();
     void RemoveNow(const RemoveEffectData& data);

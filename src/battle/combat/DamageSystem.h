@@ -8,21 +8,21 @@ namespace battle {
 class DamageEffectsSystem;
 class QuestGame;
 
-// The one road by which any unit hurts or heals another.
+// The system through which all damage and healing between units goes.
 class DamageSystem : public IEcsSystem {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
     void Inject(Injector& inject) override;
 
-    // Lets the effects of both units change the block, applies it to the target's next health, and attaches
-    // the effect that comes with the hit, or refuses it. The default reference stands for no effect.
+    // Lets the effects of both units change the damage, applies it to the target's next health, and attaches
+    // or frees the effect that comes with the hit. An invalid effectRef stands for no effect.
     void SendDamage(DamageBlock& damage, const EntityRef& effectRef);
     void SendDamage(const EntityRef& source, const EntityRef& targetRef, FP startDamage, DamageType type,
                     const EntityRef& effectRef = {});
     void SendSpecialDamage(const EntityRef& source, const EntityRef& targetRef, FP startDamage,
                            const EntityRef& effectRef = {});
 
-    // Shows the screen what was hit in this step.
+    // Sends the hits of this step to the views.
     void SendDamageEventToUI();
 
 private:

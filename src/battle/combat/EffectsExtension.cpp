@@ -7,7 +7,7 @@
 namespace battle::EffectsExtension {
 namespace {
 
-// A hook as a function of the record's slot.
+// Wraps a member function of an effect into a function that takes the effect's slot.
 template <auto Hook>
 struct Bound;
 
@@ -18,7 +18,7 @@ struct Bound<Hook> {
     }
 };
 
-// What is particular to a kind of effect. Hooks that its record doesn't have are null.
+// The priority and hooks of a kind of effect. Hooks that its record doesn't have are null.
 struct Kind {
     PriorityAttribute priority;
     void (*StartEffect)(GameFrame&, int32_t) = nullptr;
@@ -53,7 +53,7 @@ constexpr size_t RowOf(EntityTypes type) {
     return static_cast<size_t>(type) - static_cast<size_t>(EntityTypes::ArmorTalentEffect);
 }
 
-// By the number of the kind. Rows without a kind have no hooks.
+// Indexed by EntityTypes, from ArmorTalentEffect on. Numbers without an effect have no hooks.
 constexpr auto kinds = [] {
     std::array<Kind, RowOf(EntityTypes::SwampMonsterShieldEffect) + 1> rows;
     Entities::ForEachPoolType([&]<class Pool>(std::type_identity<Pool>) {

@@ -7,11 +7,11 @@ namespace battle {
 
 class GameFrame;
 
-// What is done with an effect whatever its kind is, and the making of each kind.
+// Functions for effects of any kind, and those that create each kind.
 namespace EffectsExtension {
 
 constexpr bool IsEffect(EntityTypes type) { return type >= EntityTypes::ArmorTalentEffect; }
-// Whether it is cold or one of the freezes.
+// Whether the type is ColdEffect or one of the freezing effects.
 constexpr bool IsFreezing(EntityTypes type) {
     return type >= EntityTypes::ColdEffect && type <= EntityTypes::ShamanFreezingEffect;
 }
@@ -22,10 +22,10 @@ constexpr bool IsStunImmunity(EntityTypes a, EntityTypes b) {
 
 PriorityAttribute GetPriority(EntityTypes type);
 
-// Each calls the effect's hook, if its kind has that one.
+// These functions call the effect's hook of the same name, if its kind has one.
 
 void StartEffect(GameFrame& frame, const EntityRef& effect);
-// One step. True when the effect is over.
+// Runs one step. Returns true when the effect is over.
 bool Simulate(GameFrame& frame, const EntityRef& effect);
 void StopEffect(GameFrame& frame, const EntityRef& effect);
 // Shows a running effect again after its battle was restored.
@@ -35,18 +35,18 @@ void PassSendDamage(GameFrame& frame, const EntityRef& effect, DamageBlock& bloc
 void PassReceiveDamage(GameFrame& frame, const EntityRef& effect, DamageBlock& block);
 void PostPassReceiveDamage(GameFrame& frame, const EntityRef& effect, DamageBlock& block);
 
-// Names an effect that was just made. Invalid when there was no record left for it.
+// The reference of a new effect, or an invalid one for null.
 template <class Effect>
 EntityRef RefOf(Ptr<Effect> effect) {
     return effect ? effect->entity.entityRef : EntityRef();
 }
 
-// Both are for the effects that freeze a unit: an action holds it until the effect ends.
+// These two are for effects that freeze a unit: an action holds the unit until the effect ends.
 void Freeze(GameFrame& frame, const EntityRef& unit, const EntityRef& effect);
 void Thaw(GameFrame& frame, const EntityRef& unit, const EntityRef& effect);
 
-// Each makes an effect that is attached to nothing yet, or returns null when all records of its kind are
-// taken. Durations are in steps.
+// These functions create an effect that isn't attached to a unit yet, or return null when all records of its
+// kind are in use. Durations are in steps.
 
 Ptr<ArmorTalentEffect> CreateArmorTalentEffect(GameFrame& frame, FP armorPercent);
 Ptr<CriticalDamageTalentEffect> CreateCriticalDamageTalentEffect(GameFrame& frame, const EntityRef& hero,
@@ -69,15 +69,15 @@ Ptr<ShamanFreezingEffect> CreateShamanFreezingEffect(GameFrame& frame, const Ent
                                                      const EntityRef& targetRef, int32_t time);
 Ptr<GoldHeroAttackEffect> CreateGoldHeroAttackEffect(GameFrame& frame, FP damageMultiplayer);
 Ptr<PvpRageDamageEffect> CreatePvpRageDamageEffect(GameFrame& frame);
-// 50 percent makes half as much again.
+// 50 percent adds half of the damage.
 Ptr<IncreaseDamageEffect> CreateIncreaseDamageEffect(GameFrame& frame, const EntityRef& unit, FP percent,
                                                      int32_t countFrames);
 Ptr<InvulnerabilityEffect> CreateInvulnerabilityEffect(GameFrame& frame);
-// The source's strength scales the duration and the distance; no distance stands for 8.
+// The source's knockback_multiplier scales duration and distance. A distance of 0 stands for 8.
 Ptr<KnockbackEffect> CreateKnockBackEffect(GameFrame& frame, const EntityRef& source,
                                            const EntityRef& targetRef, const FPVector3& direction,
                                            int32_t duration, FP distance);
-// 25 percent takes a quarter off.
+// 25 percent takes off a quarter of the damage.
 Ptr<ShieldEffect> CreateShieldEffect(GameFrame& frame, const EntityRef& targetRef, int32_t percent,
                                      int32_t countFrames);
 Ptr<ShieldEffect> CreateLoveShieldEffect(GameFrame& frame, const EntityRef& targetRef, int32_t percent,

@@ -11,7 +11,7 @@ namespace battle {
 class DamageEffectsSystem;
 class EntityConfig;
 
-// Turns the players' talents into strength and lasting effects of their heroes.
+// Applies the players' talents to their heroes, as higher values and as lasting effects.
 class StartBuffSystem : public IEcsSystem, public IEcsEntityCreateSystem, public base::SerializableState {
 public:
     StartBuffSystem() = default;
@@ -21,18 +21,18 @@ public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
     void Inject(Injector& inject) override;
 
-    // Before a unit is created: writes its side's talents into a hero's configuration.
+    // Called before a unit is created. Writes its side's talents into a hero's configuration.
     void OnEntityPreCreate(AgentType side, EntityConfig& config) const;
     void OnEntityCreate(const EntityRef& entityRef) override;
     const TalentsData& GetTalents(AgentType side) const { return TeamOf(side).talents; }
-    // What a snapshot leaves out of a unit's configuration.
+    // Restores the talent that a snapshot leaves out of a unit's configuration.
     void RestoreAbilitiesPower(AgentType side, EntityConfig& config) const;
 
 protected:
     void State(base::Archive& ar) override;
 
 private:
-    // What one side's heroes get. A talent without a chance keeps an empty distribution.
+    // The talents of one side. The distribution of a talent without a chance stays empty.
     struct Team {
         TalentsData talents;
         math::PseudoRandomDistribution healthRecoveryRandom;
@@ -44,7 +44,7 @@ private:
     void InitializeDamageEffectsForHeroes(const EntityRef& hero);
     void InitializeDamageEffectsForGoldHeroes(const EntityRef& goldHero, const EntityConfig& config);
     void InitializeDamageEffectsForMobs(const EntityRef& mob, const EntityConfig& config);
-    // The player's, or that of every other side.
+    // The player's team, or the one that all other sides share.
     const Team& TeamOf(AgentType side) const { return side == AgentType::Player ? team0 : team1; }
 
     Ptr<GameFrame> gameFrame;

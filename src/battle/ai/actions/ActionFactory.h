@@ -6,8 +6,8 @@
 
 namespace battle {
 
-// An action in a snapshot: the number of its class, then its record. Reading refuses a number that no action
-// has, and an action of another unit.
+// These two store an action in a snapshot: the number of its class, then its fields. Reading throws for an
+// unknown number and for an action of another unit.
 void WriteAction(const BaseAction& action, IWriter& writer);
 std::shared_ptr<BaseAction> ReadAction(GameFrame& frame, const EntityRef& unit, IReader& reader);
 

@@ -11,7 +11,7 @@ namespace battle {
 
 class GameFrame;
 
-// Something that a unit does until it has finished or another action covers it.
+// Something that a unit does. An action runs while it is on top of the unit's stack, until it has finished.
 class BaseAction : public base::SerializableState {
 public:
     BaseAction(RegisteredType type, std::string_view actionName, const EntityRef& entityRef, int32_t priority,
@@ -25,7 +25,7 @@ public:
     BaseAction(const BaseAction&) = delete;
     BaseAction& operator=(const BaseAction&) = delete;
 
-    // One step. True when the action has finished.
+    // Runs one step. Returns true when the action has finished.
     virtual bool Simulate(GameFrame&) { return false; }
     virtual void OnComplete(GameFrame& frame) { OnStopRunning(frame); }
     virtual void OnStartRunning(GameFrame&) {}
@@ -38,7 +38,7 @@ public:
     void OnResume(GameFrame& frame) { OnStartRunning(frame); }
     void OnRemove(GameFrame& frame);
 
-    // By value: tells whether two records of a snapshot stand for one action.
+    // Compares by value, to find out whether two records in a snapshot stand for the same action.
     bool Equals(const BaseAction& other) const;
 
     RegisteredType Type() const { return type; }
@@ -52,20 +52,20 @@ public:
     const EntityRef& AttachedRef() const { return attachedRef; }
 
 protected:
-    // A subclass first calls this, then adds its own fields, with the unit at its place among them.
+    // Overrides call this first, then add their own fields and UnitState() in the stored order.
     void State(base::Archive& ar) override;
     void UnitState(base::Archive& ar);
 
     const RegisteredType type;
     const std::string_view actionName;
     const EntityRef entityRef;
-    // Higher ones cover lower ones.
+    // Actions of higher priority run first.
     int32_t priority;
-    // Stays below when another action is pushed after it has started.
+    // Whether a started action stays in the stack when another one is pushed.
     const bool continuous;
-    // Empties the machine when it is pushed on top. No action does.
+    // Whether pushing this action removes all others. Never set, but stored in snapshots.
     bool exclusive = false;
-    // Is dropped when it can't run at once.
+    // Whether the action is dropped if it can't run at once.
     const bool instant;
     bool isStarted = false;
     EntityRef attachedRef;

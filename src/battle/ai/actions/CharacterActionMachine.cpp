@@ -15,7 +15,7 @@ const CharacterActionMachine::Action& CharacterActionMachine::Current() const {
 }
 
 void CharacterActionMachine::Simulate(GameFrame& frame) {
-    // Held during the call: a death destroys its unit, and with it this entry, from inside its own start.
+    // A copy keeps the action alive: a death destroys its own unit when it starts, which clears the buffer.
     const Action current = Current();
     if (!current) return;
 
@@ -48,7 +48,7 @@ void CharacterActionMachine::PushAction(GameFrame& frame, Action action) {
 }
 
 void CharacterActionMachine::InsertAction(Action action) {
-    // Compared with the bottom only: this decides who runs when several are pushed in one step.
+    // Only the bottom action's priority counts, which affects the order of actions pushed in one step.
     const bool above = buffer.Count() > 0 && action->GetPriority() >= buffer[0]->GetPriority();
     buffer.Insert(above ? 1 : 0, std::move(action));
 }
@@ -117,7 +117,7 @@ void CharacterActionMachine::Read(GameFrame& frame, const EntityRef& unit, IRead
     JoinPreviousAction();
 }
 
-// The running action was stored twice. It must be one again: the next action suspends it.
+// A snapshot contains the running action twice. Makes it one object again, which the next action suspends.
 void CharacterActionMachine::JoinPreviousAction() {
     if (!previousAction || !previousAction->IsStarted()) return;
     const auto join = [&](const Action& action) {

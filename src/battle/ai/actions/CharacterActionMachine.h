@@ -10,27 +10,26 @@ namespace battle {
 // The stack of a unit's actions. The topmost runs; the default action runs while there is no other.
 class CharacterActionMachine {
 public:
-    // The machine shares an action with nobody but a call that is running it: it may end inside its own
-    // start.
+    // A shared_ptr, so that Simulate() can keep an action alive that removes itself from the machine.
     using Action = std::shared_ptr<BaseAction>;
 
     void Initialize(Action action);
 
-    // One step of the current action.
+    // Runs one step of the current action.
     void Simulate(GameFrame& frame);
     void PushAction(GameFrame& frame, Action action);
-    // Ends everything. The unit is gone.
+    // Removes all actions, including the default one.
     void Flush(GameFrame& frame);
     void ResetToDefaultAction(GameFrame& frame);
     void SetDefaultAction(GameFrame& frame, Action action);
 
     Ptr<BaseAction> GetCurrentAction() const { return Current().get(); }
-    // The pushed action that belongs to an effect.
+    // The pushed action that belongs to an effect, or null.
     Ptr<BaseAction> GetAction(const EntityRef& effectRef) const;
     void RestoreVisual() const;
 
     void Write(IWriter& writer) const;
-    // Builds a behaviour anew from its unit's configuration, which must have been read before.
+    // Rebuilds behaviour trees from the unit's configuration, which must have been read before.
     void Read(GameFrame& frame, const EntityRef& unit, IReader& reader);
 
 private:

@@ -19,7 +19,7 @@ public:
     void OnDamageReceive(const DamageBlock& damage) override { tree->OnDamageReceive(damage); }
     void RestoreVisual() override { tree->RestoreVisual(); }
 
-    // The tree stands behind the action's own record. Reading builds it from the unit's configuration.
+    // The tree is stored after the action's own fields. Reading rebuilds it from the unit's configuration.
     void WriteTree(IWriter& writer) const;
     void ReadTree(GameFrame& frame, IReader& reader);
 

@@ -9,7 +9,7 @@ class MobActionFreeze : public BaseAction {
 public:
     MobActionFreeze(const EntityRef& entityRef, const EntityRef& effectRef);
 
-    // The effect is over: so is the action, at its next step.
+    // Set when the effect ends. The action then ends at its next step.
     bool CompleteAction = false;
 
     bool Simulate(GameFrame&) override { return CompleteAction; }

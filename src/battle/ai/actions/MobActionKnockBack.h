@@ -9,7 +9,7 @@ class MobActionKnockBack : public BaseAction {
 public:
     static constexpr std::string_view name = "Knockback";
 
-    // The direction has length 1. A push lasts at least one step.
+    // The direction must have length 1. A duration below 1 step counts as 1.
     MobActionKnockBack(const EntityRef& entityRef, const FPVector3& direction, int32_t duration, FP distance);
 
     bool Simulate(GameFrame& frame) override;

@@ -26,7 +26,7 @@ private:
     FPVector2 lastPos;
 };
 
-// A mob's strike on the way. Without a reload time it strikes once in its life.
+// A mob's attack without stopping. If no reload time is configured, it happens once in the mob's life.
 class AI_AttackOnMoveSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_AttackOnMoveSequence(GameFrame& gameFrame, const EntityRef& entityRef);

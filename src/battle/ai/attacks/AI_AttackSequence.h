@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// Stops to strike.
+// An attack for which the unit stands still.
 class AI_StandingAttack : public BehaviourTreeNode {
 public:
     AI_StandingAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo);
@@ -27,10 +27,10 @@ private:
     EntityRef myTargetRef;
 };
 
-// The reload of such a strike. Only a boss strikes more than once in its life.
+// The reload time after a standing attack. Only bosses attack more than once in their lives.
 int32_t StrikeReload(const EntityConfig& config);
 
-// A mob's strike on the spot.
+// A mob's standing attack on an enemy in reach.
 class AI_AttackSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_AttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo, bool canBeInterrupted);

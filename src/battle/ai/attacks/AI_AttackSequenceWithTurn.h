@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Finds the nearest enemy on any side.
+// Finds the nearest enemy in any direction.
 class AI_ScanEnemyWithoutAngle : public ScanLeaf {
 public:
     AI_ScanEnemyWithoutAngle(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
@@ -26,7 +26,7 @@ public:
     bool CanInterrupt() override { return false; }
 };
 
-// Robs a gold carrier in reach without a step toward it, once in the unit's life.
+// Robs the gold runner if it is in reach, without moving toward it, once in the unit's life.
 class AI_AttackGoldRunnerOnPlaceSequence : public BehaviourTreeSequence {
 public:
     AI_AttackGoldRunnerOnPlaceSequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -46,7 +46,7 @@ void AI_RangeAttack::Start(const GameEntity& target) {
     } else if (moving) {
         unit.SetMoveTarget(target.GetPosition());
     }
-    // One step ahead of a blow.
+    // Counts from 1, so a shot comes one step earlier than a strike.
     count.Start(1);
     Animation();
 }

@@ -8,11 +8,11 @@
 
 namespace battle {
 
-// A mob's shot, standing or on the way.
+// A mob's shot, standing or moving.
 class AI_RangeAttack : public BehaviourTreeNode {
 public:
-    // A unit that moves may stop for the shot, and one that stops may turn. One that doesn't move does
-    // neither.
+    // For a moving unit, "stop" lets it stand still for the shot, and "turn" then turns it to the target.
+    // Both are ignored if "moving" is false.
     AI_RangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool moving, bool stop, bool turn);
 
     void Visit() override;
@@ -20,7 +20,7 @@ public:
 protected:
     void State(base::Archive& ar) override;
 
-    // The effect that the shot brings to its target.
+    // The effect that the shot attaches to its target.
     virtual EntityRef GetDamageEffect(const EntityRef&) { return {}; }
     virtual void Animation();
 
@@ -52,7 +52,7 @@ private:
     FP scanDistance;
 };
 
-// A shot on the spot, or the only one of a unit's life.
+// A shot for which the unit stands still. With "once", the unit shoots only the first time.
 class AI_StayedRangeAttack : public BehaviourTreeNode {
 public:
     AI_StayedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool once, FP bulletSpeed);
@@ -74,7 +74,7 @@ private:
     bool actionDone = false;
 };
 
-// Begins while the squad is still far away.
+// The base of attacks that begin while the squad is still far away.
 class FarAttackSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     bool RequestInterrupt() override;
@@ -82,10 +82,10 @@ public:
 protected:
     FarAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 
-    // The first child.
+    // Makes the first child, which fails when the squad is near.
     std::unique_ptr<BehaviourTreeNode> IfFarAway();
 
-    // How far away an enemy may be.
+    // The greatest distance to an enemy.
     FP farthest;
 
 private:

@@ -8,7 +8,7 @@ namespace battle {
 // Hits every enemy on the field at once.
 class AI_SplashAttack : public BehaviourTreeNode {
 public:
-    // Without a damage it deals that of the configuration.
+    // A damage of 0 stands for the splash damage of the configuration.
     AI_SplashAttack(GameFrame& gameFrame, const EntityRef& entityRef, FP damage);
 
     void Visit() override;
@@ -23,14 +23,14 @@ protected:
 
 class AI_ReloadOnce;
 
-// Does so from time to time. The first comes after a delay, or after a whole reload without one.
+// Repeated splash attacks. The first one comes after the delay, or after a whole reload if that is 0.
 class AI_SplashAttackSequence : public BehaviourTreeSequence {
 public:
     AI_SplashAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, FP damage, int32_t delay);
 
     bool RequestInterrupt() override { return CheckReload(); }
     bool CanInterrupt() override { return false; }
-    // Who lands waits for the first one again.
+    // AI_Landing restarts this, so that the boss waits again after it has landed.
     Ptr<AI_ReloadOnce> ReloadOnce() const { return reloadOnce; }
 
 protected:

@@ -28,7 +28,7 @@ private:
     FPVector3 lastPos;
 };
 
-// Without a reload time it charges once in its life.
+// A charge at an enemy in reach. If no reload time is configured, it happens once in the unit's life.
 class AI_SplashAttackOnMoveSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_SplashAttackOnMoveSequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -4,8 +4,8 @@
 
 namespace battle {
 
-// Counts the steps of an attack: the blow falls after the delay, and the attack ends after its rate. From
-// where it counts, and whether it may end before the blow, is each attack's own.
+// Counts the steps of an attack: the hit comes after "delay" steps, the end after "rate". Each attack decides
+// where it starts to count, and whether it may end before the hit.
 struct AttackCount {
     int32_t delay = 0;
     int32_t rate = 0;
@@ -16,7 +16,7 @@ struct AttackCount {
         frameCount = first;
         attackComplete = false;
     }
-    // Counts a step. Whether it is that of the blow.
+    // Counts a step and returns whether the hit comes in it.
     bool Strikes() {
         frameCount++;
         if (attackComplete || frameCount < delay) return false;
@@ -24,11 +24,11 @@ struct AttackCount {
         return true;
     }
     bool IsOver() const { return frameCount >= rate; }
-    // Over, and the blow has fallen.
+    // Whether the attack is over and the hit has come.
     bool IsDone() const { return attackComplete && IsOver(); }
 };
 
-// Whether it is time for what happens every so many steps. With a period of 0 it happens at step 0 alone.
+// Whether something that happens every "period" steps is due. With a period of 0 it is due at step 0 only.
 constexpr bool IsDue(int32_t step, int32_t period) { return period == 0 ? step == 0 : step % period == 0; }
 
 }  // namespace battle

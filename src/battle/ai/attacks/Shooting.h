@@ -8,10 +8,10 @@ namespace battle {
 
 class GameFrame;
 
-// Units a second.
+// In units per second.
 inline constexpr FP usualBulletSpeed = 20;
 
-// Sends a shot from a unit to another. It deals nothing when too many are in the air.
+// Shoots from one unit at another. Does nothing when too many projectiles are in the air.
 void ShootHomingProjectile(GameFrame& frame, const EntityRef& source, const EntityRef& target,
                            const Damage& damage, FP speed, const EntityRef& damageEffect = {});
 inline void ShootHomingProjectile(GameFrame& frame, const EntityRef& source, const EntityRef& target,
@@ -19,11 +19,11 @@ inline void ShootHomingProjectile(GameFrame& frame, const EntityRef& source, con
     ShootHomingProjectile(frame, source, target, Damage(damage), speed, damageEffect);
 }
 
-// Sends a blast to a place, where it hurts whom it finds.
+// Shoots an explosive at a place, where it hits all enemies within the radius.
 void ShootBlast(GameFrame& frame, const EntityRef& source, const FPVector3& target, FP damage, FP speed,
                 FP radius);
 
-// Draws a homing shot. Its way bends up at its start and its end by a share of its length.
+// Shows a homing projectile. startBend and endBend curve its path up the level, as shares of its length.
 void ShowHomingProjectile(GameFrame& frame, const EntityRef& source, const EntityRef& target, FP speed,
                           std::string_view viewName, FP startBend = 0, FP endBend = 0);
 

@@ -10,8 +10,8 @@ namespace battle {
 
 class GameFrame;
 
-// What a unit sends out: of its level, so far ahead of it in a direction, and facing where it looks. The
-// caller may change it before it is spawned.
+// Makes the configuration of a unit that another one sends out, with the maker's level and facing, and placed
+// at a distance from it. The caller may change it before SpawnChild().
 std::shared_ptr<EntityConfig> MakeChild(GameFrame& frame, const EntityRef& maker, std::string_view name,
                                         const FPVector2& direction, FP distance);
 
@@ -21,8 +21,8 @@ int32_t GetSpawnLevel(const EntityConfig& maker);
 // Whether there is a character of this name.
 bool IsCharacter(std::string_view name);
 
-// Lets it take part on its maker's side. Invalid when there is no such character, or no room for another
-// unit.
+// Creates the unit on its maker's side. Returns an invalid reference when there is no such character, or no
+// room for another unit.
 EntityRef SpawnChild(GameFrame& frame, const EntityRef& maker, const std::shared_ptr<EntityConfig>& child);
 
 }  // namespace battle

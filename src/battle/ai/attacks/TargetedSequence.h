@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// The common form of an attack: loaded, it looks for somebody, maybe turns to him, acts and reloads.
+// The common form of an attack: check the reload, find a target, maybe turn to it, attack and reload.
 //     SetChildren({IfLoaded(), LookFor(range, angle), Make<AI_TurnToTarget>(), Make<Strike>(),
 //     Make<AI_Reload>(20)});
 template <class Scan>

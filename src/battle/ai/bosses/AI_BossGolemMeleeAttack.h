@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// Every other blow throws its target back, unless there is only one enemy.
+// A boss's melee attack. Every other hit knocks the target back, unless there is only one enemy.
 class AI_BossGolemMeleeAttack : public BossStrike {
 public:
     AI_BossGolemMeleeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo,
@@ -16,7 +16,7 @@ protected:
     void State(base::Archive& ar) override;
     virtual void ApplyDamage(const EntityRef& target);
 
-    // In the unit's life.
+    // The number of hits in the unit's life.
     int32_t attackCount = 0;
 
 private:

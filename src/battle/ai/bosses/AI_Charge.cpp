@@ -12,7 +12,7 @@
 namespace battle {
 namespace {
 
-// In steps from its start.
+// In steps from the start of the charge.
 constexpr int32_t hitTime = 120;
 constexpr int32_t dashEnd = 128;
 constexpr int32_t chargeEnd = 150;
@@ -73,7 +73,7 @@ void AI_Charge::ApplyDamage() {
     const FP damage = bossDamage.GetShare(gameFrame);
     const int32_t stunTime =
         isChargeStun ? gameFrame.GetSystem<RandomSystem>()->GameRandomNext(stunTimeMin, stunTimeMax) : 0;
-    // Its own health, not the victim's.
+    // A boss that died during its charge hits nobody.
     if (entity()->HealthComponent.IsDead()) return;
     const auto damageSystem = gameFrame.GetSystem<DamageSystem>();
     for (const EntityRef& enemy :

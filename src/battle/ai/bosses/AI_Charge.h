@@ -30,7 +30,7 @@ private:
     int32_t time = 0;
 };
 
-// Does so once in the unit's life.
+// The boss charges once in its life.
 class AI_ChargeSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_ChargeSequence(GameFrame& gameFrame, const EntityRef& entityRef);

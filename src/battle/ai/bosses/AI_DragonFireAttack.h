@@ -29,14 +29,14 @@ private:
     int32_t endFire;
 };
 
-// A boss's breath. The first comes a whole reload after the sequence was reached.
+// The fire attacks of a boss. The first one comes a whole reload after the sequence is first visited.
 class AI_DragonFireAttackSequence : public BehaviourTreeSequence {
 public:
     AI_DragonFireAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 
     bool RequestInterrupt() override;
     bool CanInterrupt() override { return false; }
-    // Who lands waits for the first one again.
+    // AI_Landing restarts this, so that the dragon waits again after it has landed.
     Ptr<AI_ReloadOnce> ReloadOnce() const { return reloadOnce; }
 
 private:
@@ -45,7 +45,7 @@ private:
     Ptr<AI_ReloadOnce> reloadOnce;
 };
 
-// That of the small dragon.
+// The fire attacks of the small dragon.
 class AI_DragonAttackSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_DragonAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// Strikes everybody ahead, in one of four ways.
+// Strikes everybody ahead, with one of four animations.
 class AI_DragonGroundAttack : public BehaviourTreeNode {
 public:
     AI_DragonGroundAttack(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -19,7 +19,7 @@ protected:
 private:
     void Start();
     void Strike();
-    // Those who will be in reach when the blow falls.
+    // Finds the enemies that will be in reach when the hit comes.
     TargetList FindTargets() const;
 
     AttackCount count;
@@ -28,7 +28,7 @@ private:
     FP angle;
 };
 
-// Does so again and again while somebody is in reach.
+// Repeats the attack while an enemy is in reach.
 class AI_DragonGroundAttackSequence : public BehaviourTreeSequence {
 public:
     AI_DragonGroundAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);

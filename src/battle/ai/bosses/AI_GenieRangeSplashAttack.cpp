@@ -15,7 +15,7 @@ namespace {
 
 constexpr int32_t maxTries = 15;
 constexpr FP firstStep = 4;
-// Seconds between ball and target.
+// The largest accepted difference between the arrival of ball and target, in seconds.
 constexpr FP tolerance = FP::_0_10;
 
 }  // namespace
@@ -57,8 +57,8 @@ void AI_GenieRangeSplashAttack::Shoot(const GameEntity& target) {
     gameFrame.GetSystem<MobGenerateSystem>()->AddActiveEnemy(SpawnChild(gameFrame, entityRef, ball));
 }
 
-// Feels along the target's way for the point that both reach at the same time. Without one, it leads the
-// target by the time that the ball would take to where it is now.
+// Searches the target's path for the point that ball and target reach at the same time. If there is none, it
+// aims ahead of the target by the flight time to the target's present place.
 FPVector2 AI_GenieRangeSplashAttack::Aim(const FPVector2& start, const GameEntity& target) const {
     const FPVector2 genie = entity()->GetPosition();
     const FPVector2 place = target.GetPosition();

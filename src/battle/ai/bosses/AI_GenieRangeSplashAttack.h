@@ -20,7 +20,7 @@ protected:
 
 private:
     void Shoot(const GameEntity& target);
-    // The direction for a ball that starts there.
+    // The direction in which a ball from this start meets the target.
     FPVector2 Aim(const FPVector2& start, const GameEntity& target) const;
 
     AttackCount count;

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Charges a fireball, with an eye on the target.
+// Charges a fireball while facing the target.
 class AI_GenieSplashCast : public BehaviourTreeNode {
 public:
     AI_GenieSplashCast(GameFrame& gameFrame, const EntityRef& entityRef, int32_t time)

@@ -42,7 +42,7 @@ void AI_GolemRangeAttack::Visit() {
     }
 }
 
-// Without a new target it throws at the last one.
+// If the sequence has no valid target, the golem throws at its last one.
 void AI_GolemRangeAttack::InitTarget() {
     const auto target = TargetUnit();
     if (target && target->IsAttackable() && !target->HealthComponent.IsDead())
@@ -115,7 +115,7 @@ bool AI_GolemRangeAttack::CanGoOn() {
     if (!target) return false;
     const FPVector2 there = target->GetPosition();
     const FPVector2 here = entity()->GetPosition();
-    // The two coordinates are of different axes. Recorded battles rest on it.
+    // Compares coordinates of different axes. Recorded battles depend on it.
     return there.Y > here.X && FPVector2::DistanceSquared(there, here) >= 9;
 }
 

@@ -26,7 +26,7 @@ private:
     void InitTarget();
     void Run();
     void Shoot(const EntityRef& target);
-    // The hand, which lies farther ahead and higher the larger the golem is.
+    // The place of the golem's hand, which depends on the golem's size.
     FPVector3 GetStonePosition();
     bool CanGoOn();
     void OnDeath(const EntityDeathEvent& event);

@@ -7,8 +7,8 @@ namespace battle {
 class AI_DragonFireAttackSequence;
 class AI_SplashAttackSequence;
 
-// A dragon out of reach that lands when somebody comes near. Its fire and its splash, if it has them, wait
-// for a whole reload from then on.
+// A dragon that is out of reach until somebody comes near, and then lands. After that its fire and splash
+// attacks, if it has them, wait for a whole reload.
 class AI_Landing : public AI_Appear {
 public:
     AI_Landing(GameFrame& gameFrame, const EntityRef& entityRef, Ptr<AI_DragonFireAttackSequence> fire,
@@ -24,7 +24,7 @@ private:
     Ptr<AI_SplashAttackSequence> splash;
 };
 
-// Does so once in the unit's life.
+// The dragon lands once in its life.
 class AI_LandingSequence : public BehaviourTreeSequence {
 public:
     AI_LandingSequence(GameFrame& gameFrame, const EntityRef& entityRef,

@@ -24,7 +24,7 @@ private:
     AttackCount count;
     FP damage;
     FP distance;
-    // Degrees, and taken for radians: it covers every direction. Recorded battles rest on it.
+    // In degrees, but used as radians, so it covers every direction. Recorded battles depend on it.
     FP angle;
     EntityRef currentTargetRef;
     FPVector3 goal;

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// Splashes everybody from where it stands, and unlocks the golem's strike.
+// Stands still, hits every enemy with a splash, and unlocks AI_LavaGolemAttack.
 class AI_LavaGolemSplashAttack : public AI_SplashAttack {
 public:
     AI_LavaGolemSplashAttack(GameFrame& gameFrame, const EntityRef& entityRef, ILavaGolemStats& stats);
@@ -21,7 +21,7 @@ private:
     ILavaGolemStats& stats;
 };
 
-// Backs away from the squad first.
+// Backs away from the squad before the splash.
 class AI_LavaGolemSplashAttackSequence : public TargetedSequence<AI_BossScanEnemy> {
 public:
     AI_LavaGolemSplashAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef,

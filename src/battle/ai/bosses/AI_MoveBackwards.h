@@ -4,10 +4,10 @@
 
 namespace battle {
 
-// Backs away from the squad and keeps an eye on it. It runs while the squad is near.
+// Backs away from the squad while facing it. The unit runs while the squad is near.
 class AI_MoveBackwards : public BehaviourTreeNode {
 public:
-    // One that isn't continuous ends when the squad is far enough away.
+    // Unless "continuous" is set, the node ends when the squad is far enough away.
     AI_MoveBackwards(GameFrame& gameFrame, const EntityRef& entityRef, bool continuous);
 
     void Visit() override;
@@ -18,7 +18,7 @@ protected:
 private:
     void Move();
 
-    // Squared. The goal lies just as far ahead of the squad, and recorded battles rest on it.
+    // Squared, but Move() also uses it as a plain distance. Recorded battles depend on it.
     FP walkDistance;
     bool continuous;
     FPVector3 goal;

@@ -25,7 +25,7 @@ private:
     int32_t currentTime = 0;
 };
 
-// Comes once, when this many percent of the Ravager's health are left.
+// Uses the ability once, when the Ravager's health has fallen to hpBound percent.
 class AI_RavagerAbility1Sequence : public BehaviourTreeSequence {
 public:
     AI_RavagerAbility1Sequence(GameFrame& gameFrame, const EntityRef& entityRef, int32_t hpBound);

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int32_t patience = 2;
 
-// They take the first third of the time that is left after the first.
+// Spreads three hits over the first third of the time from the first one to the end.
 std::array<int32_t, 3> SpreadBlows(int32_t first, int32_t end) {
     const int32_t pause = (end - first) / 6;
     return {first, first + pause, first + 2 * pause};

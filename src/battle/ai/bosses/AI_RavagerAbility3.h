@@ -24,13 +24,13 @@ private:
     int32_t time;
     FP damage;
     FP distance;
-    // The sine of the one that is configured. Recorded battles rest on it.
+    // The sine of the configured angle, used as an angle. Recorded battles depend on it.
     FP angle;
     std::function<void()> complete;
     int32_t currentTime = 0;
 };
 
-// The answer to the fire mages' spells: it comes after their third hit.
+// Uses the ability after the third hit by a fire mage's spell.
 class AI_RavagerAbility3Sequence : public BehaviourTreeSequence {
 public:
     AI_RavagerAbility3Sequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Summons the groups that the unit itself names, one after the other.
+// Summons the groups that are listed in the unit's configuration, one after the other.
 class AI_Spawn : public AI_SpawnAnimation {
 public:
     using AI_SpawnAnimation::AI_SpawnAnimation;
@@ -18,7 +18,7 @@ private:
     int32_t index = 0;
 };
 
-// The next group comes when nobody of the last is left.
+// Summons the next group when no unit of the last one is left.
 class AI_RavagerAbility2Sequence : public BehaviourTreeSequence {
 public:
     AI_RavagerAbility2Sequence(GameFrame& gameFrame, const EntityRef& entityRef);

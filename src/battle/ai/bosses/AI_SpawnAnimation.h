@@ -19,7 +19,7 @@ public:
     bool CanInterrupt() override { return false; }
 };
 
-// Summons the group that a trigger named.
+// Summons a group of the trigger that is set in the unit's SpawnComponent.
 class AI_SpawnAnimation : public BehaviourTreeNode {
 public:
     AI_SpawnAnimation(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -49,7 +49,7 @@ public:
     void Stop() override;
 };
 
-// Only when nobody whom it summoned is left.
+// The yeti summons again only when none of its summoned units is left.
 class AI_YetiSpawnAnimationSequence : public AI_SpawnAnimationSequence {
 public:
     using AI_SpawnAnimationSequence::AI_SpawnAnimationSequence;

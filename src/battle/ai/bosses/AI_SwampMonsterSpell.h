@@ -19,7 +19,7 @@ private:
     void CastShield();
     bool HasShield() const;
 
-    // Before the shield, and again after it.
+    // In steps, before the shield and again after it.
     int32_t delay;
     int32_t frameCount = 0;
     bool started = false;
@@ -33,7 +33,7 @@ public:
     bool CanInterrupt() override { return false; }
 };
 
-// Two ogre's blows, then a pause.
+// Two strikes like the boss ogre's, then a pause.
 class AI_SwampMonsterMeleeAttackSequence : public TargetedSequence<AI_BossScanEnemy> {
 public:
     AI_SwampMonsterMeleeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Strikes like a golem and throws nobody back.
+// AI_BossGolemMeleeAttack without the knock-back.
 class AI_YetiMeleeAttack : public AI_BossGolemMeleeAttack {
 public:
     AI_YetiMeleeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo,

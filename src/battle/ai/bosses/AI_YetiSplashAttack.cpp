@@ -43,8 +43,7 @@ void AI_YetiSplashAttack::Run() {
 
 void AI_YetiSplashAttack::Wave(uint8_t index, FP reach) {
     const auto damageSystem = gameFrame.GetSystem<DamageSystem>();
-    // Each victim deals it to itself, so that its own effects strengthen the hit. Recorded battles rest on
-    // it.
+    // The victim is also the source, so its own effects strengthen the hit. Recorded battles depend on it.
     for (const EntityRef& enemy :
          SearchEnemyExtension::ScanTargetsByDistanceAndSector(gameFrame, entityRef, reach, angle))
         damageSystem->SendDamage(enemy, enemy, damage, DamageType::Normal);

@@ -6,7 +6,7 @@ namespace battle {
 
 class GameFrame;
 
-// A damage that is a share of the squad's full health. It is worked out at its first use and stays the same.
+// Damage as a share of the squad's full health, calculated at its first use and kept from then on.
 struct BossDamage {
     FP damagePercent;
     FP damage;
@@ -15,7 +15,7 @@ struct BossDamage {
     explicit BossDamage(FP percent) : damagePercent(percent / 100) {}
 
     FP GetDamage(const GameFrame& frame);
-    // What falls to each of the heroes that are left.
+    // The damage divided by the number of heroes that are left.
     FP GetShare(const GameFrame& frame);
 };
 

@@ -5,11 +5,11 @@
 
 namespace battle {
 
-// A boss's blow on the spot, at the enemy whose turn it is. Two animations alternate.
+// A boss's standing attack on the enemy that AI_BossScanEnemy has chosen. Two animations alternate.
 class BossStrike : public BehaviourTreeNode {
 public:
     void Visit() override;
-    // The animation of the next blow: 0 first.
+    // The animation of the next strike: 0 and 1 in turn.
     int32_t GetNextAttackIndex();
 
 protected:

@@ -2,7 +2,7 @@
 
 namespace battle {
 
-// What the lava golem's attacks know of each other: its strike waits for its first splash.
+// State shared by the lava golem's attacks: the golem doesn't strike before its first splash.
 class ILavaGolemStats {
 public:
     virtual bool UsedSplashAttack() const = 0;

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// What all deaths share: no other action keeps one from running.
+// The base of all deaths. No other action can keep a death from running.
 class BaseDeathAction : public BaseAction {
 protected:
     BaseDeathAction(RegisteredType type, std::string_view actionName, const EntityRef& entityRef)

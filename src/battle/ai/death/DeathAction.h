@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The unit leaves the battle, and the heroes get what its configuration promises for that.
+// The ordinary death. The heroes get the rewards in the unit's configuration, such as a booster.
 class DeathAction : public BaseDeathAction {
 public:
     explicit DeathAction(const EntityRef& entityRef)

@@ -6,10 +6,10 @@
 
 namespace battle {
 
-// Makes the action by which a unit dies. Its memory is the battle's and is used again.
+// Makes the action by which a unit dies, in the battle's pooled memory.
 namespace DeathActionFactory {
 
-// The kind that the unit's configuration names.
+// The kind of death depends on the unit's configuration.
 std::shared_ptr<BaseAction> FetchDeathAction(GameFrame& frame, const EntityRef& entityRef);
 std::shared_ptr<BaseAction> FetchFrostDeathAction(GameFrame& frame, const EntityRef& entityRef);
 

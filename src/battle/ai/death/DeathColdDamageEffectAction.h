@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The explosion hurts enemies alone, and leaves them cold.
+// An explosion that hurts only enemies and leaves them cold.
 class DeathColdDamageEffectAction : public EffectDeathAction {
 public:
     explicit DeathColdDamageEffectAction(const EntityRef& entityRef)

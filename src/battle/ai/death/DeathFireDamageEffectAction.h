@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The explosion sets enemies on fire, and them alone.
+// An explosion that hurts only enemies and sets them on fire.
 class DeathFireDamageEffectAction : public EffectDeathAction {
 public:
     explicit DeathFireDamageEffectAction(const EntityRef& entityRef)
@@ -18,7 +18,7 @@ protected:
     void State(base::Archive& ar) override;
 
 private:
-    // Between two burns.
+    // In steps, between two burns.
     int32_t delayStep = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The explosion freezes whoever is near, friends too.
+// An explosion that freezes every unit near it, friends too.
 class DeathFreezingDamageEffectAction : public EffectDeathAction {
 public:
     explicit DeathFreezingDamageEffectAction(const EntityRef& entityRef)

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// A cold or frozen unit shatters. Nobody gets anything for it.
+// The death of a cold or frozen unit, which shatters. The heroes get no rewards.
 class FrostDeathAction : public BaseDeathAction {
 public:
     explicit FrostDeathAction(const EntityRef& entityRef)

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// Leaves a puddle behind. The dead unit stays in the battle until the squad has left it behind.
+// A death that leaves a puddle. The dead unit stays in the battle until the squad has passed it.
 class SpawnDamagePuddleDeath : public BaseDeathAction {
 public:
     explicit SpawnDamagePuddleDeath(const EntityRef& entityRef)
@@ -21,7 +21,7 @@ private:
     void SpawnPuddle(GameFrame& frame) const;
 
     std::string spawnEntity;
-    // Below 0: the unit's own.
+    // Below 0 stands for the unit's own level.
     int32_t level = 0;
     int32_t aliveTime = 0;
     bool aliveLimit = false;

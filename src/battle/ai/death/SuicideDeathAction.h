@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The unit explodes and hurts whoever is near, friends too.
+// An explosion that hurts every unit near it, friends too.
 class SuicideDeathAction : public BaseDeathAction {
 public:
     explicit SuicideDeathAction(const EntityRef& entityRef)
@@ -21,7 +21,7 @@ protected:
 
     virtual void ApplyDamage(GameFrame& frame);
 
-    // Damages the units of this attitude in reach, each with an effect made for it or none.
+    // Damages the units of this allegiance in reach. createEffect makes the effect for each of them, or none.
     using CreateEffect = base::FunctionRef<EntityRef(const EntityRef& target)>;
     void Hit(GameFrame& frame, AllegianceType allegianceType, CreateEffect createEffect);
 

@@ -13,7 +13,7 @@ public:
 
     void Visit() override;
     void Stop() override;
-    // Keeps the enemy that it finds as the next target.
+    // Looks for an enemy and keeps it as the next target.
     bool RequestInterrupt() override;
 
 protected:
@@ -28,7 +28,7 @@ private:
 
     FP attackDistance;
     bool isSpecial;
-    // The picture of the shot is still to come.
+    // True while a fired shot still has to be shown.
     bool shoot = false;
     int32_t attackRate;
     FP angle;

@@ -21,7 +21,7 @@ protected:
 
 private:
     int32_t duration;
-    // No child: an attack that the special leaves unfinished goes on in the next one.
+    // Not a child, so it isn't reset: an attack that one special leaves unfinished goes on in the next.
     AI_ArbalesterRangeAttack attackNode;
     int32_t currentDuration = 0;
 };

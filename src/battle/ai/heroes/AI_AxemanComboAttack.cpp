@@ -29,15 +29,15 @@ void AI_AxemanComboAttack::OnEnd() {
 
 bool AI_AxemanComboAttack::HasPassed(const FPVector2& right, const FPVector2& enemy,
                                      FP currentPercent) const {
-    // Nobody who stands on the hero's very place is hit.
+    // An enemy exactly at the hero's place is never hit.
     if (enemy == FPVector2::Zero) return false;
     const bool forward = sign > 0;
     const FP from = forward ? startAngle : stopAngle;
     const FP to = forward ? stopAngle : startAngle;
     const FP blade = FPMath::Rad2Deg(from + (to - from) * currentPercent);
     const FP low = FPMath::Rad2Deg(startAngle), high = FPMath::Rad2Deg(stopAngle);
-    // Rounding has narrowed the swing. Else who stands at the very edge of the hero's sight is never hit, and
-    // the hero swings at him for good.
+    // Rounding makes the swing narrower than the hero's field of view. Without this tolerance, the hero would
+    // forever swing at an enemy at the very edge and never hit it.
     FP enemyAngle = SignedAngle(right, enemy);
     if (enemyAngle >= low - FP::_0_25 && enemyAngle <= high + FP::_0_25)
         enemyAngle = FPMath::Clamp(enemyAngle, low, high);

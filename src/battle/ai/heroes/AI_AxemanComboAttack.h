@@ -19,13 +19,13 @@ protected:
     bool HasPassed(const FPVector2& right, const FPVector2& enemy, FP currentPercent) const override;
 
 private:
-    // How far ahead it looks for an enemy. In duels it doesn't.
+    // The number of steps for which the search for enemies looks ahead; 0 in duels.
     int32_t GetAttackDelay() const;
 
     // The bounds of the swing, in radians.
     FP startAngle;
     FP stopAngle;
-    // The way of the next swing, 1 or -1, and when the last one ended.
+    // The direction of the next swing, 1 or -1, and the step in which the last one ended.
     FP sign = 1;
     int32_t time = 0;
 };

@@ -6,14 +6,14 @@
 
 namespace battle {
 
-// The fire mage's volley. What should kill the first target leaves the rest of it to the next ones.
+// The fire mage's volley. Projectiles that aren't needed to kill the first target go to the next ones.
 class AI_FireMageRangeAttack : public HeroAttackLeaf {
 public:
     AI_FireMageRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
 
     void Visit() override;
     void Stop() override { currentTargetRef = {}; }
-    // Takes the enemy that it finds for its target.
+    // Looks for an enemy and makes it the target.
     bool RequestInterrupt() override;
 
 protected:
@@ -31,7 +31,7 @@ private:
     bool attacked = false;
     int32_t frameCount = 0;
     EntityRef currentTargetRef;
-    // Those who should die of this volley.
+    // The enemies that this volley should kill.
     FastList<EntityRef> targets{32};
 };
 

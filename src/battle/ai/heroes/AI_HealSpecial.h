@@ -18,7 +18,7 @@ private:
     void ApplyHealing();
 
     int32_t attackRate;
-    // What it heals.
+    // The health that each friend gets.
     FP damage;
     FP scanDistance;
     int32_t frameCount = 0;

@@ -9,7 +9,7 @@ class AI_HealerRadialMeleeAttack : public SweepingAttack {
 public:
     AI_HealerRadialMeleeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
 
-    // Whoever comes near makes it spin, in front or behind. The spin itself reaches further.
+    // Whether an enemy is near, in any direction. The spin itself reaches further.
     bool CanAttack();
 
 protected:

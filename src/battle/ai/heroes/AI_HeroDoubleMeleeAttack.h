@@ -10,7 +10,7 @@ public:
     AI_HeroDoubleMeleeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
 
     void Visit() override;
-    // Looks ahead in duels too, unlike the attack itself.
+    // Looks ahead by attackDelay even in duels, unlike the attack itself.
     bool CanAttack() { return Scan(attackDelay).IsValid(); }
 
 protected:

@@ -16,7 +16,7 @@ protected:
     void State(base::Archive& ar) override;
 
 private:
-    // How far ahead it looks for an enemy. In duels it doesn't.
+    // The number of steps for which the search for enemies looks ahead; 0 in duels.
     int32_t GetAttackDelay() const;
     void Start();
     void Strike();

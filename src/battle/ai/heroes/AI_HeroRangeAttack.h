@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The shot of archers and frost mages: aim, shoot, wait. Whoever is nearest at the end of the aim is shot at.
+// The shot of archers and frost mages: aim, shoot, wait. It goes to the enemy that is nearest after aiming.
 class AI_HeroRangeAttack : public HeroAttackLeaf {
 public:
     AI_HeroRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -23,7 +23,7 @@ private:
     void Aim();
     void TurnToNewTarget();
     void Fire();
-    // The target is gone.
+    // Ends the attack because the target is gone.
     void Break();
 
     void Turn();
@@ -36,7 +36,7 @@ private:
     FP damageMultiplier;
     bool frost;
     std::string bullet;
-    // These count down.
+    // In steps. The first two count down, the third counts up.
     int32_t attackFrameCount = 0;
     int32_t attackDelayFrameCount;
     int32_t currentChangeTargetTime = 0;

@@ -18,7 +18,7 @@ protected:
 
 private:
     void ApplyDamage();
-    // The animation is so many steps old already.
+    // "update" is the number of steps that the animation has already run.
     void ShowEffect(bool show, int32_t update = 0);
 
     int32_t frameCount = 0;

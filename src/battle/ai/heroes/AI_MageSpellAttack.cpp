@@ -69,7 +69,7 @@ void AI_FireMageSpellAttack::Punch() {
 
 bool AI_FireMageSpellAttack::ForgetEndedVortex() {
     if (!HasVortex()) return false;
-    // Another unit may have its slot by now.
+    // GetConfig() finds only the vortex itself, GetGameEntity() also another unit that reuses its slot.
     const bool gone = !gameFrame.GetConfig(spawnedEntityRef);
     if (!gone && !gameFrame.GetGameEntity(spawnedEntityRef)->HealthComponent.IsDead()) return false;
     spawnedEntityRef = {};

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// What the specials of both mages share: the time of an attack, and one spell in it.
+// The base of both mages' specials. One spell is cast at the moment at which an ordinary attack hits.
 class AI_MageSpellAttack : public SpellSpawnLeaf {
 public:
     void Visit() override;
@@ -17,7 +17,7 @@ protected:
     void State(base::Archive& ar) override;
 
     virtual void Punch() = 0;
-    // The spell in the look of the hero's skin.
+    // Makes the configuration of the spell, with the look of the hero's skin.
     std::shared_ptr<EntityConfig> MakeMageSpell() const;
 
     EntityRef spawnedEntityRef;
@@ -35,7 +35,7 @@ public:
     AI_FireMageSpellAttack(GameFrame& gameFrame, const EntityRef& entityRef);
 
     bool HasVortex() const { return spawnedEntityRef.IsValid(); }
-    // Forgets a vortex that has ended. False without one, and while it lives.
+    // Forgets the vortex if it has ended, and returns whether it has.
     bool ForgetEndedVortex();
 
 protected:

@@ -13,7 +13,7 @@ void AI_PvpGoldHeroMeleeAttack::Visit() {
     if (!IsAttackable(target)) {
         status = BTStatus::NODE_FAILURE;
     } else if (status == BTStatus::NODE_READY) {
-        // One step ahead of a knight.
+        // Counts from 1, so the hit comes one step earlier than a knight's.
         frameCount = 1;
         attackComplete = false;
         Animate();

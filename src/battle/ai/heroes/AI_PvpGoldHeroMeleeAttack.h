@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The strike of a duel's gold hero. It follows the nearest enemy of each step.
+// The strike of a duel's gold hero. In each step its target is the nearest enemy.
 class AI_PvpGoldHeroMeleeAttack : public HeroAttackLeaf {
 public:
     AI_PvpGoldHeroMeleeAttack(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -26,13 +26,13 @@ private:
     int32_t delay;
     FP damage;
     FP scanRadius;
-    // The most steps that it may take.
+    // The longest duration of the special, in steps.
     int32_t scanFramesCount;
     EntityRef currentTargetRef;
     EntityRef effectRef;
     int32_t count = 0;
     int32_t currentFrame = 0;
-    // Until the strike. 0 while there is none to come.
+    // Steps until the next strike; 0 while the rogue looks for a target.
     int32_t currentDelay = 0;
 };
 

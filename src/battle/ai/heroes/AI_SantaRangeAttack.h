@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The nearest enemy ahead that carries no gold. As a target it may leave the sector.
+// The nearest enemy ahead, except gold carriers. Once chosen, it may leave the sector.
 class AI_ScanEnemyIgnoreGoldHero : public AI_ScanEnemy {
 public:
     using AI_ScanEnemy::AI_ScanEnemy;
@@ -15,7 +15,7 @@ protected:
     EntityRef Scan() override;
 };
 
-// Throws a snowball that hurts nobody, but freezes.
+// Throws a snowball that freezes its target without hurting it.
 class AI_SantaRangeAttack : public BehaviourTreeNode {
 public:
     AI_SantaRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -23,7 +23,7 @@ private:
     int32_t duration;
     FP damage;
     FP distance;
-    // The wave goes its whole way while the next one is prepared.
+    // The speed at which a wave arrives when the next one is sent.
     FP speed;
     std::string spawnEntity;
     int32_t currentDuration = 0;

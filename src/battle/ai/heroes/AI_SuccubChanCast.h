@@ -6,13 +6,13 @@
 
 namespace battle {
 
-// Any hero in reach that has no shield yet.
+// A random hero in reach that has no shield yet.
 class AI_ScanEnemySuccubChan : public ScanLeaf {
 public:
     AI_ScanEnemySuccubChan(GameFrame& gameFrame, const EntityRef& entityRef);
 
 protected:
-    // Draws a random number whenever there is somebody.
+    // Draws a random number whenever there is at least one such hero.
     EntityRef Scan() override;
 
 private:

@@ -5,23 +5,22 @@
 
 namespace battle {
 
-// What the ordinary attacks of heroes share: they begin when an enemy is in reach, and anything more urgent
-// breaks them off. How each counts its steps is its own.
+// The base of the heroes' ordinary attacks, which begin when an enemy is in reach and are interrupted by
+// anything more urgent. Each attack counts its steps in its own way.
 
 class HeroAttackLeaf : public BehaviourTreeNode {
 public:
     HeroAttackLeaf(GameFrame& gameFrame, const EntityRef& entityRef);
 
-    // Whether an enemy can be attacked now.
     bool CanAttack() { return Scan().IsValid(); }
 
 protected:
-    // The nearest enemy in reach. A delay widens the reach by what the two move until the attack lands.
+    // The nearest enemy in reach. A delay widens the reach by how far both units move in that many steps.
     EntityRef Scan(int32_t delay = 0);
     bool IsAttackable(const EntityRef& target) const;
     bool IsAlive(const EntityRef& target) const;
     void Animate(int32_t variant = ApplyImpulseEvent::noVariant);
-    // Turns for a blow.
+    // Lets the view turn the hero to the target of a strike.
     void TurnTo(const EntityRef& target);
 
     FP attackDistance;

@@ -13,13 +13,13 @@
 namespace battle {
 namespace {
 
-// 1 for who looks straight ahead, below 0 for who turns his back on the enemies.
+// Returns 1 for a unit that looks straight ahead, and less than 0 if its back is turned to the enemies.
 FP LooksAhead(const GameEntity& unit) {
     return FPVector3::Dot(unit.TransformComponent.Forward(),
                           MarchDirection(unit.AgentController.controllerID));
 }
 
-// Whether a hero who looks ahead strikes any enemy from where he stands.
+// Whether the hero could hit any enemy from its present place if it looked ahead.
 bool StrikesSomebody(const GameEntity& hero, const EntityConfig& config, const UnitsOf& enemies) {
     TransformComponent ahead = hero.TransformComponent;
     ahead.rotation = FPQuaternion::LookRotation(MarchDirection(hero.AgentController.controllerID));
@@ -32,14 +32,14 @@ bool StrikesSomebody(const GameEntity& hero, const EntityConfig& config, const U
     });
 }
 
-// Whether only this hero is left of his side of a duel, besides the gold hero.
+// Whether the hero is the last one of its side in a duel, apart from the gold hero.
 bool IsLastHero(GameFrame& frame, const EntityRef& hero) {
     const AgentType side = frame.GetGameEntity(hero)->AgentController.controllerID;
     const FastList<EntityRef>& team = frame.GetTeamByController(static_cast<int32_t>(side));
     return frame.IsPvp && team.Count() == 1 && team[0] == hero;
 }
 
-// Whether he has no row to keep, since his squad has halted.
+// Whether the hero needn't keep its row, because it is the last one and its squad has halted.
 bool IsOnHisOwn(GameFrame& frame, const EntityRef& hero) {
     return !frame.GetGameEntity(hero)->SquadComponent.SquadMoving && IsLastHero(frame, hero);
 }
@@ -92,14 +92,14 @@ FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& frame, const EntityRef& 
     if (!IsOnHisOwn(frame, entityRef)) return place;
     const UnitsOf enemies = EnemiesOf(frame, entityRef);
     if (StrikesSomebody(unit, config, enemies)) return unit.GetPosition();
-    // Nearest to his row: on his way others may come nearer to him, in turns.
+    // Nearest to the hero's row. The enemy nearest to the hero itself could keep changing on the way.
     const EntityRef enemy = Nearest(enemies, place.AsFPVector3(), [](const GameEntity&, FP) { return true; });
     if (!enemy.IsValid()) return place;
     return frame.GetGameEntity(enemy)->GetPosition() - MarchDirection(side).AsFPVector2() * FP::_2;
 }
 
 void AI_MoveToSquadPlace::Visit() {
-    // Nobody casts on this way.
+    // While this is set, the hero can't cast and bosses don't choose it as a target.
     entity()->SquadComponent.HeroMovingToSquadPlace = true;
     const FPVector2 place = GetSquadPlace(gameFrame, entityRef);
     if (status == BTStatus::NODE_READY) {
@@ -110,8 +110,8 @@ void AI_MoveToSquadPlace::Visit() {
     } else if (status == BTStatus::NODE_RUNNING) {
         entity()->SetMoveTarget(place);
         const FP distance = FPVector2::DistanceSquared(entity()->GetPosition(), place);
-        // It has arrived, or run past. A duel's last hero may get another place on his way, and has to be
-        // near.
+        // A hero has arrived when it no longer gets closer. The last hero of a side in a duel has to be close
+        // instead, because its place may change on the way.
         const bool arrived =
             IsLastHero(gameFrame, entityRef) ? distance <= FP::_0_05 : distance >= lastDistance;
         if (arrived) Arrive(place);
@@ -122,8 +122,8 @@ void AI_MoveToSquadPlace::Visit() {
 void AI_MoveToSquadPlace::Arrive(const FPVector2& place) {
     GameEntityExtension::ChangeSpeedMode(entityRef, gameFrame, SpeedMode::Walk);
     entity()->SetMoveTarget(Constants::GetMoveTarget(*entity(), gameFrame.IsPvp));
-    // Once the squad has halted he would walk on while he turns, and run back again, for good. Who looks
-    // ahead already goes a little further: else some don't reach a boss.
+    // With the squad halted, a hero that still has to turn would walk on meanwhile, and run back again,
+    // forever. One that already looks ahead may walk on a little: otherwise some don't reach a boss.
     if (!entity()->SquadComponent.SquadMoving && LooksAhead(*entity()) < FP::_0_99)
         entity()->MoveComponent.StopMove();
     entity()->SquadComponent.SquadMoving = false;
@@ -152,7 +152,7 @@ bool AI_MoveToSquadPlaceSequence::RequestInterrupt() { return IsNeedToRun() && C
 bool AI_MoveToSquadPlaceSequence::IsNeedToRun() {
     const FPVector2 place = AI_MoveToSquadPlace::GetSquadPlace(gameFrame, entityRef);
     if (FPVector2::DistanceSquared(entity()->GetPosition(), place) >= FP::_0_25) return true;
-    // Who was frozen as he came back past an enemy would turn his back on him for good.
+    // Otherwise a hero that was frozen on its way back past an enemy would never turn round to it.
     return IsOnHisOwn(gameFrame, entityRef) && LooksAhead(*entity()) < 0;
 }
 

@@ -49,8 +49,8 @@ public:
     void Visit() override;
     void Stop() override;
 
-    // Where a unit of a squad belongs now. A duel's last hero leaves his row when he strikes nobody, and goes
-    // before the nearest enemy.
+    // The place where a unit of a squad belongs now. The last hero of a side in a duel leaves its row if it
+    // can't hit anybody there, and goes to the nearest enemy.
     static FPVector2 GetSquadPlace(GameFrame& frame, const EntityRef& entityRef);
 
 protected:
@@ -69,11 +69,11 @@ public:
     bool RequestInterrupt() override;
 
 protected:
-    // Whether the unit stands half a unit or more from its place, or turns its back on its enemies there.
+    // Whether the hero is half a unit or more away from its place, or has its back to the enemies there.
     bool IsNeedToRun();
 };
 
-// Turns before it walks.
+// AI_MoveToSquadPlaceSequence for a unit that turns before it walks.
 class AI_MoveSuccubToSquadPlaceSequence : public AI_MoveToSquadPlaceSequence {
 public:
     AI_MoveSuccubToSquadPlaceSequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -5,13 +5,13 @@
 
 namespace battle {
 
-// What all special attacks of heroes share: they run when the hero's spell was cast, and to their end.
+// The base of the heroes' specials, which start when the hero's spell is cast and can't be interrupted.
 class HeroSpecialLeaf : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;
 
 protected:
-    // The hero walks on with a marching squad, and stands with a standing one.
+    // Lets the hero walk while its squad marches, and stand otherwise.
     void KeepPaceWithSquad();
 };
 
@@ -25,7 +25,7 @@ public:
     }
     bool RequestInterrupt() override { return entity()->SpellCasted; }
     bool CanInterrupt() override { return false; }
-    // The cast is over.
+    // Ends the cast, so that the hero can cast again.
     void Stop() override {
         BehaviourTreeSequence::Stop();
         entity()->SpellCasted = false;

@@ -15,8 +15,8 @@ protected:
     virtual void OnStart() {}
     virtual void OnEnd() {}
     virtual void VisualFunc() = 0;
-    // Whether the blade has passed an enemy when it has covered this share of its way. The directions are
-    // those to the hero's right, where its angles begin, and to the enemy.
+    // Whether the blade has passed an enemy after this share of its way. The directions are those to the
+    // hero's right, from where angles are measured, and to the enemy.
     virtual bool HasPassed(const FPVector2& right, const FPVector2& enemy, FP currentPercent) const = 0;
 
     // The angle from one direction to another in degrees, negative clockwise.
@@ -24,7 +24,7 @@ protected:
 
     FP reach;
     int32_t frameCount = 0;
-    // Whom this sweep has hit.
+    // The enemies that this sweep has hit.
     FastList<EntityRef> damaged{32};
 
 private:

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Ends its own unit.
+// Kills its own unit.
 class AI_Die : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;

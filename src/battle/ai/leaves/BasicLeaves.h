@@ -41,7 +41,7 @@ private:
     bool moveToEnemy = false;
 };
 
-// Hidden until somebody comes near; then it appears and can be attacked.
+// Hides the unit until somebody comes near. Then the unit appears and can be attacked.
 class AI_Appear : public BehaviourTreeNode {
 public:
     AI_Appear(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -68,7 +68,7 @@ public:
     AI_AppearSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 };
 
-// Gives its cue when the first hero has passed it.
+// Sends the unit's trigger event when the first hero has passed it.
 class AI_Trigger : public BehaviourTreeNode {
 public:
     AI_Trigger(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -23,7 +23,7 @@ AI_ChooseJumpPoint::AI_ChooseJumpPoint(GameFrame& gameFrame, const EntityRef& en
       direction(direction) {
     const FP seconds = RealSeconds(config()->GetFixedFrameValue(Parameter::jump_time, 0));
     speed = config()->GetFixedFloatValue(Parameter::jump_distance, 0) / seconds;
-    // Nobody uses the number, but it moves the stream for all later draws.
+    // The number isn't used, but each draw changes all later ones of the stream.
     if (const auto random = gameFrame.GetSystem<RandomSystem>()) random->GameAdditionalRandomOneFP();
 }
 
@@ -71,7 +71,7 @@ AI_JumpSequence::AI_JumpSequence(GameFrame& gameFrame, const EntityRef& entityRe
     : BehaviourTreeSequence(gameFrame, entityRef) {
     auto choose = Make<AI_ChooseJumpPoint>(FPVector2::Down);
     const Ptr<AI_ChooseJumpPoint> chosen = choose.get();
-    // In degrees where others pass radians: the unit sees all around.
+    // In degrees, although AI_ScanEnemy takes radians, so the unit sees in all directions.
     SetChildren({Make<AI_ScanEnemy>(config()->ScanDistance(), FP::HalfCircle), std::move(choose),
                  Make<AI_TurnToDirection>(chosen), Make<AI_Jump>(chosen)});
 }

@@ -17,7 +17,7 @@ private:
     FP moveDistance;
 };
 
-// Runs to the sequence's target, whatever becomes of it.
+// Runs to the sequence's target, even if it can't be attacked any more.
 class AI_UnbrokenMove : public BehaviourTreeNode {
 public:
     AI_UnbrokenMove(GameFrame& gameFrame, const EntityRef& entityRef, FP arrivalDistance);
@@ -29,7 +29,7 @@ private:
     FP runMove;
 };
 
-// Walks to the gold carrier that the sequence found first, as long as it lies ahead.
+// Walks to the gold runner that the sequence found first, as long as it lies ahead.
 class AI_MoveToGoldRunner : public BehaviourTreeNode {
 public:
     AI_MoveToGoldRunner(GameFrame& gameFrame, const EntityRef& entityRef, FP arrivalDistance)
@@ -45,7 +45,7 @@ private:
     EntityRef currentTargetRef;
 };
 
-// Walks past the heroes, in the unit's own lane.
+// Walks straight past the squad, toward the end of the level.
 class AI_MoveToLevelEnd : public BehaviourTreeNode {
 public:
     AI_MoveToLevelEnd(GameFrame& gameFrame, const EntityRef& entityRef, bool moveToLevelEnd)
@@ -62,7 +62,7 @@ private:
     bool moveToLevelEnd;
 };
 
-// Does so once in the unit's life.
+// Walks to the end of the level once in the unit's life.
 class AI_MoveToLevelEndOnce : public BehaviourTreeSequence {
 public:
     AI_MoveToLevelEndOnce(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -70,7 +70,7 @@ public:
     bool RequestInterrupt() override { return CheckReload(); }
 };
 
-// Does so while an enemy is in sight.
+// Walks to the end of the level while an enemy is in sight.
 class AI_MoveToLevelEndSequence : public BehaviourTreeSequence {
 public:
     AI_MoveToLevelEndSequence(GameFrame& gameFrame, const EntityRef& entityRef);

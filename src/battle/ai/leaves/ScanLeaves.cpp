@@ -111,7 +111,7 @@ void AI_BossScanEnemy::Visit() {
     Finish(target);
 }
 
-// Its music lasts as long as it lives.
+// A boss's music plays as long as the boss lives.
 void AI_BossScanEnemy::RestoreVisual() {
     if (appear) gameFrame.Send(entityRef, AppearMusicEvent{config()->GetName()});
 }

@@ -10,23 +10,23 @@ public:
     using BehaviourTreeNode::BehaviourTreeNode;
 
     void Visit() override;
-    // Looks anew and changes nothing.
+    // Whether a new search finds an enemy. Doesn't change the sequence's target.
     bool HasEnemy() { return Scan().IsValid(); }
 
 protected:
     virtual EntityRef Scan() = 0;
-    // Whether the sequence's old target is still good enough. Else the leaf looks anew.
+    // Whether the sequence's old target is kept, instead of searching again.
     virtual bool KeepsTarget() const { return false; }
 
     // Hands a target to the sequence, or fails without one.
     void Finish(const EntityRef& target);
     // Whether the sequence's old target can still be attacked.
     bool IsTargetAttackable() const;
-    // The same for one no farther away than this.
+    // Whether the sequence's old target can still be attacked and is within this distance.
     bool IsTargetWithin(FP distance) const;
 };
 
-// The enemy that stands best ahead. It stays the target as long as it is near.
+// The enemy closest to the unit's line of sight. It stays the target as long as it is near.
 class AI_ScanEnemy : public ScanLeaf {
 public:
     AI_ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance, FP angle);
@@ -39,18 +39,18 @@ protected:
     FP angle;
 
 private:
-    // Some mobs look backwards.
+    // True for mobs that look backwards.
     bool inverse;
 };
 
-// The same, but waits until there is one.
+// Like AI_ScanEnemy, but waits until there is an enemy.
 class AI_ScanEnemyAndWait : public AI_ScanEnemy {
 public:
     using AI_ScanEnemy::AI_ScanEnemy;
     void Visit() override;
 };
 
-// The same, but never keeps the old target.
+// Like AI_ScanEnemy, but never keeps the old target.
 class AI_ScanNewTarget : public ScanLeaf {
 public:
     AI_ScanNewTarget(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance, FP angle)
@@ -78,7 +78,7 @@ private:
     FP scanDistance;
 };
 
-// The nearest enemy in a ring, and none when one stands inside it.
+// The nearest enemy, but none while that one is closer than minScanDistance.
 class AI_ScanEnemyCustomRadius : public ScanLeaf {
 public:
     AI_ScanEnemyCustomRadius(GameFrame& gameFrame, const EntityRef& entityRef, FP minScanDistance,
@@ -96,7 +96,7 @@ private:
     FP maxScanDistance;
 };
 
-// The player's gold carrier, when it is near.
+// The player's gold runner, when it is near.
 class AI_ScanGoldRunner : public ScanLeaf {
 public:
     AI_ScanGoldRunner(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
@@ -109,7 +109,7 @@ private:
     FP scanDistance;
 };
 
-// A boss takes each enemy in reach once before it takes any a second time.
+// The enemy that a boss attacks next: each one in reach once, before any is chosen a second time.
 class AI_BossScanEnemy : public ScanLeaf {
 public:
     AI_BossScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP minDistance, FP maxDistance);
@@ -122,7 +122,7 @@ public:
 
 protected:
     void State(base::Archive& ar) override;
-    // Once a step. Forgets whom it has taken when nobody else is left.
+    // Searches once per step. When every enemy in reach has had its turn, all may be chosen again.
     EntityRef Scan() override;
 
 private:

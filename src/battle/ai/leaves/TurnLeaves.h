@@ -6,18 +6,18 @@ namespace battle {
 
 class AI_ChooseJumpPoint;
 
-// Turns a unit and ends when it faces there.
+// Turns a unit, and ends when the unit faces the right way.
 class TurnLeaf : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;
 
 protected:
-    // Begins to turn, standing.
+    // Stops the unit and starts to turn it.
     void StandAndTurn(const FPVector3& direction);
     void WaitForTurn();
 };
 
-// To a fixed direction, or to that of the jump chosen last.
+// Turns to a fixed direction, or to that of the last chosen jump.
 class AI_TurnToDirection : public TurnLeaf {
 public:
     AI_TurnToDirection(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector3& direction)
@@ -36,7 +36,7 @@ private:
     Ptr<AI_ChooseJumpPoint> chooseJumpPoint;
 };
 
-// To a fixed direction, while the unit walks on.
+// Turns to a fixed direction while the unit walks on.
 class AI_TurnToDirectionOnMove : public TurnLeaf {
 public:
     AI_TurnToDirectionOnMove(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector3& direction)
@@ -48,7 +48,7 @@ private:
     FPVector3 direction;
 };
 
-// To the sequence's target.
+// Turns to the sequence's target.
 class AI_TurnToTarget : public TurnLeaf {
 public:
     using TurnLeaf::TurnLeaf;
@@ -63,7 +63,7 @@ public:
     void Stop() override;
 
 protected:
-    // The speed is that of the angle from the given facing, which needn't be the unit's.
+    // The speed is calculated for the angle from measuredFrom, which needn't be the unit's facing.
     void TurnInTime(const FPVector3& direction, const FPVector3& measuredFrom);
 
 private:

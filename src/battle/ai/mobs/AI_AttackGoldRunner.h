@@ -4,10 +4,10 @@
 
 namespace battle {
 
-// What a unit steals at a time: whole pieces, and at least one.
+// The gold that a unit steals at a time: a whole number, at least 1.
 int32_t GetStolenGold(const EntityConfig& thief);
 
-// Robs the gold carrier. Mobs take its gold and never hurt it.
+// The base of robberies. Mobs take the gold runner's gold and never hurt it.
 class RobLeaf : public BehaviourTreeNode {
 public:
     bool CanInterrupt() override { return false; }
@@ -18,11 +18,11 @@ protected:
     void Rob(const EntityRef& carrier, bool bossAttack);
 
 private:
-    // Gold a time.
+    // The gold stolen at a time.
     int32_t damage;
 };
 
-// Robs once, standing or on the way.
+// Robs the gold runner once, standing or moving.
 class AI_AttackGoldRunner : public RobLeaf {
 public:
     AI_AttackGoldRunner(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -50,7 +50,7 @@ protected:
     void Approach(const GameEntity& carrier, bool start) override;
 };
 
-// Goes for a gold carrier in sight and robs it, once in the unit's life.
+// Walks to the gold runner when it is in sight and robs it, once in the unit's life.
 class AI_AttackGoldRunnerSequence : public BehaviourTreeSequence {
 public:
     AI_AttackGoldRunnerSequence(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -70,7 +70,7 @@ public:
     AI_AttackGoldRunnerOnMoveSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 };
 
-// Goes for the gold carrier wherever it is.
+// Walks to the gold runner at any distance, and robs it once.
 class AI_AlwaysAttackGoldRunnerSequence : public BehaviourTreeSequence {
 public:
     AI_AlwaysAttackGoldRunnerSequence(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -103,7 +103,7 @@ private:
     Phase phase = Phase::Begin;
 };
 
-// Does so from time to time once the boss was hurt, and warns before.
+// Lets a boss rob the gold runner from time to time after it was first hurt, with a warning before.
 class AI_BossAttackGoldRunnerSequence : public BehaviourTreeSequence {
 public:
     AI_BossAttackGoldRunnerSequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -15,7 +15,7 @@ constexpr FP maxRadius = 6;
 constexpr FP startSpeed = FP(0.005f);
 constexpr FP targetSpeed = FP::_0_04;
 constexpr FP percentIncreaseValue = FP(0.001f);
-// How far ahead on the circle it looks, in radians: a little less than two and a half turns.
+// How far ahead on the circle the beetle looks, in radians: nearly two and a half turns.
 constexpr FP angleOffsetValue = 15;
 // From the squad to the middle of the circle.
 constexpr FPVector2 offset(0, 3);
@@ -71,7 +71,7 @@ void AI_BeetleFlyAround::Start() {
     status = BTStatus::NODE_RUNNING;
 }
 
-// It moves itself, after all others have moved.
+// Sets the position directly, after MoveSystem has moved the other units.
 void AI_BeetleFlyAround::FlyOn() {
     FPVector2 lookDirection, position;
     GetPositionByAngle(lookDirection, position);
@@ -114,7 +114,7 @@ void AI_BeetleFlyAround::Stop() {
 void AI_BeetleFlyAround::State(base::Archive& ar) {
     BehaviourTreeNode::State(ar);
     ar(attack, frameCount, percent, currentTime, currentRadius, currentSpeed, dir);
-    // A rebuilt tree has drawn another circle.
+    // Stored, because the constructor of a restored node has drawn another circle.
     ar(targetRadius, sign);
 }
 

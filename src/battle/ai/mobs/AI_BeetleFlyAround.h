@@ -42,7 +42,7 @@ private:
     bool attack = false;
     int32_t frameCount = 0;
     int32_t currentTime = 0;
-    // How far radius and speed have got on their way to the final ones, from 0 to 1.
+    // The progress of radius and speed toward their final values, from 0 to 1.
     FP percent;
     FP currentRadius;
     // In radians a step.

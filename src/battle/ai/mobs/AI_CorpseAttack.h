@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Sweeps everybody ahead off his feet, and robs the gold carrier if it stands among them.
+// Knocks back everybody ahead, and robs the gold runner if it is among them.
 class AI_CorpseAttack : public AI_StandingAttack {
 public:
     AI_CorpseAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo);

@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// Runs down the level in bursts. Each throws back whoever stands ahead, and ends in a crawl.
+// Runs down the level in bursts. Each one knocks back everybody ahead, and is followed by a slow pause.
 class AI_DarkKnightAttack : public RobLeaf {
 public:
     AI_DarkKnightAttack(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -19,7 +19,7 @@ protected:
 private:
     void Run();
     void Strike();
-    // Whether the strike throws its victims back.
+    // Whether the strike knocks its victims back.
     bool ThrowsBack() const;
     EntityRef CreateKnockBack(const EntityRef& enemy);
 
@@ -29,9 +29,9 @@ private:
     FP knockBackDistance;
     int32_t knockBackTime;
     int32_t attackDelay;
-    // When it begins to crawl.
+    // The step of a burst in which the knight slows down.
     int32_t attackRate;
-    // When it runs again.
+    // The step in which the next burst begins.
     int32_t waitTime;
     FPVector2 moveTarget;
     int32_t currentTime = 0;

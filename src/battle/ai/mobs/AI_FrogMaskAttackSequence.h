@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Shoots, leaps away, turns back and shoots again. Its first shot is the only one of its kind.
+// Shoots, leaps away, turns back and shoots again. The shot before the leap comes once in the frog's life.
 class AI_FrogMaskAttackSequence : public FarAttackSequence {
 public:
     AI_FrogMaskAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);

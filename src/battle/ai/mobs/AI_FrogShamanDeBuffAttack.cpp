@@ -27,7 +27,7 @@ void AI_FrogShamanDeBuffAttack::Visit() {
 void AI_FrogShamanDeBuffAttack::ForEachTarget(Deed deed) {
     for (const EntityRef& enemy : gameFrame.SearchEntities(entityRef, AllegianceType::Enemy))
         (this->*deed)(enemy);
-    // No search finds the others of the squad. Who kept his speed would run ahead of it, and back again.
+    // No search finds the gold runner and the pets, but at full speed they would run ahead of their squad.
     if (FindUnit(gameFrame.GoldHero)) (this->*deed)(gameFrame.GoldHero);
     for (const EntityRef& pet : gameFrame.Pets) (this->*deed)(pet);
 }
@@ -71,7 +71,7 @@ void AI_FrogShamanDeBuffAttack::State(base::Archive& ar) {
 AI_FrogShamanDeBuffAttackSequence::AI_FrogShamanDeBuffAttackSequence(GameFrame& gameFrame,
                                                                      const EntityRef& entityRef)
     : TargetedSequence(gameFrame, entityRef) {
-    // It reloads before it casts, and that never ends.
+    // The reload comes before the cast and never ends, so there is only one cast.
     SetChildren({IfLoaded(), LookFor(config()->GetAttackRangeFP()), Make<AI_Reload>(never),
                  Make<AI_FrogShamanDeBuffAttack>()});
 }

@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// Hurts and slows every enemy on the field, and slows the gold carrier. It lasts until the unit is stopped.
+// Hurts and slows every enemy on the field, and slows the gold runner, until the shaman is stopped.
 class AI_FrogShamanDeBuffAttack : public BehaviourTreeNode {
 public:
     AI_FrogShamanDeBuffAttack(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -29,7 +29,7 @@ private:
     FP damage;
 };
 
-// Does so once in the unit's life.
+// Casts once in the unit's life.
 class AI_FrogShamanDeBuffAttackSequence : public TargetedSequence<AI_ScanEnemyWithoutAngle> {
 public:
     AI_FrogShamanDeBuffAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);

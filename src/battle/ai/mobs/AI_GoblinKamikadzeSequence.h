@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Walks up to an enemy, lights its fuse, runs into him and dies.
+// Walks up to an enemy, lights the fuse, runs into the enemy and dies.
 class AI_GoblinKamikadzeSequence : public TargetedSequence<AI_ScanEnemyInRadius> {
 public:
     AI_GoblinKamikadzeSequence(GameFrame& gameFrame, const EntityRef& entityRef);

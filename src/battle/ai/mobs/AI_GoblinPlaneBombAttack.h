@@ -7,7 +7,7 @@
 
 namespace battle {
 
-// Drops a bomb ahead, whoever is there.
+// Drops a bomb ahead, even if nobody is there.
 class AI_GoblinPlaneBombAttack : public BehaviourTreeNode {
 public:
     AI_GoblinPlaneBombAttack(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -20,7 +20,7 @@ protected:
 private:
     void Shoot();
 
-    // Goes on from one bomb to the next, so that only the first is waited for.
+    // Keeps counting from one bomb to the next, so that the delay applies only to the first.
     AttackCount count;
     FP damage;
     std::string bullet;

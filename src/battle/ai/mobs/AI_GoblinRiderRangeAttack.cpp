@@ -9,9 +9,9 @@
 namespace battle {
 namespace {
 
-// A retreat is so much longer than the reach.
+// How much longer a retreat is than the reach of the shot.
 constexpr FP extraRetreat = 4;
-// How far it turns its body to shoot, in degrees.
+// How far a rider turns its body to shoot, in degrees.
 constexpr float riderTurnAngle = 60;
 
 }  // namespace

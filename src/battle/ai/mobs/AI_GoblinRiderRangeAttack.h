@@ -6,8 +6,8 @@
 
 namespace battle {
 
-// Keeps shooting at one target, and rides away whenever it comes too close. Every visit is one step of that:
-// the leaf never runs on.
+// Keeps shooting at one target, and rides away whenever that comes too close. Each visit does one step of it,
+// and never leaves the status at NODE_RUNNING.
 class AI_GoblinRiderRangeAttack : public BehaviourTreeNode {
 public:
     AI_GoblinRiderRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -32,7 +32,7 @@ private:
     FP angle;
     FP attackDistance;
     std::string bullet;
-    // Looks and shoots backwards.
+    // True for riders that look and shoot backwards.
     bool inverse;
     EntityRef targetRef;
     int32_t currentAttackTime = 0;

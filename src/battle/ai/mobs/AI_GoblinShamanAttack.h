@@ -26,7 +26,7 @@ private:
     std::string bullet;
 };
 
-// Does so while nobody is too near.
+// Shoots while no enemy is too near.
 class AI_GoblinShamanRangeAttackSequence : public TargetedSequence<AI_ScanEnemyCustomRadius> {
 public:
     AI_GoblinShamanRangeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, FP minScanDistance);

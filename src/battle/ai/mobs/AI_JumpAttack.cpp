@@ -35,7 +35,7 @@ void AI_JumpAttack::Start(const GameEntity& target) {
     const FPVector3& here = entity()->TransformComponent.position;
     const FPVector3& there = target.TransformComponent.position;
     const FP attackTime = FP(jumpAttackRate) / FrameRate;
-    // Lands short of the target, the farther the longer the attack takes.
+    // The leap ends short of the target. The longer the attack takes, the larger the gap.
     targetPosition = there - (there - here).Normalized() * attackTime * FP::_3;
     jumpSpeed = FPVector3::Distance(here, targetPosition) / (FP(jumpRate - jumpStart) / FrameRate);
 
@@ -44,7 +44,7 @@ void AI_JumpAttack::Start(const GameEntity& target) {
     status = BTStatus::NODE_RUNNING;
 }
 
-// What ends a phase is the last thing that it does: the next one begins a step later.
+// Only one phase runs per step, so the next one begins a step later.
 void AI_JumpAttack::Run(const GameEntity& target) {
     frameCount++;
     switch (currentState) {

@@ -24,7 +24,7 @@ private:
     void Land();
     void Strike(const GameEntity& target);
 
-    // Steps since the crouch at which each thing happens.
+    // The times of the parts of the attack, in steps from its start.
     int32_t jumpAttackRate;
     int32_t jumpAttackDelay;
     int32_t jumpRate;

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Looks at its target and lets a snowball go, which fights as a unit of its own.
+// Faces the target and throws a snowball, which is a unit of its own.
 class AI_RollTheBall : public BehaviourTreeNode {
 public:
     AI_RollTheBall(GameFrame& gameFrame, const EntityRef& entityRef);

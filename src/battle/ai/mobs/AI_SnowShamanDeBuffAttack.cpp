@@ -50,7 +50,7 @@ void AI_SnowShamanDeBuffAttack::Run() {
         return;
     }
     if (frameCount == delay) {
-        // Somebody else was faster.
+        // Another shaman has frozen the target in the meantime.
         if (IsFrozen(targetRef)) return BreakOff();
         Freeze();
     }

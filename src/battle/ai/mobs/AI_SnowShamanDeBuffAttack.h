@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The nearest enemy, while the shaman isn't frozen by another. Who is frozen already counts, too.
+// The nearest enemy, frozen or not. There is none while the shaman itself is frozen by another one.
 class AI_SnowShamanScanEnemy : public ScanLeaf {
 public:
     AI_SnowShamanScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
@@ -18,7 +18,7 @@ private:
     FP scanDistance;
 };
 
-// Freezes an enemy and stands facing him until he thaws. Who stops the shaman frees him.
+// Freezes an enemy and faces it until it thaws. Stopping the shaman frees the enemy.
 class AI_SnowShamanDeBuffAttack : public BehaviourTreeNode {
 public:
     AI_SnowShamanDeBuffAttack(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -26,7 +26,7 @@ void AI_SuccubusAttack::Visit() {
         status = BTStatus::NODE_RUNNING;
     } else if (status == BTStatus::NODE_RUNNING) {
         if (count.Strikes()) Shoot(parent->GetTarget());
-        // Nobody stops a node that is ready: it walks on, and the next bolt follows at once.
+        // A node that is ready isn't stopped, so the succubus keeps walking and shoots again at once.
         if (count.IsDone()) status = BTStatus::NODE_READY;
     }
 }

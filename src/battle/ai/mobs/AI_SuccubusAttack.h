@@ -27,7 +27,7 @@ private:
     std::string bullet;
 };
 
-// Does so for as long as there is a target.
+// Attacks for as long as there is a target.
 class AI_SuccubusAttackSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_SuccubusAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);

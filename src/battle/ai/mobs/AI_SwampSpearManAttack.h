@@ -25,13 +25,13 @@ private:
     FP distanceShift;
     FP damage;
     FP distance;
-    // What takes the spear as far as it reaches by the end of the attack.
+    // The speed at which the spear has flown its whole range when the attack ends.
     FP speed;
     std::string spawnEntity;
     int32_t currentDuration = 0;
 };
 
-// Throws straight ahead once an enemy is there.
+// Throws straight ahead once an enemy is in sight.
 class AI_SwampSpearManAttack0Sequence : public BehaviourTreeSequence {
 public:
     AI_SwampSpearManAttack0Sequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -40,7 +40,7 @@ void AI_SwampSpiderRangeAttack::Start(const GameEntity& target) {
 
 void AI_SwampSpiderRangeAttack::Run() {
     if (count.Strikes()) ShowShot();
-    // Also when nothing was seen to fly.
+    // The web lands even if the attack was too short to show its flight.
     if (!count.IsOver()) return;
     Land();
     actionDone = true;

@@ -10,7 +10,7 @@
 namespace battle {
 namespace {
 
-// How far past the squad it runs.
+// How far past the squad the unit runs.
 constexpr FP distOffset = 15;
 
 }  // namespace

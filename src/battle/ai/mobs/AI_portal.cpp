@@ -48,7 +48,7 @@ std::string_view AI_portal::GetSpawnEntity() {
     }
     const bool inTurn = spawnType < 0 || spawnType >= count;
     iterator = inTurn ? (iterator + 1) % count : spawnType;
-    // A period is the wait before its unit.
+    // Each spawnPeriod is the wait before its own unit.
     period = data[inTurn ? (iterator + 1) % count : iterator].spawnPeriod;
     return data[iterator].spawnEntity;
 }

@@ -24,11 +24,11 @@ private:
         std::string spawnEntity;
     };
 
-    // The next unit's name. Sets how long to wait for the one after it.
+    // Returns the name of the next unit, and sets "period" to the wait for the one after it.
     std::string_view GetSpawnEntity();
     void Spawn(std::string_view name);
 
-    // Which one to send; any other number stands for all in turn.
+    // The index in "data" of the only unit to send. Any other number sends all of them in turn.
     int32_t spawnType;
     std::vector<SpawnData> data;
     int32_t period = 0;

@@ -31,7 +31,7 @@ public:
                              bool turn);
 };
 
-// Shoots at whoever is near, on any side.
+// Shoots at the nearest enemy, in any direction.
 class AI_SnowGoblinRangeAttackSequence : public TargetedSequence<AI_ScanEnemyInRadius> {
 public:
     AI_SnowGoblinRangeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, bool moving, bool stop,

@@ -26,7 +26,7 @@ public:
     void Visit() override;
 
 private:
-    // Whether the sphere has met somebody.
+    // Burns the enemies in range and returns whether the sphere has hit anybody.
     bool ScanTargets(FP splashRange);
 };
 
@@ -38,7 +38,7 @@ public:
     void Visit() override;
 
 private:
-    // Whether the sphere has met that unit.
+    // Burns the enemies in range and returns whether the target was among those hit.
     bool ScanTargets();
 
     std::string targetStr;

@@ -18,7 +18,7 @@ private:
     void ApplyDamage();
 
     int32_t delayStep;
-    // Of each pulse.
+    // The damage per pulse.
     FP damage;
     // Squared.
     FP radius;

@@ -69,7 +69,7 @@ void SweepingSpellLeaf::State(base::Archive& ar) {
 AI_DamageWave::AI_DamageWave(GameFrame& gameFrame, const EntityRef& entityRef)
     : SweepingSpellLeaf(gameFrame, entityRef, gameFrame.GetConfig(entityRef)->GetAttackRangeFP()),
       width(config()->GetSpellWidthFP()) {
-    // Heroes give their waves a spell's damage, mobs the damage of a blow.
+    // Heroes set the spell damage of their waves, mobs only the damage of a strike.
     damage = config()->GetSpellDamageFP(config()->GetDamage(0));
 }
 

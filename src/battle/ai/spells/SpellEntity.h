@@ -15,7 +15,7 @@ public:
 protected:
     void Start();
     bool HasArrived() const;
-    // From the middle of the spell to the edge of the enemy.
+    // Whether the enemy's edge is within reach of the spell's middle.
     bool IsWithin(const GameEntity& enemy, FP reach) const;
     void End();
 
@@ -27,7 +27,7 @@ private:
     bool isGroundAttack;
 };
 
-// One that hits each enemy once, when it reaches it.
+// A spell that hits each enemy once, when it reaches it.
 class SweepingSpellLeaf : public SpellEntityLeaf {
 public:
     using SpellEntityLeaf::SpellEntityLeaf;
@@ -101,7 +101,7 @@ protected:
 private:
     EntityRef CreateFreezing(const EntityRef& enemy);
 
-    // Half of it.
+    // Half the width of the wall.
     FP width;
     FP frostDamage;
     FP damageMultiplier;

@@ -4,18 +4,18 @@
 
 namespace battle {
 
-// What a unit does when nothing else has taken it over.
+// The behaviour of a unit while no other action controls it.
 class BehaviourTree {
 public:
     explicit BehaviourTree(std::unique_ptr<BehaviourTreeNode> root) : root(std::move(root)) {}
 
-    // One step. Gives the status before what has finished went back to waiting.
+    // Runs one step. Returns the status before finished nodes are reset to NODE_READY.
     BTStatus Process(const GameFrame& frame);
     void Save() { root->Save(); }
     void Restore() { root->Restore(); }
     void RestoreVisual() { root->RestoreVisual(); }
     void OnDamageReceive(const DamageBlock& damage) { root->OnDamageReceive(damage); }
-    // Whether it is the tree that holds a hero still.
+    // Whether this is the tree made by StopHeroBehaviourTree().
     bool IsStoppedAi() const;
 
     // The shape isn't stored: Read needs a tree built from the same configuration.

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Succeeds when another node of the same tree says yes:
+// Succeeds when a method of another node in the same tree returns true:
 //   BehaviourTreeConditionalNode::Of<&AI_MoveHeroSequence::NeedToMove>(*this)
 class BehaviourTreeConditionalNode : public BehaviourTreeNode {
 public:

@@ -25,8 +25,8 @@ public:
     // A reload of this length never ends.
     static constexpr int32_t never = std::numeric_limits<int32_t>::max();
 
-    // Nodes in order of priority: {Make<A>(), Make<B>()}. Braces also make them in that order, while the
-    // arguments of a call come in any.
+    // Child nodes, in order of priority: {Make<A>(), Make<B>()}. Braces also guarantee that the nodes are
+    // made in that order, unlike the arguments of a call.
     struct List {
         template <class... Node>
         List(std::unique_ptr<Node>... nodes) {
@@ -45,30 +45,30 @@ public:
     BehaviourTreeNode& operator=(const BehaviourTreeNode&) = delete;
 
     virtual void Visit();
-    // The parent abandons the node: undo what lasts only while it runs. May come more than once.
+    // Called when the node ends: undoes whatever lasts only while it runs. May be called more than once.
     virtual void Stop() {}
-    // Another action takes the unit over, and gives it back later.
+    // Called when another action takes control of the unit, and when it gives control back.
     virtual void Save();
     virtual void Restore();
-    // After a snapshot was read: send the visual events of the present state again.
+    // Called after a snapshot was read, to send the visual events of the present state again.
     virtual void RestoreVisual();
-    // Whether the node wants the turn of a later sibling.
+    // Whether the node wants to interrupt a later sibling.
     virtual bool RequestInterrupt() { return false; }
     virtual bool CanInterrupt();
-    // After every visit of the tree: what doesn't run goes back to waiting.
+    // Called after every visit of the tree. Resets nodes that aren't running.
     virtual void Process();
     virtual void Reset();
     virtual void OnDamageReceive(const DamageBlock& damage);
 
     void SetCurrentFrame(int32_t frameCount);
-    // For so many steps the node isn't visited.
+    // Skips the node for this many steps.
     void Sleep(int32_t steps) { lockTime = FrameCount + steps; }
     bool IsSleeping() const { return FrameCount < lockTime; }
     // A reload of t steps lets the first check pass t + 1 steps later.
     void ReloadThis(int32_t timeout);
     void ReloadParent(int32_t timeout);
     bool CheckReload();
-    // Gives up the turn, for the parent too.
+    // Interrupts this node and its parent.
     void Exit();
 
     GameFrame& Frame() const { return gameFrame; }
@@ -92,9 +92,9 @@ protected:
 
     Ptr<GameEntity> entity() const;
     Ptr<EntityConfig> config() const;
-    // Null for a unit that is gone, also when another has its place.
+    // Null for a unit that is gone, even if another one reuses its slot.
     Ptr<GameEntity> FindUnit(const EntityRef& unit) const;
-    // The unit that the parent has for a target, or null.
+    // The target of the parent, or null.
     Ptr<GameEntity> TargetUnit() const { return FindUnit(parent->GetTarget()); }
 
     Ptr<BehaviourTreeNode> parent;
@@ -107,7 +107,7 @@ protected:
     int32_t reloadTime = 0;
     int32_t reloadTimeout = 0;
     bool reloading = false;
-    // What the scan leaf of this composite found, for its other children.
+    // The target that this composite's scan leaf has found, for its other children.
     EntityRef sharedTargetRef;
     int32_t FrameCount = 0;
     EntityRef entityRef;

@@ -36,7 +36,7 @@ void BehaviourTreeRequestSelector::Visit() {
 
 void BehaviourTreeRequestSelector::LetEarlierChildInterrupt() {
     if (idx >= std::ssize(childNodes) || !childNodes[idx]->CanInterrupt()) return;
-    // Asking has side effects: nobody is asked after the first that wants the turn.
+    // RequestInterrupt() has side effects, so the loop must end at the first child that returns true.
     for (int32_t i = 0; i < idx; i++) {
         if (childNodes[i]->IsSleeping() || !childNodes[i]->RequestInterrupt()) continue;
         childNodes[idx]->Reset();

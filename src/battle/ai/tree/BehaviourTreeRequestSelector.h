@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Runs the first child that doesn't fail. An earlier child may ask for the turn of the running one.
+// Runs the first child that doesn't fail. An earlier child may interrupt the running one.
 class BehaviourTreeRequestSelector : public BehaviourTreeNode {
 public:
     BehaviourTreeRequestSelector(GameFrame& gameFrame, const EntityRef& entityRef, List childNodes);

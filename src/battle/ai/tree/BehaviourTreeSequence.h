@@ -16,11 +16,11 @@ public:
 protected:
     void State(base::Archive& ar) override;
 
-    // First children: the sequence goes on once it has reloaded, or while it would ask for the turn.
+    // These two make a first child. It fails during the reload, or if RequestInterrupt() returns false.
     std::unique_ptr<BehaviourTreeNode> IfLoaded();
     std::unique_ptr<BehaviourTreeNode> IfWanted();
 
-    // The sequence starts for the first time since it was stopped.
+    // Called at the first start since the sequence was stopped.
     virtual void OnStarted() {}
 
     bool isStarted = false;

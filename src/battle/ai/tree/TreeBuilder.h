@@ -20,7 +20,7 @@ public:
     AI::Tree FirstOf(BehaviourTreeNode::List nodes) const {
         return Make<BehaviourTreeRequestSelector>(std::move(nodes));
     }
-    // One after the other, as long as none fails.
+    // The unit does these one after the other, until one fails.
     std::unique_ptr<BehaviourTreeSequence> InTurn(BehaviourTreeNode::List nodes) const {
         return Make<BehaviourTreeSequence>(std::move(nodes));
     }

@@ -10,7 +10,7 @@ class JsonWriter;
 
 namespace battle {
 
-// How a kind of booster works, as the account's data says.
+// The settings of a kind of booster, from the account's data.
 struct BoosterConfig {
     // In milliseconds.
     int32_t durationRaw = 0;

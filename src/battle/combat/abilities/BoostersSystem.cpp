@@ -57,7 +57,7 @@ void BoostersSystem::Simulate(GameFrame& frame) {
 void BoostersSystem::UseBooster(GameFrame& frame, GlobalAbilityEnum booster) {
     const auto* action = std::ranges::find(boostersActions, booster, &BoosterAction::booster);
     const BoosterConfig* config = boostersConfig.Find(booster);
-    // A command can name anything. Only the energy multiplier needs no settings.
+    // A command may contain any number, so unknown boosters are ignored. Only EnergyX3 needs no settings.
     if (action == std::end(boostersActions) || (!config && booster != GlobalAbilityEnum::EnergyX3)) return;
     Boosters[booster]++;
     action->start(frame, config);

@@ -21,23 +21,23 @@ public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 1); }
     void Inject(Injector& inject) override;
 
-    // The next step starts it.
+    // Queues a booster, which starts in the next step.
     void ActivateBooster(GlobalAbilityEnum booster) { boosters.Add(booster); }
-    // Null for one that the battle doesn't have.
+    // Null for a booster that the battle doesn't have.
     const BoosterConfig* FindConfig(GlobalAbilityEnum booster) const { return boostersConfig.Find(booster); }
-    // A dying unit drops a booster; None for a random one. Only survival runs have any.
+    // Called when a dying unit drops a booster; None is a random one. Does nothing outside survival runs.
     void GenerateOrActivateBooster(GlobalAbilityEnum) override {}
 
     void Simulate(GameFrame& frame) override;
     void Execute(const Command& command) override;
 
     battle::Boosters Boosters;
-    // Steps until the offered booster can be used, and how many they were at first.
+    // Steps until the offered booster can be used, and their initial number.
     int32_t BoosterDelay = 0;
     int32_t BoosterDelayTarget = 1;
     // The booster on offer.
     GlobalAbilityEnum BoosterType = GlobalAbilityEnum::None;
-    // What the run began with.
+    // The settings that the run began with.
     BoosterConfigs BoostersSnapshot;
 
 protected:
@@ -52,7 +52,7 @@ protected:
 private:
     void UseBooster(GameFrame& frame, GlobalAbilityEnum booster);
 
-    // Activated and not started yet.
+    // The boosters that were activated but haven't started yet.
     FastList<GlobalAbilityEnum> boosters{8};
 };
 

@@ -126,7 +126,7 @@ void GameAbilitySystem::LS_Strike(const BoosterConfig& config) {
         const EntityRef target = targets[i];
         const auto unit = gameFrame->GetGameEntity(target);
         if (FPVector2::DistanceSquared(center, unit->GetPosition()) > strikeDistanceSquared) continue;
-        // No armour withstands a full strike.
+        // A full strike kills through any armour.
         const FP damage = share == 1 ? FP::MaxValue : unit->HealthComponent.MaxHealthAmount * share;
         damageSystem->SendDamage(target, target, damage, DamageType::Normal);
     }

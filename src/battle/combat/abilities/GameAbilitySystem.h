@@ -12,7 +12,7 @@ class DamageSystem;
 class ManaSystem;
 class QuestGame;
 
-// What acts on the whole squad, or on everything near it: boosters, and the gifts of dying barrels.
+// The effects of boosters and dying barrels, which act on the whole squad or on everything near it.
 class GameAbilitySystem : public IEcsSystem, public IEcsInitializeSystem, public base::SerializableState {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }

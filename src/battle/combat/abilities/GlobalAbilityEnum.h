@@ -22,7 +22,7 @@ enum class GlobalAbilityEnum : int32_t {
 BOOST_DESCRIBE_ENUM(GlobalAbilityEnum, None, EnergyX3, Resurrection, Heal, Energy, InfinityEnergy, Strike,
                     Shield, Damage)
 
-// The kind with this name, whatever the case of its letters.
+// Finds a booster by its name, ignoring case.
 std::optional<GlobalAbilityEnum> ToGlobalAbilityEnum(std::string_view abilityName);
 
 }  // namespace battle

@@ -9,7 +9,7 @@ namespace battle {
 
 class QuestGame;
 
-// Makes each hero wait between two of its spells. Without a length nobody waits.
+// The cooldown between two spells of a hero. With a duration of 0 there is none.
 class HeroesCooldownSystem : public IEcsSystem, public IEcsSimulateSystem, public base::SerializableState {
 public:
     HeroesCooldownSystem() = default;
@@ -31,7 +31,7 @@ protected:
 private:
     Ptr<QuestGame> game;
 
-    // What is left, in steps.
+    // The remaining cooldown of each hero, in steps.
     base::OrderedMap<EntityRef, int32_t> heroCooldownTicks;
     int32_t CooldownDurationTicks = 0;
     int32_t CooldownDuration = 0;

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// Casts heroes' spells. Each kind of battle brings its own. An index is a hero's place in its side's list.
+// Casts heroes' spells. Duels have their own implementation. An index is a hero's place in its side's list.
 class ISpellCastEcsSystem {
 public:
     virtual ~ISpellCastEcsSystem() = default;
@@ -14,7 +14,7 @@ public:
     // Sends the command to cast, for the player and for a given side.
     virtual void UseAbility(int32_t index) = 0;
     virtual void UseAbility(uint8_t id, int32_t index) = 0;
-    // Inside a step: a side's hero of this kind casts, if it can.
+    // Called inside a step: the side's hero of this kind casts its spell, if it can.
     virtual void LS_UseAbility(uint8_t controllerID, int32_t heroType) = 0;
     // Whether a hero can cast now, and if not, why.
     virtual bool CanCast(int32_t index, CastProblemType& type) const = 0;

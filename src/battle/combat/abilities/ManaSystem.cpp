@@ -25,7 +25,7 @@ void ManaSystem::Execute(const Command& command) {
 }
 
 void ManaSystem::Cast(const EntityRef& caster) {
-    // The talent rolls also while casts are free: every roll belongs to the battle's sequence.
+    // The talent draws its random number even while casts are free, because each draw changes later ones.
     if (IsFreeManaCast(caster) || IsInfinityEnergy()) return;
     currentEnergy -= EnergyCastPrice;
 }

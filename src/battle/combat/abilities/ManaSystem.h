@@ -27,12 +27,12 @@ public:
     void Inject(Injector& inject) override;
 
     bool HasMana() const { return IsInfinityEnergy() || currentEnergy >= EnergyCastPrice; }
-    // Takes the price of one cast, unless the caster's talent or infinite energy pays.
+    // Subtracts the price of a cast, unless the caster's talent or infinite energy makes it free.
     void Cast(const EntityRef& caster);
     void SetToFull() { currentEnergy = MaxEnergy; }
     // Fills the energy and makes casts free for some steps.
     void InfinityEnergy(int32_t ticks);
-    // For the rest of the battle.
+    // Multiplies the recovery of energy for the rest of the battle.
     void Multiply(FP value) { boosterMultiplier = value; }
 
     FP GetCurrentEnergy() const { return currentEnergy; }
@@ -57,7 +57,7 @@ private:
     FP currentEnergy = MaxEnergy;
     FP multiplier;
     FP boosterMultiplier = 1;
-    // Steps left. Runs on below 0.
+    // Steps left. Keeps counting below 0.
     int32_t infinityEnergyTime = 0;
 };
 

@@ -4,13 +4,13 @@
 
 namespace battle {
 
-// Offers come from what dying units drop, and are ready at once.
+// Offers the boosters that dying units drop. They can be used at once.
 class NewSurvivalBoostersSystem : public SurvivalBoosters {
 public:
     using SurvivalBoosters::SurvivalBoosters;
 
     void Execute(const Command& command) override;
-    // Becomes the offer, or starts at once while there is one.
+    // Offers the booster, or starts it at once if another one is already on offer.
     void GenerateOrActivateBooster(GlobalAbilityEnum booster) override;
 
 protected:

@@ -39,7 +39,7 @@ void SmartSpellCastSystem::Execute(const Command& command) {
 void SmartSpellCastSystem::Simulate(GameFrame& frame) {
     if (!spellRandom || --timeBeforeStart > 0) return;
     if (!AutoCast || --timeBetweenSpells > 0) return;
-    // With nobody to cast it looks again in the next step.
+    // If no hero can cast, the system tries again in the next step.
     const BaseSpellCastLogic* const chosen = ChooseSpell(frame);
     if (!chosen) return;
     if (useCommands) {
@@ -84,11 +84,11 @@ void SmartSpellCastSystem::ChangeIndexes() {
 }
 
 void SmartSpellCastSystem::State(base::Archive& ar) {
-    // The player's caster acts like a finger, through commands.
+    // The player's caster only sends commands, like the player, so it isn't part of the battle's state.
     if (useCommands && ar.WantsStateOnly()) return;
     ar(AutoCast, useCommands, timeBetweenSpells, timeBeforeStart, randomUsed, gameSeed);
     ar.Byte(agentType);
-    // It draws once in 16 steps at most.
+    // The system draws at most one number in 16 steps.
     ar.Require(randomUsed >= 0 && randomUsed <= CommandLog::maxFrames, "Spells are cast too often");
     if (ar.Reading()) RestoreRandom();
     LogicsState(ar);
@@ -102,7 +102,7 @@ void SmartSpellCastSystem::RestoreRandom() {
 }
 
 void SmartSpellCastSystem::LogicsState(base::Archive& ar) {
-    constexpr int64_t logicBits = 168;  // at least
+    constexpr int64_t logicBits = 168;  // the smallest size of a stored logic
     ar.Length(logics, logicBits);
     ar.Require(logics.size() <= EntityMaxCount, "Spells are judged for more heroes than there can be");
     for (Logic& logic : logics) {

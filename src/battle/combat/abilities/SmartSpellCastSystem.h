@@ -12,7 +12,7 @@ namespace battle {
 
 class ISpellCastEcsSystem;
 
-// Casts the spells of a side's heroes by itself, now and then the most useful one.
+// Casts the spells of a side's heroes automatically: now and then the most useful one.
 class SmartSpellCastSystem : public IEcsSystem,
                              public IEcsInitializeSystem,
                              public IEcsSimulateSystem,
@@ -21,7 +21,7 @@ class SmartSpellCastSystem : public IEcsSystem,
                              public IEcsEntityDestroySystem,
                              public base::SerializableState {
 public:
-    // With commands the casts enter the log like the player's own.
+    // With useCommands, casts are sent as commands and logged like the player's own.
     SmartSpellCastSystem(AgentType agentType, bool autoCast, bool useCommands);
 
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 13); }
@@ -33,7 +33,7 @@ public:
     void OnEntityCreate(const EntityRef& entityRef) override;
     void OnEntityDestroy(const EntityRef& entityRef) override;
 
-    // The battle screen switches it, at any time.
+    // The battle screen may change this at any time.
     bool AutoCast;
 
 protected:
@@ -52,10 +52,10 @@ private:
     Ptr<ISpellCastEcsSystem> spellCastSystem;
 
     bool useCommands;
-    // Steps left. Both run on below 0.
+    // Steps left. Both keep counting below 0.
     int32_t timeBetweenSpells = 0;
     int32_t timeBeforeStart = 0;
-    // From the play command on.
+    // Set by the play command.
     std::optional<SubtractiveRandom> spellRandom;
     int32_t randomUsed = 0;
     int32_t gameSeed = 0;
@@ -63,7 +63,7 @@ private:
     std::vector<Logic> logics;
 };
 
-// The same for the other side of a duel, which chooses after the player's.
+// SmartSpellCastSystem for the other side of a duel, which chooses after the player's side.
 class SmartSpellCastEnemySystem : public SmartSpellCastSystem {
 public:
     using SmartSpellCastSystem::SmartSpellCastSystem;

@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-// How much a kind is wanted that came so often, of all draws.
+// The weight of a booster that was picked "count" times in "sum" draws. Rare ones weigh more.
 FP Weight(int32_t count, int32_t sum) {
     const FP seldom = FP(sum - count) / FP(std::max(count, 1));
     FP weight = 1;

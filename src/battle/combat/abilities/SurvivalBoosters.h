@@ -6,7 +6,7 @@ namespace battle {
 
 class RandomSystem;
 
-// What both ways of finding boosters in a survival run share.
+// The base of the two systems that offer boosters in survival runs.
 class SurvivalBoosters : public BoostersSystem {
 public:
     SurvivalBoosters(const BoosterConfigs& configs, const BoosterConfigs& snapshot, FP bonusEnableDistance,
@@ -16,9 +16,9 @@ public:
     int32_t IsTournament() const { return isTournament; }
 
 protected:
-    // A kind that came seldom so far, or None when there is no kind.
+    // Picks a random booster, preferably one that was rarely picked so far. None if there are no kinds.
     GlobalAbilityEnum PickBooster();
-    // The boosters can be used now.
+    // Whether an offered booster can be used now.
     bool IsOpen() const;
     void DrawsState(base::Archive& ar);
 
@@ -27,7 +27,7 @@ protected:
     int32_t isTournament;
 
 private:
-    // By kind, in ascending order, as the available ones: how often it was picked, and its last draw.
+    // How often each booster was picked, and its last draw, in the order of availableBoosters.
     FastList<int32_t> boostersCount;
     FastList<FP> distribution;
 };

@@ -26,7 +26,7 @@ void SurvivalBoostersSystem::Simulate(GameFrame& frame) {
 void SurvivalBoostersSystem::GenerateBooster() {
     const int32_t kinds = availableBoosters.Count();
     if (kinds == 0) return;
-    // Even a single kind takes a draw.
+    // A random number is drawn even if there is only one kind.
     GlobalAbilityEnum next;
     do next = availableBoosters[randomSystem->BattleRandomNext(kinds)];
     while (next == BoosterType && kinds > 1);

@@ -6,7 +6,7 @@ namespace battle {
 
 class SurvivalDistanceSystem;
 
-// From a distance on there is always one on offer, which takes a while to be ready.
+// From a certain distance on, there is always a booster on offer, which takes a while to be ready.
 class SurvivalBoostersSystem : public SurvivalBoosters {
 public:
     using SurvivalBoosters::SurvivalBoosters;
@@ -14,7 +14,7 @@ public:
     void Inject(Injector& inject) override;
     void Simulate(GameFrame& frame) override;
     void Execute(const Command& command) override;
-    // Starts at once, and leaves the offer as it is.
+    // Starts the booster at once, and leaves the offer as it is.
     void GenerateOrActivateBooster(GlobalAbilityEnum booster) override;
 
 protected:

@@ -24,7 +24,7 @@ struct BubbleEffect {
     void RestoreEffect(GameFrame& frame);
     void PostPassReceiveDamage(GameFrame& frame, DamageBlock& block);
 
-    // How many heroes the bearer's side has, and none once the bearer is dead.
+    // The number of heroes on the bearer's side; 0 once the bearer is dead.
     int32_t CountAliveHeroes(GameFrame& frame) const;
 };
 

@@ -8,7 +8,7 @@ namespace battle {
 
 class GameFrame;
 
-// Burns a unit at regular steps.
+// Burns a unit at regular intervals.
 struct BurningDamageEffect {
     static constexpr std::string_view fxEffectName = "FX_LB_hit_flame_loop";
 

@@ -8,7 +8,7 @@ namespace battle {
 class GameFrame;
 struct DamageBlock;
 
-// A cold unit takes half as much damage again.
+// A cold unit takes 50 percent more damage.
 struct ColdEffect {
     static constexpr PriorityAttribute priority = ReceiveDamagePriorityAttribute(0);
 

@@ -8,7 +8,7 @@ namespace battle {
 class GameFrame;
 struct DamageBlock;
 
-// How hard a gold hero hits the other one.
+// Multiplies the damage that a gold hero deals to the other one.
 struct GoldHeroAttackEffect {
     static constexpr PriorityAttribute priority = ProcessDamagePriorityAttribute(0);
 

@@ -8,13 +8,13 @@ namespace battle {
 class GameFrame;
 struct DamageBlock;
 
-// Raises what a unit deals for a while.
+// Raises the damage that a unit deals for a while.
 struct IncreaseDamageEffect {
     static constexpr PriorityAttribute priority = ProcessDamagePriorityAttribute(2);
 
     Entity entity;
     EntityRef targetRef;
-    FP damageMultiplayer;  // 0.5 for half as much again
+    FP damageMultiplayer;  // 0.5 adds half of the damage
     int32_t countFrames = 0;
     int32_t savedCountFrames = 0;
 

@@ -15,7 +15,7 @@ struct KnockbackEffect {
     EntityRef targetRef;
 
     void StartEffect(GameFrame& frame);
-    // The push goes on by itself.
+    // Ends at once, because the push goes on as an action of the unit.
     bool Simulate(GameFrame&) { return true; }
 };
 

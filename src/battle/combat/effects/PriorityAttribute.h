@@ -6,8 +6,8 @@
 
 namespace battle {
 
-// When a kind of effect changes a hit: in which pass, and in that pass lower priorities first. Kinds that
-// change no hit have no place of their own and come last.
+// The order in which effects change a hit: by pass, then by priority, lower ones first. Kinds that change no
+// hit keep the defaults and come last.
 struct PriorityAttribute {
     int32_t Order = std::numeric_limits<int32_t>::max();
     int32_t Priority = std::numeric_limits<int32_t>::max();
@@ -21,7 +21,7 @@ constexpr PriorityAttribute ProcessDamagePriorityAttribute(int32_t priority) { r
 constexpr PriorityAttribute ReceiveDamagePriorityAttribute(int32_t priority) { return {1, priority}; }
 constexpr PriorityAttribute PostReceiveDamagePriorityAttribute(int32_t priority) { return {2, priority}; }
 
-// Behind whatever changes the amounts of a hit.
+// These two come after all effects that change the amounts of a hit.
 inline constexpr int32_t lastPriority = std::numeric_limits<int32_t>::max();
 inline constexpr int32_t invulnerabilityPriority = lastPriority - 1;
 

@@ -7,13 +7,13 @@ namespace battle {
 
 class GameFrame;
 
-// Slows a unit as long as somebody keeps it up.
+// Slows a unit until every caster has released it.
 struct SlowSpeedEffect {
     Entity entity;
     EntityRef targetRef;
     FixedArray8<EntityRef> casters;
 
-    // Each caster keeps the effect up until it lets go.
+    // The effect lasts until UnFollow() was called for every caster that follows it.
     void Follow(const EntityRef& caster);
     void UnFollow(const EntityRef& caster);
 

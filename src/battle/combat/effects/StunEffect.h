@@ -14,7 +14,7 @@ struct StunEffect {
     int32_t savedDuration = 0;
 
     void StartEffect(GameFrame& frame);
-    // Lasts as long as its action. Nobody ends the stun of a dead unit.
+    // The effect ends with its action, but never on a dead unit.
     bool Simulate(GameFrame& frame);
     void Refresh(GameFrame& frame);
 };

@@ -7,7 +7,7 @@ namespace battle {
 // An attack that a unit may make: which units it can hit, and from how far.
 class Attack {
 public:
-    // The delay is what passes until the attack lands.
+    // The delay is the time until the attack lands.
     Attack(GameFrame& frame, const EntityRef& unit, FP distance, FP delayInFrames,
            bool includeNonTargetable = false);
 
@@ -20,7 +20,7 @@ public:
     }
 
 private:
-    // What the two units move against each other until then.
+    // How far the two units move relative to each other until the attack lands.
     FP Allowance(const GameEntity& target) const;
 
     FPVector3 position;

@@ -7,8 +7,8 @@ namespace battle {
 // How heroes choose a target.
 namespace HeroEnemyScanner {
 
-// The nearest enemy that an attack can hit, with the reach that two moving units gain until it lands.
-// Excluded enemies are gone for every search of the hero's side in this step.
+// The nearest enemy that an attack can hit. The delay widens the reach by how far both units move until it
+// lands. Excluded enemies are also hidden from all other searches of the hero's side in this step.
 EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP distance, FP delay, FP angle,
                     const FastList<EntityRef>* excludeEntities = nullptr);
 

@@ -6,7 +6,7 @@
 namespace battle::MobEnemyScanner {
 namespace {
 
-// Up to 2 straight ahead. Straight behind counts as much as straight ahead does, less what lies between them.
+// 2 for an enemy straight ahead. One straight behind gets 2 - 4 / fastDistance, which is nearly as much.
 FP Alignment(const FPVector2& facing, const FPVector2& offset, FP fastDistance) {
     const FPVector2 way = offset.Normalized();
     return FPMath::Abs(FPVector2::Dot(facing, way)) +
@@ -30,7 +30,7 @@ EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP distance, F
         const FPVector2 way = offset.AsFPVector2();
         if (way.SqrMagnitude() >= fastDistance || sector.IsBehind(offset)) continue;
         const FP alignment = Alignment(direction.AsFPVector2(), way, fastDistance);
-        // The exact angle costs the most: only one that would win is asked for it.
+        // The exact angle is the most expensive check, so it comes last.
         if (alignment <= best || !sector.Contains(offset)) continue;
         best = alignment;
         target = enemy.entity.entityRef;

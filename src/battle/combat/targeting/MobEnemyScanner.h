@@ -7,7 +7,7 @@ namespace battle {
 // How mobs and bosses choose a target.
 namespace MobEnemyScanner {
 
-// The enemy closest to where the unit looks, or to its back, however far it is within the distance.
+// The enemy within the distance that is closest to the unit's line of sight, or to the opposite direction.
 EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP distance, FP angle,
                     bool inverseAttackDirection);
 // The nearest enemy.

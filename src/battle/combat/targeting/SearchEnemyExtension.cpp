@@ -22,7 +22,7 @@ TargetList AllEnemies(GameFrame& frame, const EntityRef& unit, Condition conditi
     return found;
 }
 
-// The healthiest of some units. The first that has priority displaces all that have none.
+// The unit with the most health. Units of high priority come before all others.
 EntityRef GetFatTarget(GameFrame& frame, const TargetList& agents) {
     EntityRef fattest;
     FP best = FP::MinValue;

@@ -5,18 +5,18 @@
 
 namespace battle {
 
-// What a search found, in the order of the battle's units. It lies in place: searching allocates nothing.
+// The result of a search, in the order of the battle's units. A fixed array, so that nothing is allocated.
 using TargetList = base::FixedArray<EntityRef, EntityMaxCount>;
 
 using EnemyCondition = base::FunctionRef<bool(const EntityRef&)>;
 inline constexpr auto AnyEnemy = [](const EntityRef&) { return true; };
 
-// How a unit finds its enemies, by the places that the step began with. Some distances are measured in space
-// and some on the ground, and some areas end just before their bound: each is as its callers need it.
+// Searches for a unit's enemies, at their positions at the start of the step. Some distances include the
+// height and some don't, and some exclude their limit: each as its callers need it.
 namespace SearchEnemyExtension {
 
-// These respect what the unit can hit, in the air and on the ground, and count from the target's edge. The
-// delay widens the reach by what the units move until the attack lands.
+// These functions check whether the unit can hit flying or standing targets, and measure to the target's
+// edge. The delay widens the reach by how far the units move until the attack lands.
 
 // The nearest enemy in reach.
 EntityRef ScanByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance,
@@ -32,33 +32,33 @@ TargetList ScanSeveralEnemiesByDistanceAndSector(GameFrame& frame, const EntityR
                                                  FP attackDistance, FP attackDelayInFrames, FP angle,
                                                  bool includeNonTargetable);
 
-// These take every attackable enemy, whatever its kind, by the distance to its middle.
+// These functions find every attackable enemy, flying or not, and measure to its middle.
 
 TargetList ScanTargetsByDistanceAndSector(GameFrame& frame, const EntityRef& entityRef, FP distance,
                                           FP angle);
 TargetList ScanEnemiesByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance);
-// Around a point on the ground.
+// These two search around a point on the ground.
 TargetList ScanEnemiesByDistance(GameFrame& frame, const EntityRef& entityRef, const FPVector2& position,
                                  FP attackDistance);
 TargetList ScanEnemy(GameFrame& frame, const EntityRef& entityRef, const FPVector2& position, FP radius);
-// The nearest enemy, but none while one is too close.
+// The nearest enemy, or none if that one is too close.
 EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP minSearchRadius, FP maxSearchRadius,
                     EnemyCondition condition = AnyEnemy);
 
-// The enemy that a rogue leaps at: the healthiest, or the healthiest of those that matter most.
+// The next victim of a rogue's spell: the enemy with the most health, first among those of high priority.
 EntityRef RogueSpellScan(GameFrame& frame, const EntityRef& entityRef, FP distance);
 
-// These look for the gold carrier of the player's side, whatever side the unit is on.
+// These functions look for the player's gold runner, whatever side the unit is on.
 
 EntityRef ScanGoldRunner(GameFrame& frame, const EntityRef& entityRef, FP distance);
 EntityRef ScanGoldRunnerDistanceAndSector(GameFrame& frame, const EntityRef& entityRef, FP distance,
                                           FP angle);
-// Whether the unit can hit it.
+// Whether the unit can hit the gold runner.
 bool ScanGoldRunnerByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance);
 
 // Whether the target lies within an angle on either side of where the source looks.
 bool CheckSector(const TransformComponent& source, const TransformComponent& target, FP angle);
-// The same for an offset at its full length: less than 0.99 behind counts as not behind.
+// The same for an offset that isn't normalised. Less than 0.99 behind doesn't count as behind.
 bool CheckSector(const FPVector3& direction, const FPVector3& directionToEnemy, FP angle);
 
 inline bool CanAttackTargetable(const GameEntity& target, bool includeNonTargetable) {
@@ -70,7 +70,7 @@ inline bool CanApplyDamage(const GameEntity& target, bool isAirAttack, bool isAt
 }
 bool CanApplyDamage(GameFrame& frame, const EntityRef& entityRef, const EntityRef& targetRef);
 
-// Both take the bound squared.
+// These two take the squared distance.
 bool CheckDistanceWithEnemyRadius(GameFrame& frame, const EntityRef& sourceRef, const EntityRef& targetRef,
                                   FP fastDistance);
 bool CheckDistance(const FPVector2& sourcePosition, const FPVector2& targetPosition, FP fastDistance);

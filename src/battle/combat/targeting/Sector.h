@@ -4,13 +4,13 @@
 
 namespace battle {
 
-// What lies within an angle on either side of a direction. In radians; its sign doesn't matter.
+// The area within an angle on either side of a direction. The angle is in radians; its sign is ignored.
 class Sector {
 public:
     Sector(const FPVector3& direction, FP angle)
         : direction(direction), normalized(direction.Normalized()), angle(FPMath::Abs(angle)) {}
 
-    // Takes the offset at its full length: what is less than 0.99 behind counts as not behind.
+    // The offset isn't normalised, so whatever is less than 0.99 behind doesn't count as behind.
     bool Contains(const FPVector3& offset) const {
         return !IsBehind(offset) && FPMath::Abs(AngleTo(offset)) <= angle;
     }
@@ -18,9 +18,9 @@ public:
 
 private:
     FP AngleTo(const FPVector3& offset) const {
-        // Straight ahead the cosine may come out above 1. The conversion then wraps to an angle of 0.
+        // Straight ahead, rounding may give a cosine above 1. The result of Acos() then wraps to 0 degrees.
         const FP degrees = FPMath::Acos(FPVector3::Dot(normalized, offset.Normalized())) * FP::Rad2Deg;
-        // To the left the way back to radians rounds up.
+        // The sign matters: for negative degrees the conversion to radians rounds the angle up.
         const bool left = FPVector3::Cross(direction, offset).Y < 0;
         return (left ? -degrees : degrees) * FP::Deg2Rad;
     }

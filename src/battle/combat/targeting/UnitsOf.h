@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The units that a list names, read where they lie. Meanwhile the list must stay as it is.
+// A view of the units in a list of references. The list must not change during the iteration.
 class UnitsOf {
 public:
     class Iterator {
@@ -42,13 +42,13 @@ private:
     Iterator last;
 };
 
-// The attackable enemies of a unit, in the order in which they joined the battle. It decides every tie.
+// The attackable enemies of a unit, in the order in which they joined the battle. That order decides ties.
 inline UnitsOf EnemiesOf(GameFrame& frame, const EntityRef& unit) {
     return {frame, frame.SearchEntities(unit, AllegianceType::Enemy)};
 }
 
-// The unit nearest to a place of those that meet a condition, which gets the squared distance too. Of
-// equally near ones it is the last.
+// The unit nearest to a place that meets a condition. The condition also gets the squared distance. Of
+// equally near units the last one is returned.
 template <class Units, class Condition>
 EntityRef Nearest(const Units& units, const FPVector3& place, Condition condition) {
     const GameEntity* nearest = nullptr;

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Looks at the one enemy that the arbalester would shoot at, flying ones first.
+// Judges the spell by the one enemy that the arbalester would shoot at, flying ones first.
 class ArbalesterSpellCastLogic : public BaseSpellCastLogic {
 public:
     ArbalesterSpellCastLogic() = default;

@@ -18,7 +18,7 @@ public:
 
     // The rectangle that begins at a position and reaches h ahead, and w to either side.
     math::Area GetArea(const FPVector2& position, FP w, FP h) const;
-    // The edges count.
+    // Whether the position lies in the area or on its edge.
     static bool IsInArea(const math::Area& area, const FPVector2& position);
 
 protected:
@@ -32,7 +32,7 @@ protected:
     FP halfW;
     // How far ahead of the hero the rectangle begins.
     FP distanceShift;
-    // What each target is worth.
+    // The value of each target.
     FP dps;
     FP distance;
     FPVector3 direction;
@@ -57,7 +57,7 @@ public:
     FrostMageSpellCastLogic() = default;
     FrostMageSpellCastLogic(const EntityRef& hero, const EntityConfig& config, AgentType side);
     RegisteredType Type() const override { return RegisteredType::FrostMageSpellCastLogic; }
-    // Unlike the others it leaves out the dying.
+    // Unlike the other spells, the frost mage's ignores enemies without health.
     bool CanApplyDamage(const GameEntity& target) const override;
 };
 

@@ -15,7 +15,7 @@ class ISpellCastEcsSystem;
 class BaseSpellCastLogic : public base::SerializableState {
 public:
     virtual RegisteredType Type() const = 0;
-    // What a cast is worth, to compare heroes: about the damage or the healing that it does. 0 for nothing.
+    // The value of a cast now, to compare heroes: about the damage or healing that it does. 0 if useless.
     virtual FP GetCoefficient(GameFrame& frame) = 0;
 
     const EntityRef& Hero() const { return entityRef; }
@@ -23,13 +23,13 @@ public:
     void ChangeIndex(GameFrame& frame);
 
     bool CanCast(GameFrame& frame, const ISpellCastEcsSystem& spellCastSystem) const;
-    // By a command.
+    // Casts by sending a command.
     void Cast(ISpellCastEcsSystem& spellCastSystem) const;
-    // At once.
+    // Casts at once, inside a step.
     void LS_Cast(GameFrame& frame, ISpellCastEcsSystem& spellCastSystem) const;
 
 protected:
-    // For reading.
+    // For a logic that is then read from a snapshot.
     BaseSpellCastLogic() = default;
     BaseSpellCastLogic(const EntityRef& hero, AgentType side) : entityRef(hero), id(side) {}
 

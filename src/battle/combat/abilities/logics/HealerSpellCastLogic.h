@@ -22,7 +22,7 @@ protected:
 private:
     // Squared.
     FP fastScanDistance;
-    // What one cast gives to each friend.
+    // The health that one cast gives to each friend.
     FP health;
 };
 

@@ -6,7 +6,7 @@ namespace battle {
 
 struct GameEntity;
 
-// Plays the rogue's blows through: each goes to the enemy that has the most health left by then.
+// Simulates the rogue's strikes: each one goes to the enemy that has the most health left by then.
 class RogueSpellCastLogic : public BaseSpellCastLogic {
 public:
     RogueSpellCastLogic() = default;
@@ -27,7 +27,7 @@ private:
     // Finds the enemies that the spell can reach.
     void RogueSpellScan(GameFrame& frame);
     bool CanReach(GameFrame& frame, const GameEntity& enemy) const;
-    // The next enemy to be hit, which loses its health for the further choice.
+    // The next enemy to be hit. Its health in the list is reduced for the following choices.
     EntityRef GetFatTarget();
 
     int32_t targetCount = 0;

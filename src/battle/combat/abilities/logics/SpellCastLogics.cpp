@@ -10,7 +10,7 @@
 namespace battle {
 namespace {
 
-// Makes a logic with whatever its constructors take.
+// Makes a logic of this type and passes the arguments to its constructor.
 template <class... Argument>
 std::unique_ptr<BaseSpellCastLogic> Make(RegisteredType type, const Argument&... arguments) {
     switch (type) {

@@ -9,7 +9,7 @@ namespace battle {
 // The logic of a hero's class, or null for other units.
 std::unique_ptr<BaseSpellCastLogic> CreateSpellCastLogic(const EntityRef& hero, const EntityConfig& config,
                                                          AgentType side);
-// An empty one to be read from a snapshot. Null for an unknown type.
+// An empty logic, to be read from a snapshot, or null for an unknown type.
 std::unique_ptr<BaseSpellCastLogic> CreateSpellCastLogic(RegisteredType type);
 
 }  // namespace battle
