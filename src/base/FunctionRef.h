@@ -11,7 +11,7 @@ namespace base {
 template <class Signature>
 class FunctionRef;
 
-// Borrows something callable for the length of a call, without a copy or an allocation. Never keep one.
+// A non-owning reference to a callable, for parameters: no copy and no allocation. Never store one.
 template <class Result, class... Arguments>
 class FunctionRef<Result(Arguments...)> {
 public:

@@ -9,7 +9,7 @@
 #include "math/FPVector2.h"
 #include "math/FPVector3.h"
 
-// The simulation speaks of numbers, vectors and lists without their namespace.
+// Makes numbers, vectors and lists available to the simulation without their namespace.
 namespace battle {
 
 using base::FastList;

@@ -12,7 +12,7 @@ class IWriter;
 
 namespace math {
 
-// The number of the simulation: 64 bits, 16 of them fraction. Overflow wraps, a division by zero gives 0.
+// A fixed-point number of 64 bits, 16 of them fraction. Overflow wraps, and a division by zero gives 0.
 struct FP {
     static constexpr int64_t RAW_ONE = 65536;
     static constexpr int64_t RAW_ZERO = 0;
@@ -22,7 +22,7 @@ struct FP {
 
     constexpr FP() = default;
     constexpr explicit FP(int64_t raw) : RawValue(raw) {}
-    // Only int converts unseen: a double that slipped into a product would lose its fraction.
+    // Only int converts implicitly: a double used by mistake in a product would lose its fraction.
     constexpr FP(std::same_as<int> auto n) : RawValue(static_cast<int64_t>(n) * RAW_ONE) {}
     constexpr explicit FP(float value) : FP(FromFloat_UNSAFE(value)) {}
     constexpr explicit FP(double value) : FP(FromDouble_UNSAFE(value)) {}
@@ -46,7 +46,7 @@ struct FP {
     constexpr int32_t GetHashCode() const { return static_cast<int32_t>(RawValue ^ (RawValue >> 32)); }
 
     std::string ToString() const;
-    // The exact value: behind the point stands the count of 1/65536 units.
+    // The exact value, with the fraction in units of 1/65536.
     std::string ToStringInternal() const;
 
     void Write(base::IWriter& writer) const;
@@ -105,7 +105,7 @@ constexpr FP FP::FromDouble_UNSAFE(double value) {
 inline constexpr FP FP::MinValue = FromRaw(INT64_MIN);
 inline constexpr FP FP::MaxValue = FromRaw(INT64_MAX);
 
-// These are 0 in every battle ever recorded, whatever their names promise.
+// These are 0, despite their names. Other values would change all battles and need a new client version.
 inline constexpr FP FP::Epsilon, FP::EN1, FP::EN2, FP::EN3, FP::EN4, FP::EN5, FP::PiInv, FP::PiOver2Inv;
 
 constexpr bool FP::MoreThanEpsilon(FP f1) { return f1 > Epsilon || f1 < Epsilon; }

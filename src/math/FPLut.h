@@ -12,16 +12,16 @@
 
 namespace math {
 
-// The bytes of a resource, wherever they lie.
+// The bytes of a table, and their owner if they have one.
 struct LutBytes {
     std::span<const uint8_t> bytes;
     std::shared_ptr<const void> owner;
 };
 
-// Gives a resource, or nothing when there is none of that name.
+// Returns the table of this name, or nothing if there is none.
 using LutProvider = std::function<std::optional<LutBytes>(const std::string& name)>;
 
-// A table of fixed-point numbers, read where its file lies: only what a battle looks up is ever loaded.
+// A table of fixed-point numbers, which are read in place, not copied.
 class LookupTable {
 public:
     constexpr explicit LookupTable(int32_t size) : size(size) {}
@@ -43,14 +43,14 @@ private:
     std::shared_ptr<const void> owner;
 };
 
-// The tables behind FPMath. All battles share them, and all who simulate the same battle need the same ones.
+// The tables behind FPMath, shared by all battles. All machines need the same ones for the same results.
 class FPLut {
 public:
     // Sine and cosine from -Pi to Pi and arc cosine from -1.0 to 1.0, an entry for each raw value.
     static inline constinit LookupTable sin_lut{411775}, cos_lut{411775}, acos_lut{131073};
     // Square root from 1.0 to 4.0, an entry for every third raw value.
     static inline constinit LookupTable sqrt_aprox_lut{65536};
-    // Nothing reads these: only whether they were there is kept.
+    // These tables are never read: only whether they were there is kept.
     static inline bool tan_lut, asin_lut, atan_lut;
 
     // Loads all tables, or throws at the first that is missing or has the wrong size.

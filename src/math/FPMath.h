@@ -47,7 +47,7 @@ inline int64_t SqrtRaw(int64_t x) {
     if (x == 0) return 0;
     const bool belowOne = x < FP::RAW_ONE;
     int64_t number = belowOne ? x << 16 : x;
-    // Each quarter of the number halves its root, until it lies in the table.
+    // A quarter of a number has half its root, so the number is divided until it lies in the table.
     int halvings = 0;
     for (; number > 4 * FP::RAW_ONE; number >>= 2) halvings++;
     // 4.0 itself shares the last entry.

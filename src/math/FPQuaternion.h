@@ -7,7 +7,7 @@
 
 namespace math {
 
-// The rotation of a unit. Its low bits depend on the order of every product.
+// A rotation. Keep the order of all operations: the low bits of the results depend on it.
 struct FPQuaternion {
     FP X, Y, Z, W;
 

@@ -19,7 +19,7 @@ struct FPVector2 {
 
     constexpr FPVector2() = default;
     constexpr FPVector2(FP x, FP y) : X(x), Y(y) {}
-    // Raw values.
+    // Takes raw values.
     constexpr explicit FPVector2(std::same_as<int64_t> auto x, std::same_as<int64_t> auto y) : X(x), Y(y) {}
 
     friend constexpr bool operator==(FPVector2, FPVector2) = default;

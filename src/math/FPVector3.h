@@ -65,7 +65,7 @@ struct FPVector3 {
         return length <= maxDelta || length == 0 ? to : from + way / length * maxDelta;
     }
 
-    // Turns this vector round.
+    // Reverses this vector.
     constexpr void Inverse() { *this = {-X, -Y, -Z}; }
 
     // The point on the ground below.

@@ -14,18 +14,17 @@ namespace {
 constexpr int lutOne = FP::RAW_ONE;
 constexpr int lutPi = FP::Pi.RawValue;
 
-// All tables lie in one memory: the system clears it in pieces of megabytes, and each table alone would leave
-// half of its last piece unused.
+// All tables share one block of memory: the system provides it in pages of megabytes, and separate tables
+// would each leave half of their last page unused.
 struct Luts {
     std::array<int64_t, 2 * lutPi + 1> sines, cosines;
     std::array<int64_t, 2 * lutOne + 1> arcCosines;
     std::array<int64_t, lutOne> roots;
-    // Of the tables that nothing reads: they only have to be there.
+    // Stands in for the tables that nothing reads, but that have to be there.
     std::array<int64_t, 1> unread;
 };
 
-// Of the series for sine and cosine, by the powers of the square. From 0 to Pi so many leave nothing to be
-// added.
+// The number of terms in the series for sine and cosine. From 0 to Pi, further terms change no double.
 constexpr int seriesLength = 15;
 using Series = std::array<double, seriesLength>;
 
@@ -45,8 +44,8 @@ constexpr double Sum(const Series& series, double square) {
     return sum;
 }
 
-// Sine and cosine from 0 to Pi. Only a few angles go through the series: any other is one of the large steps
-// and one of the small ones. Angles are counted in halves of a raw value.
+// Sine and cosine from 0 to Pi. The series is only computed for few angles: any other is the sum of a large
+// step and a small one. Angles are counted in halves of a raw value.
 class Circle {
 public:
     Circle() {
@@ -79,7 +78,7 @@ private:
     std::array<Direction, smallSteps> small;
 };
 
-// As std::llround, which is a call each time.
+// Like std::llround, but inlined.
 int64_t RoundToRaw(double value) { return static_cast<int64_t>(value * lutOne + std::copysign(0.5, value)); }
 
 void MakeSines(Luts& luts, const Circle& circle) {
@@ -94,7 +93,7 @@ void MakeCosines(Luts& luts, const Circle& circle) {
         luts.cosines[lutPi + x] = luts.cosines[lutPi - x] = RoundToRaw(circle.Cosine(2 * x));
 }
 
-// The nearest angle changes where the cosine of the middle between two is passed.
+// The nearest angle changes at the cosine of the midpoint between two angles.
 void MakeArcCosines(Luts& luts, const Circle& circle) {
     int angle = 0;
     for (int x = lutOne; x >= -lutOne; --x) {

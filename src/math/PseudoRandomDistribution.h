@@ -10,7 +10,7 @@ struct PseudoRandomDistribution {
 
     // The probability of the first trial after a hit.
     FP cValue;
-    // The number of that trial which comes next.
+    // The number of the next trial, counted from 1 since the last hit.
     FP progress;
     FP chance;
 
@@ -20,7 +20,7 @@ struct PseudoRandomDistribution {
     // Whether this trial hits. The random value lies in 0 to 1.0.
     bool Next(FP randomValue);
 
-    // A search in many steps: for the start of a battle, not for each frame.
+    // Found by a slow search: call this at the start of a battle, not in each step.
     static FP CValueFromPValue(FP pValue);
     static FP PValueFromCValue(FP cValue);
 

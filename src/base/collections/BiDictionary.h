@@ -6,7 +6,7 @@
 
 namespace base {
 
-// A dictionary that also finds the key of a value. It can't be walked, since it keeps no order.
+// A dictionary that also finds the key of a value. It has no iterators, because it keeps no order.
 template <class T1, class T2>
 class BiDictionary {
 public:

@@ -14,7 +14,7 @@
 
 namespace base {
 
-// Whether T names an object elsewhere, so that a cleared slot must let go of it.
+// Whether T refers to an object elsewhere, which a cleared slot has to release.
 template <class T>
 inline constexpr bool IsReference = std::is_pointer_v<T> || std::is_same_v<T, std::string>;
 template <class T>
@@ -28,7 +28,7 @@ public:
     static constexpr int32_t DefaultCapacity = 8;
     static constexpr bool IsValueType = !IsReference<T>;
 
-    // The backing store. Shared with the maker of the array that the list was built from, until it grows.
+    // The backing store. A list made from an existing array shares it with the caller until the list grows.
     std::shared_ptr<T[]> innerArray;
     int32_t Capacity = 0;
 
@@ -71,7 +71,7 @@ public:
 
     int32_t Count() const { return count; }
 
-    // By value: the item may lie in this list.
+    // By value, because the item may lie in this list.
     void Add(T item) {
         EnsureCapacity(count + 1);
         innerArray[count++] = std::move(item);
@@ -95,7 +95,7 @@ public:
     void RemoveAt(int32_t index) {
         if (index < 0 || index >= count) ILHelper::ArrayOutOfRange();
         T* items = innerArray.get();
-        // Shows when the last item goes: nothing moves into its place.
+        // Clears the slot in case this is the last item, which nothing overwrites.
         items[index] = T{};
         std::copy(items + index + 1, items + count, items + index);
         count--;
@@ -109,7 +109,7 @@ public:
         return true;
     }
 
-    // Asks once for each item, from the last to the first.
+    // Calls the condition once for each item, from the last to the first.
     template <class Condition>
     void RemoveAll(Condition condition) {
         for (int32_t i = count - 1; i >= 0; i--) {
@@ -136,13 +136,13 @@ public:
         if (Capacity >= min) return;
         const int32_t capacity = std::max(2 * Capacity, min);
         auto grown = NewArray(capacity);
-        // The old store may still belong to whoever made it.
+        // Copies instead of moving, because the old array may be shared with the caller that passed it in.
         std::copy_n(innerArray.get(), Capacity, grown.get());
         innerArray = std::move(grown);
         Capacity = capacity;
     }
 
-    // Empties the list. References are let go, values stay readable.
+    // Empties the list. References are released; plain values stay readable behind the count.
     void Clear() {
         if constexpr (!IsValueType) std::fill_n(innerArray.get(), Capacity, T{});
         FastClear();
@@ -155,7 +155,7 @@ public:
 
     std::string ToString() const { return TextOfItems("FastList", innerArray.get(), count); }
 
-    // Compares with the count of the moment, so that a walk visits items added on the way.
+    // An iterator that compares with the current count, so that it also visits items added during the loop.
     class Enumerator {
     public:
         using value_type = T;
@@ -180,7 +180,7 @@ public:
     std::default_sentinel_t end() const { return {}; }
 
 private:
-    // Objects are equal when their type says so, or else only to themselves.
+    // Compares what pointers refer to if that has an operator==, otherwise the pointers themselves.
     static bool SameItem(const T& a, const T& b) {
         if constexpr (requires { *a == *b; }) {
             return a == b || (a && b && *a == *b);

@@ -9,7 +9,7 @@
 
 namespace base {
 
-// Keeps objects for reuse. What Get gives belongs to the caller until Return, which keeps it as it is.
+// A pool of reusable objects. The caller owns an object from Get() until Return(), which doesn't reset it.
 template <class T>
 class FastObjectPool {
 public:
@@ -24,7 +24,7 @@ public:
 
     void Return(std::unique_ptr<T> item) { objects.Push(std::move(item)); }
 
-    // Ends the use of the pool.
+    // Shuts the pool down. Get() throws from then on.
     void Clear() {
         objectGenerator = nullptr;
         objects.FastClear();

@@ -41,7 +41,7 @@ public:
         innerArray = std::move(grown);
     }
 
-    // Empties the stack. The objects live on until others take their places.
+    // Empties the stack. The objects are only destroyed when others overwrite them, or with the stack.
     void FastClear() { Count = 0; }
 
     std::string ToString() const { return TextOfItems("FastStack", innerArray.get(), Count); }

@@ -11,8 +11,8 @@
 
 namespace base {
 
-// Up to Size items held in place, so that a record with such an array stays a plain value. It never fails:
-// what doesn't fit is ignored. Slots are checked against the size only, and are empty behind the count.
+// An array of up to Size items stored inline, so that a struct with such a member stays trivially copyable.
+// Items that don't fit are ignored, and Get() and Set() accept any index.
 template <class T, int32_t Size>
 class FixedArray {
 public:

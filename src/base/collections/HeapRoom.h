@@ -4,8 +4,8 @@
 
 namespace base {
 
-// Has the system give memory for so many bytes of small things now, while nobody waits. Otherwise it does so
-// page by page as they are made, which takes longer than making them. The heap has to keep what is let go.
+// Grows the heap by this many bytes ahead of time, because the system is slow to add pages one by one while
+// small objects are allocated. Only works if malloc keeps freed memory (M_TRIM_THRESHOLD).
 void TakeHeapRoom(size_t bytes);
 
 }  // namespace base

@@ -16,7 +16,7 @@ LargeMemory::LargeMemory(size_t size) {
     auto* const memory = static_cast<uint8_t*>(std::aligned_alloc(piece, whole));
     if (!memory) throw std::bad_alloc();
 #ifdef MADV_HUGEPAGE
-    madvise(memory, whole, MADV_HUGEPAGE);  // a system without them gives what it has
+    madvise(memory, whole, MADV_HUGEPAGE);  // fails without harm if there are no huge pages
 #endif
     bytes = {memory, size};
 }

@@ -6,8 +6,8 @@
 
 namespace base {
 
-// Megabytes that are filled right away. The system gives them in a few large pieces where it can: one by one
-// their pages take it longer than the filling. They hold anything at first.
+// An uninitialised block of several megabytes that is filled right away. It uses huge pages where the system
+// has them, because mapping small pages would take longer than filling them.
 class LargeMemory {
 public:
     explicit LargeMemory(size_t size = 0);

@@ -16,7 +16,7 @@ void ForEach(Sequence&& sequence, Action action) {
     for (auto&& element : sequence) action(element);
 }
 
-// Throws std::invalid_argument for an absent object.
+// Throws std::invalid_argument for null.
 template <class T>
 T CloneItem(const T& item) {
     if (!item) throw std::invalid_argument("An absent item can't be cloned");

@@ -7,14 +7,14 @@
 
 namespace base {
 
-// A small dictionary that keeps the order in which its keys came. It is walked to find one.
+// A small dictionary that keeps the order in which keys were added. Lookups are linear.
 template <class Key, class Value>
 class OrderedMap {
 public:
     // More keys than this are refused when they are read.
     static constexpr int32_t maxStored = 1 << 12;
 
-    // Null for an absent key. The value stays in place until a new key comes.
+    // Null for an absent key. The pointer is valid until a key is added or removed.
     Value* Find(const Key& key) { return const_cast<Value*>(std::as_const(*this).Find(key)); }
     const Value* Find(const Key& key) const {
         const auto found = std::find_if(entries.begin(), entries.end(),
@@ -49,7 +49,7 @@ void Fields(Ar& ar, OrderedMap<Key, Value>& map) {
     if constexpr (Ar::reading) {
         map.Clear();
         int32_t left = ar.reader.ReadCount();
-        // Looking for each key among those before it, a stored map that is too large would take hours.
+        // Each key is compared with all before it, so that a huge map in a damaged file would take hours.
         ar.Require(left <= map.maxStored, "A dictionary has too many keys");
         for (; left > 0; left--) {
             Key key{};

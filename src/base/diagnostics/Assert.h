@@ -4,7 +4,7 @@
 
 namespace base::Assert {
 
-// States what a caller has to keep to. It is documentation: a broken condition stops nothing.
+// Documents a precondition for the reader. Nothing is checked at run time.
 constexpr void Check(bool /*condition*/) {}
 constexpr void Check(bool /*condition*/, std::string_view /*error*/) {}
 

@@ -4,7 +4,7 @@
 
 namespace base::ColoredDebug {
 
-// Marks a moment worth seeing while debugging. Shown nowhere.
+// Marks an event of interest for debugging. The message isn't logged.
 constexpr void LogGreenText(std::string_view /*message*/) {}
 
 }  // namespace base::ColoredDebug

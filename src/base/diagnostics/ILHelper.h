@@ -2,7 +2,7 @@
 
 namespace base::ILHelper {
 
-// Reports an index outside a store. Never returns.
+// Throws std::out_of_range.
 [[noreturn]] void ArrayOutOfRange();
 
 }  // namespace base::ILHelper

@@ -12,7 +12,7 @@ namespace base {
 
 namespace {
 
-// Whoever listens may report errors of his own.
+// Recursive, because a sink or an error callback may log errors itself.
 std::recursive_mutex sync;
 
 LogSink& GetSink() {
@@ -35,7 +35,7 @@ std::string Compose(const char* format, std::initializer_list<std::string> argum
     try {
         return fmt::vformat(format, store);
     } catch (const fmt::format_error&) {
-        // A report must not become the failure that ends the battle.
+        // A wrong format must not throw from here, because that would end the battle.
         return fmt::format("{} ({})", format, fmt::join(arguments, ", "));
     }
 }

@@ -16,11 +16,11 @@ void LogInfo(std::string_view text);
 void LogWarning(std::string_view text);
 void LogError(std::string_view text);
 
-// Sends every line to the sink, too; returns the one before. Tests and developer panels listen so.
+// SetLogSink() also sends all log lines to the sink, and returns the previous one.
 using LogSink = std::function<void(LogLevel, std::string_view)>;
 LogSink SetLogSink(LogSink sink);
 
-// Calls a function, and reports what it throws as a text. Tells whether it came through.
+// Calls a function and passes the message of an exception to "report". Returns whether there was none.
 template <class Function, class Report>
 bool Guard(const Function& function, const Report& report) {
     try {
@@ -34,7 +34,7 @@ bool Guard(const Function& function, const Report& report) {
     return false;
 }
 
-// Where the simulation reports what it survives. Silent until the application sets errorCallback.
+// The error log of the simulation, for errors that a battle survives. Silent until errorCallback is set.
 class Log {
 public:
     // Called from the simulation's thread, by one thread at a time.
@@ -50,7 +50,7 @@ private:
     static void Report(const char* format, std::initializer_list<std::string> arguments);
 };
 
-// For the start of a program: everything that is logged goes to standard error, the simulation's errors, too.
+// Called at the start of a program. Sends all log output and the simulation's errors to standard error.
 void StartLog(const std::string& program);
 
 }  // namespace base

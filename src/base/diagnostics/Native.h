@@ -6,7 +6,7 @@
 
 namespace base::Native {
 
-// A block for Free to take back, with any content. Throws std::bad_alloc when there is no memory left.
+// Allocates an uninitialised block for Free(). Throws std::bad_alloc when there is no memory left.
 inline void* Alloc(int32_t bytes) { return ::operator new(static_cast<size_t>(bytes)); }
 
 inline void Free(void* ptr) { ::operator delete(ptr); }

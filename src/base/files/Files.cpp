@@ -48,7 +48,7 @@ void WriteFile(const std::string& path, std::string_view bytes) {
     File file(std::fopen(path.c_str(), "wb"), &std::fclose);
     if (!file) Fail("write", path);
     const bool isWritten = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
-    // A full disk may show only now.
+    // A full disk may only be reported when the file is closed.
     if (std::fclose(file.release()) == 0 && isWritten) return;
     const int reason = errno;
     if (std::error_code ignored; std::filesystem::is_regular_file(path, ignored))

@@ -9,10 +9,10 @@ namespace base {
 
 // The bytes of a file, or only its first ones. Throws "Can't read PATH: reason".
 std::string ReadFile(const std::string& path, size_t most = std::string::npos);
-// To the begin of the memory, and gives that part. Throws, too, when there is no room for all.
+// Reads a file into the given memory and returns the part that it fills. Also throws if the file doesn't fit.
 std::string_view ReadFile(const std::string& path, std::span<uint8_t> memory);
 
-// Replaces what the file held. Throws "Can't write PATH: reason", and then leaves no cut file behind.
+// Replaces the content of a file. Throws "Can't write PATH: reason", and then leaves no truncated file.
 void WriteFile(const std::string& path, std::string_view bytes);
 void WriteFile(const std::string& path, std::span<const uint8_t> bytes);
 

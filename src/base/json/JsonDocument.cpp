@@ -7,7 +7,7 @@
 
 namespace base {
 
-// Builds the values that the reader tells.
+// Builds the values of the document from the events of ReadJson().
 class JsonDocument::Tree : public rapidjson::Document, private IJsonHandler {
 public:
     void Read(std::string_view text, JsonSyntax syntax) {

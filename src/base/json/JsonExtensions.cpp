@@ -9,7 +9,7 @@ namespace base {
 inline namespace JsonExtensions {
 namespace {
 
-// What each kind of reader takes from a member.
+// These functions convert a member for each kind of reader, or return nothing if its type doesn't fit.
 
 std::optional<int32_t> IntOf(JsonValue value) {
     if (value.Type() != JsonType::Int) return std::nullopt;
@@ -58,7 +58,7 @@ std::optional<JsonValue> CollectionOf(JsonValue value) {
     return value;
 }
 
-// What `of` takes from the member, if there is one.
+// Converts the member with "of", if there is one.
 template <class T>
 std::optional<T> Read(JsonValue data, std::string_view key, std::optional<T> (*of)(JsonValue)) {
     const auto member = data.Find(key);

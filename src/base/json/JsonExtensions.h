@@ -14,15 +14,15 @@
 
 namespace base {
 
-// How the game reads and writes JSON. A reader acts when `data` is an object that holds the key with one of
-// the types named above the reader. Otherwise it leaves the variable as it was, or stores the default, and
-// calls nothing back. The namespace is inline: GetInt(data, "level", level) is found from everywhere.
+// These functions read and write JSON. A reader only acts if "data" is an object that holds the key with one
+// of the types named above the reader. Otherwise the variable keeps its value, or gets the default, and no
+// callback is called. The namespace is inline: GetInt(data, "level", level) is found from everywhere.
 inline namespace JsonExtensions {
 
 using ValueCallback = FunctionRef<void(JsonValue)>;
 using OptionalCallback = std::optional<FunctionRef<void()>>;
 
-// Int.
+// Reads an Int.
 void GetInt(JsonValue data, std::string_view key, int32_t& variable);
 void GetInt(JsonValue data, std::string_view key, int32_t& variable, int32_t defaultValue);
 [[nodiscard]] int32_t GetInt(JsonValue data, std::string_view key,
@@ -33,31 +33,31 @@ void GetInt(JsonValue data, std::string_view key, int32_t& variable, int32_t def
 }
 void GetIntValue(JsonValue data, std::string_view key, FunctionRef<void(int32_t)> callback);
 
-// Int and Long.
+// Reads an Int or a Long.
 void GetLong(JsonValue data, std::string_view key, int64_t& variable);
 void GetLong(JsonValue data, std::string_view key, int64_t& variable, int64_t defaultValue);
 
-// Any number.
+// Reads any number.
 void GetDouble(JsonValue data, std::string_view key, double& variable);
 
-// Boolean, and Int where all but 0 is true.
+// Reads a Boolean, or an Int, of which all but 0 is true.
 void GetBool(JsonValue data, std::string_view key, bool& variable);
 void GetBool(JsonValue data, std::string_view key, bool& variable, bool defaultValue);
-// The second callback answers to a member of another type.
+// The second callback is called for a member of another type.
 void GetBoolValue(JsonValue data, std::string_view key, FunctionRef<void(bool)> callback,
                   OptionalCallback isNullCallback = {});
 
-// String.
+// Reads a String.
 void GetString(JsonValue data, std::string_view key, std::string& variable);
 void GetString(JsonValue data, std::string_view key, std::optional<std::string>& variable);
 void GetString(JsonValue data, std::string_view key, std::string& variable, std::string_view defaultValue);
 void GetStringValue(JsonValue data, std::string_view key, FunctionRef<void(std::string_view)> callback);
 
-// String, and the text of a number or Boolean ("True", "False").
+// Reads a String, or the text of a number or Boolean ("True", "False").
 void GetStringAnyway(JsonValue data, std::string_view key, std::string& variable);
 void GetStringValueAnyway(JsonValue data, std::string_view key, FunctionRef<void(std::string_view)> callback);
 
-// A String that names an enumerator, in its exact case.
+// Reads a String that names an enumerator, in its exact case.
 template <DescribedEnum E>
 void GetEnum(JsonValue data, std::string_view key, E& variable) {
     GetStringValue(data, key, [&](std::string_view name) {
@@ -70,7 +70,7 @@ void GetEnumValue(JsonValue data, std::string_view key, FunctionRef<void(E)> cal
         if (const auto value = EnumFromName<E>(name)) callback(*value);
     });
 }
-// False, with the variable at its zero value, when the value names no enumerator.
+// Returns false, and sets the variable to its zero value, if the value names no enumerator.
 template <DescribedEnum E>
 bool GetEnumValue(JsonValue value, E& variable) {
     const auto read = value.Type() == JsonType::String ? EnumFromName<E>(value.AsString()) : std::nullopt;
@@ -78,35 +78,35 @@ bool GetEnumValue(JsonValue value, E& variable) {
     return read.has_value();
 }
 
-// Int and Long, in milliseconds since 1970. Throws like UnixTimeToDateTime.
+// Reads an Int or a Long, in milliseconds since 1970. Throws like UnixTimeToDateTime.
 void GetTime(JsonValue data, std::string_view key, DateTime& variable);
 // Throws std::out_of_range outside the years 1 to 9999.
 DateTime UnixTimeToDateTime(int64_t milliseconds);
 
-// Any type, null too unless that has a callback of its own.
+// Reads any type. Null goes to isNullCallback, if there is one.
 void GetObject(JsonValue data, std::string_view key, ValueCallback callback);
 void GetObject(JsonValue data, std::string_view key, ValueCallback callback,
                FunctionRef<void()> isNullCallback);
 
-// The elements of an array, from the last to the first when inverse.
+// Calls back for each element of an array, in reverse order if "inverse" is set.
 void GetArray(JsonValue value, ValueCallback callback, OptionalCallback onEmptyArrayCallback = {},
               bool inverse = false);
-// These also walk an object: the values of its members.
+// These two also accept an object, and call back for the values of its members.
 void GetArray(JsonValue data, std::string_view key, ValueCallback callback,
               OptionalCallback onEmptyArrayCallback = {}, bool inverse = false);
 void GetArray(JsonValue data, std::string_view key, FunctionRef<void(JsonValue, int32_t index)> callback,
               bool inverse = false);
-// Calls back with the count first, be it 0.
+// Calls initCallback with the count first, even if that is 0.
 void GetArrayWithInit(JsonValue data, std::string_view key, FunctionRef<void(int32_t count)> initCallback,
                       ValueCallback callback, bool inverse = false);
 
-// The elements of an array, or else the value itself.
+// Calls back for each element of an array, or for the value itself if it is no array.
 void GetArrayOrItem(JsonValue value, ValueCallback callback, OptionalCallback onEmptyArrayCallback = {},
                     bool inverse = false);
 void GetArrayOrItem(JsonValue data, std::string_view key, ValueCallback callback,
                     OptionalCallback onEmptyArrayCallback = {}, bool inverse = false);
 
-// Writes a value that was read, with all that is in it.
+// Writes a value that was read, with everything nested in it.
 void CopyValue(JsonWriter& writer, const JsonValue& value);
 
 // Writes a number, bool or text. An absent text becomes null.
@@ -120,7 +120,7 @@ JsonWriter& WriteProperty(JsonWriter& writer, std::string_view name, const T& va
 JsonWriter& WriteObject(JsonWriter& writer, std::string_view name);
 JsonWriter& WriteObject(JsonWriter& writer, std::string_view name, FunctionRef<void()> action);
 JsonWriter& WriteObject(JsonWriter& writer, std::string_view name, FunctionRef<void(JsonWriter&)> action);
-// As an element of an array, or as the whole text.
+// These two write an object without a name: an element of an array, or the whole text.
 JsonWriter& WriteObject(JsonWriter& writer, FunctionRef<void()> action);
 JsonWriter& WriteObject(JsonWriter& writer, FunctionRef<void(JsonWriter&)> action);
 

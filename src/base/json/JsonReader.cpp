@@ -14,7 +14,7 @@
 namespace base {
 namespace {
 
-// The parser, and whoever walks the values, follow the nesting by recursion.
+// Limits the recursion of the parser, and of code that walks through the values.
 constexpr int maxDepth = 256;
 
 // Whether a number that no double can hold is too small, not too large.
@@ -63,7 +63,7 @@ public:
     bool EndObject(rapidjson::SizeType count) { return Leave(&IJsonHandler::EndObject, count); }
     bool EndArray(rapidjson::SizeType count) { return Leave(&IJsonHandler::EndArray, count); }
 
-    // Never called, but asked for.
+    // Required by the parser, but never called, because numbers come as text.
     bool Int(int) { return false; }
     bool Uint(unsigned) { return false; }
     bool Int64(int64_t) { return false; }
@@ -82,7 +82,7 @@ private:
     bool Enter() { return ++depth <= maxDepth || Refuse("The values are nested too deeply."); }
     bool Leave(void (IJsonHandler::*what)(uint32_t), uint32_t count) {
         depth--;
-        // After a trailing comma the bracket is told before it is read.
+        // After a trailing comma the parser reports the closing bracket before reading it.
         const char last = stream.src_[-1];
         handler.offset = stream.Tell() + (last == '}' || last == ']' ? 0 : 1);
         (handler.*what)(count);

@@ -8,10 +8,10 @@
 
 namespace base {
 
-// Relaxed takes comments and trailing commas too: for the files that we write by hand.
+// Relaxed also accepts comments and trailing commas, for files that are written by hand.
 enum class JsonSyntax { Strict, Relaxed };
 
-// Hears the values of a JSON text in their order. What a handler throws ends the reading.
+// Receives the values of a JSON text in order. An exception from a handler ends the parsing.
 class IJsonHandler {
 public:
     virtual ~IJsonHandler() = default;
@@ -19,7 +19,7 @@ public:
     virtual void Null() = 0;
     virtual void Flag(bool value) = 0;
     virtual void Whole(int64_t value) = 0;
-    // Also for whole numbers beyond 64 bits. What is too small for a double is 0.
+    // Called for whole numbers beyond 64 bits, too. A number too small for a double becomes 0.
     virtual void Real(double value) = 0;
     virtual void Text(std::string_view value) = 0;
     virtual void StartObject() = 0;
@@ -28,11 +28,11 @@ public:
     virtual void StartArray() = 0;
     virtual void EndArray(uint32_t count) = 0;
 
-    // Where the value that is told ends, in bytes of the text.
+    // The end of the current value, as a byte offset in the text.
     size_t offset = 0;
 };
 
-// Where a text isn't JSON, and why.
+// A syntax error, with its byte offset in the text.
 struct JsonMistake : JsonError {
     JsonMistake(size_t offset, const char* reason) : JsonError(reason), offset(offset) {}
     size_t offset;

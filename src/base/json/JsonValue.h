@@ -16,7 +16,7 @@ struct JsonMember;
 class JsonMembers;
 
 // A value inside a JsonDocument: as light as a pointer, and valid as long as the document. By default JSON
-// null. Asking for what isn't there throws JsonError; the readers of JsonExtensions take what they find.
+// null. Access to a missing value or a wrong type throws JsonError; the readers of JsonExtensions skip it.
 class JsonValue {
 public:
     JsonValue() = default;
@@ -30,9 +30,9 @@ public:
     JsonValue operator[](int32_t index) const;
 
     JsonValue operator[](std::string_view key) const;
-    // Nothing when this is no object or lacks the key. Of members with the same key the last one counts.
+    // Nothing if this is no object or lacks the key. The last of several members with the same key wins.
     std::optional<JsonValue> Find(std::string_view key) const;
-    // Nothing for a value of another type, too.
+    // Nothing if the member is missing or of another type.
     std::optional<JsonValue> Find(std::string_view key, JsonType type) const;
     // for (auto [name, value] : data.Members()), in the order of the text.
     JsonMembers Members() const;

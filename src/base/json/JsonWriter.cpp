@@ -37,7 +37,7 @@ const char* ReasonFor(Due due) {
     return "A value is due in the JSON text";
 }
 
-// Takes numbers as they stand, where the base would put them in quotes.
+// Writes numbers unchanged. The base class would put them in quotes.
 struct Indenter : rapidjson::PrettyWriter<StringBuffer> {
     using PrettyWriter::PrettyWriter;
     bool RawNumber(const char* digits, SizeType length, bool) {
@@ -51,10 +51,10 @@ struct JsonWriter::State {
     StringBuffer buffer;
     rapidjson::Writer<StringBuffer> writer{buffer};
     Due due = Due::Value;
-    // What each open level wants again and again: an object names, an array values.
+    // For each open level, what it expects after a complete value: an object a name, an array a value.
     std::vector<Due> levels{Due::Nothing};
 
-    // The writer, when this may be written now.
+    // Returns the writer, or throws if this piece isn't due.
     rapidjson::Writer<StringBuffer>& Next(Due piece) {
         if (due != piece) throw JsonError(ReasonFor(due));
         due = piece == Due::Name ? Due::Value : levels.back();

@@ -47,7 +47,7 @@ public:
 
     // The whole text. Throws while something is still open.
     std::string ToString() const;
-    // The same over several lines, for files that people read.
+    // The whole text with line breaks and indentation, for files that people read.
     std::string ToIndentedString() const;
 
 private:

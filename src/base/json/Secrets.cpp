@@ -17,7 +17,7 @@ bool IsSecret(std::string_view name) {
     return lower == "pass" || lower == "password" || lower == "signature" || lower.ends_with("token");
 }
 
-// Writes again what it hears, and "***" for each secret value, whatever that holds.
+// Copies a JSON text, but writes "***" for each secret value, even if that is an object or an array.
 class Blanking : public IJsonHandler {
 public:
     void Null() override {

@@ -5,8 +5,8 @@
 
 namespace base {
 
-// The text as a log may show it: without the values of "pass", "password", "signature" and every member whose
-// name ends in "token". Of a text that isn't JSON only the length is told.
+// Returns a JSON text for the log, with "***" as the value of "pass", "password", "signature" and every
+// member whose name ends in "token". Any other text is replaced by its length.
 std::string WithoutSecrets(std::string_view json);
 
 }  // namespace base

@@ -6,8 +6,7 @@
 
 namespace base {
 
-// Writes or reads fields, whichever it was made for: what a virtual function takes where Fields can't be a
-// template.
+// A FieldWriter or a FieldReader, chosen at run time, because virtual functions can't be templates.
 class Archive {
 public:
     explicit Archive(IWriter& writer) : writer(&writer) {}
@@ -28,7 +27,7 @@ public:
         }
     }
 
-    // An enumeration of 8 bits.
+    // Stores an enumeration in 8 bits.
     template <class T>
     void Byte(T& value) {
         if (reader) {
@@ -38,7 +37,7 @@ public:
         }
     }
 
-    // A text that may be a random id.
+    // Stores an id that may be random. See IWriter::WriteId.
     void Id(std::string& id) {
         if (reader) {
             id = reader->ReadString().value_or("");
@@ -47,8 +46,8 @@ public:
         }
     }
 
-    // The length of a list whose items follow. Reading makes room for them, if the rest of the stream can
-    // hold as many of that size.
+    // Stores the length of a list whose items follow. Reading resizes the list, or throws if the rest of the
+    // stream can't hold that many items of this size.
     template <class T>
     void Length(std::vector<T>& list, int64_t bitsEach) {
         if (reader) {
@@ -58,7 +57,7 @@ public:
         }
     }
 
-    // Refuses input that can't be right.
+    // Throws StreamError for invalid input.
     void Require(bool condition, const char* message) const {
         if (reader && !condition) throw StreamError(message);
     }

@@ -131,7 +131,7 @@ std::optional<std::string> BitStream::ReadString(TextEncoding encoding) {
     return ToUtf8(units);
 }
 
-// The flag of a text is set when there is none, that of a byte array when there is one.
+// The flag of a text means that there is none, but that of a byte array that there is one.
 void BitStream::WritePrefixed(bool flag, std::span<const uint8_t> bytes) {
     if (bytes.size() > MaxPrefixed) throw std::length_error("Too long for its 16-bit count");
     WriteBool(flag);
@@ -139,7 +139,7 @@ void BitStream::WritePrefixed(bool flag, std::span<const uint8_t> bytes) {
     WriteByteArray(bytes);
 }
 
-// Reads the flag and the count of a value, but stays in front of them when not all its bytes follow.
+// Reads the flag and the length of a value. If not all its bytes follow, restores the position and throws.
 std::optional<uint16_t> BitStream::ReadLength(bool absent) {
     const uint64_t start = position;
     if (ReadBool() == absent) return std::nullopt;

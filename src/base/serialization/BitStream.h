@@ -16,11 +16,11 @@ namespace base {
 
 enum class TextEncoding { Utf16, Utf8 };
 
-// Fields of any width, packed without gaps. The lowest bit of a field comes first, and bit 0 of a byte
-// before its bit 1. A width that an operation doesn't have writes nothing and reads 0.
+// A stream of fields of any width, packed without gaps. Fields and bytes are filled from the lowest bit up. A
+// width that an operation doesn't support writes nothing and reads 0.
 class BitStream {
 public:
-    // Reads nothing until SetBuffer.
+    // An empty stream. Call SetBuffer() before reading.
     BitStream() = default;
     // Writes into a buffer of this many bytes, which grows when it is full.
     explicit BitStream(int32_t size);
@@ -32,7 +32,7 @@ public:
     void SetBuffer(std::span<const uint8_t> source);
     // Returns to the first bit and forgets what was written.
     void Reset();
-    // What was written so far. Zeros fill the last byte.
+    // The bytes written so far. Zeros fill up the last one.
     std::vector<uint8_t> ToArray() const;
     int64_t BitsLeft() const { return static_cast<int64_t>(8 * buffer.size() - position); }
 
@@ -60,11 +60,11 @@ public:
     float ReadFloat() { return std::bit_cast<float>(ReadUInt()); }
     double ReadDouble() { return std::bit_cast<double>(ReadULong()); }
 
-    // Bare bytes, as many as the span holds.
+    // These two store bytes without their number: as many as the span holds.
     void WriteByteArray(std::span<const uint8_t> bytes);
     void ReadByteArray(std::span<uint8_t> bytes);
 
-    // These know how long they are, and whether they are there at all. At most 65,535 bytes.
+    // These four store the length, and whether there is a value at all. At most 65,535 bytes.
     void WriteByteArrayLengthPrefixed(std::optional<std::span<const uint8_t>> bytes,
                                       size_t maximum = SIZE_MAX);
     std::optional<std::vector<uint8_t>> ReadByteArrayLengthPrefixed();
@@ -72,7 +72,7 @@ public:
     std::optional<std::string> ReadString(TextEncoding encoding = TextEncoding::Utf16);
 
 private:
-    // Fields are stored as whole words, which may reach this far behind the buffer.
+    // Put() writes whole words, which may reach this many bytes past the buffer.
     static constexpr size_t Spare = 8;
 
     void Put(uint64_t value, int bits, int widest) {
@@ -118,7 +118,7 @@ private:
 
     std::vector<uint8_t> own;
     std::span<const uint8_t> buffer;
-    // In bits, as is the capacity for writing.
+    // In bits, like the capacity, which is 0 while the stream only reads.
     uint64_t position = 0;
     uint64_t capacity = 0;
 };

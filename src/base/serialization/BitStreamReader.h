@@ -7,8 +7,7 @@
 
 namespace base {
 
-// Reads what a BitStreamWriter wrote. Bytes that are lent to it must outlive it; a vector that is moved
-// into it becomes its own.
+// Reads the output of a BitStreamWriter. A span has to outlive the reader; a vector is moved into it.
 class BitStreamReader final : public IReader {
 public:
     BitStreamReader() = default;

@@ -14,7 +14,7 @@ public:
 
     // The bytes written so far. Writing may go on.
     std::vector<uint8_t> GetSerializedData() const { return stream.ToArray(); }
-    // Starts anew and keeps the buffer.
+    // Discards what was written, but keeps the buffer.
     void Reset() { stream.Reset(); }
 
     using IWriter::Write;

@@ -9,10 +9,10 @@
 
 #include "base/serialization/IReader.h"
 
-// Gzip, as bytes or as their Base64 text. What can't be unpacked throws StreamError.
+// Gzip compression, as bytes or as their Base64 text. Damaged data throws StreamError.
 namespace base::Compressor {
 
-// More than this is refused when unpacking: a small packet could fill the memory.
+// Data that unpacks to more than this is refused, because a small packet could fill the memory.
 inline constexpr size_t MaxUnpacked = size_t{64} << 20;
 
 std::vector<uint8_t> CompressToByteArray(std::string_view text);

@@ -12,8 +12,8 @@ namespace base {
 
 // One list of a record's fields serves writing and reading, so that the two can't drift apart:
 //   template <class Ar> void Fields(Ar& ar, Health& health) { ar(health.maximum, health.amount); }
-// Enumerations take 32 bits; ar.Byte takes 8. What only one direction does stands in `if constexpr
-// (Ar::reading)`.
+// Enumerations take 32 bits, or 8 with ar.Byte(). Code for one direction only goes into
+// `if constexpr (Ar::reading)`.
 
 class FieldWriter {
 public:
@@ -70,7 +70,7 @@ public:
         value = static_cast<T>(reader.ReadByte());
     }
 
-    // Refuses input that can't be right.
+    // Throws StreamError for invalid input.
     void Require(bool condition, const char* message) {
         if (!condition) throw StreamError(message);
     }
@@ -78,7 +78,7 @@ public:
     IReader& reader;
 
 private:
-    // Keeps the room that the list has.
+    // Replaces the items, but keeps the capacity of the list.
     template <class T>
     void ReadOne(FastList<T>& list) {
         const int32_t count = reader.ReadCount();

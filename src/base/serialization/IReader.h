@@ -11,7 +11,7 @@
 
 namespace base {
 
-// Reads back what an IWriter wrote, in the same order. Input that can't be right throws StreamError.
+// Reads back what an IWriter wrote, in the same order. Invalid input throws StreamError.
 class IReader {
 public:
     virtual ~IReader() = default;

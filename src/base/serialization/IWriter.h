@@ -12,7 +12,7 @@
 
 namespace base {
 
-// Writes values one after the other, in a form that only the same order of reads can undo.
+// Writes values one after the other, without names or types: they have to be read in the same order.
 class IWriter {
 public:
     virtual ~IWriter() = default;
@@ -30,9 +30,9 @@ public:
     virtual void Write(std::optional<std::string_view> text) = 0;
     // At most 65,535 bytes; an absent array differs from an empty one.
     virtual void WriteByteArray(std::optional<std::span<const uint8_t>> bytes) = 0;
-    // Whether only what the next steps depend on is wanted, as for a hash.
+    // Whether to write only the state that the next steps of a battle depend on, as for a hash.
     virtual bool WantsStateOnly() const { return false; }
-    // An id that may be drawn at random: a writer that compares runs leaves it out.
+    // Writes an id that may be random. Writers that compare battles override this to leave it out.
     virtual void WriteId(std::string_view id) { Write(std::optional(id)); }
 
     // Without these a literal, or any pointer, would be written as a bool.

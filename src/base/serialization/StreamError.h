@@ -4,7 +4,7 @@
 
 namespace base {
 
-// Input that can't be right: it ends too early, its counts lie, or its form is broken.
+// Invalid input: it ends too early, its counts are wrong, or its form is broken.
 class StreamError : public std::runtime_error {
     using std::runtime_error::runtime_error;
 };

@@ -56,7 +56,7 @@ std::vector<uint8_t> FromBase64(std::string_view text) {
         held -= 8;
         bytes.push_back(static_cast<uint8_t>(bits >> held));
     }
-    // What is left of the last digit is only there to fill it up.
+    // The bits left over from the last digit are padding, and have to be 0.
     if ((bits & ((1u << held) - 1)) != 0) Refuse();
     return bytes;
 }

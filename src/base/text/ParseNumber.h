@@ -6,8 +6,8 @@
 
 namespace base {
 
-// The number that the whole text is: nothing may stand around it, not even a plus. Behind the text stands
-// what std::from_chars takes, such as the base 16.
+// Parses a text that is nothing but a number: no blanks, not even a plus. Further arguments go to
+// std::from_chars, such as the base 16.
 template <class T, class... Format>
 std::optional<T> ParseNumber(std::string_view text, Format... format) {
     T number{};

@@ -7,7 +7,7 @@ namespace base {
 
 namespace {
 
-// A broken sequence counts as one up to the byte that breaks it.
+// Takes one code point. A broken sequence counts as one, and ends before the byte that breaks it.
 char32_t TakeUtf8(const char*& at, const char* end) {
     const uint8_t lead = static_cast<uint8_t>(*at++);
     if (lead < 0x80) return lead;
@@ -60,7 +60,7 @@ void Append(std::u16string& text, char32_t character) {
 template <class Result, class Source, class Take>
 Result Convert(Source source, Take take) {
     const auto* end = source.data() + source.size();
-    // Most texts are ASCII throughout, which only changes its width.
+    // The leading ASCII characters, for most texts all of them, are copied without decoding.
     const auto* at = std::find_if(source.data(), end, [](auto unit) { return unit < 0 || unit > 0x7F; });
     Result result(source.data(), at);
     while (at != end) Append(result, take(at, end));

@@ -6,7 +6,7 @@
 
 namespace base {
 
-// Without the blanks around it.
+// Removes blanks at both ends.
 inline std::string_view Trim(std::string_view text) {
     constexpr std::string_view blanks = " \t\r";
     const size_t first = text.find_first_not_of(blanks);
@@ -14,7 +14,7 @@ inline std::string_view Trim(std::string_view text) {
     return text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
-// Takes what stands before the mark off the text, and the mark.
+// Returns the part of the text before the mark, and removes both from the text.
 inline std::string_view Cut(std::string_view& text, char mark) {
     const std::string_view part = text.substr(0, text.find(mark));
     text.remove_prefix(std::min(text.size(), part.size() + 1));

@@ -16,7 +16,7 @@ namespace battle {
 // A character's parameters that depend on its level.
 class CharacterSettings {
 public:
-    // A text of the database, read as everything that may be asked for: 0 or false where it can't be.
+    // A value of the database, parsed as every type that may be asked for: 0 or false where that fails.
     struct Value {
         FP fixed;
         int32_t whole = 0;
@@ -27,7 +27,7 @@ public:
         Value() = default;
         explicit Value(std::string_view text);
     };
-    // From level 0 upward.
+    // By level, from 0.
     using Values = std::vector<Value>;
 
     static CharacterSettings Deserialize(const base::JsonValue& element);
@@ -44,7 +44,7 @@ public:
         return values[std::min(static_cast<size_t>(std::max(level, 0)), values.size() - 1)];
     }
 
-    // These are for keys that the table has.
+    // These three need a key that the table has.
     bool GetBoolValue(Parameter key, int32_t level) const { return Find(key, level)->flag; }
     int32_t GetIntValue(Parameter key, int32_t level) const { return Find(key, level)->whole; }
     FP GetFixedValue(Parameter key, int32_t level) const { return Find(key, level)->fixed; }

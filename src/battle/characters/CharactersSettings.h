@@ -10,16 +10,16 @@
 
 namespace battle {
 
-// The parameters of every kind of unit. Made once, then only read.
+// The parameters of every kind of unit. Set at the start of a program, then only read.
 class CharactersSettings {
 public:
     std::map<std::string, CharacterSettings, std::less<>> characters;
     std::map<std::string, LocalCharacterSettings, std::less<>> localCharacters;
 
-    // The database of all units. Knows no character until the program sets one at its start.
+    // The database of all units. Empty until SetInstance() is called.
     static const CharactersSettings& instance() { return current; }
     static void SetInstance(CharactersSettings settings);
-    // Changes whenever the instance does: who keeps a table compares.
+    // Changes with each SetInstance(), so that callers can tell whether a cached table is outdated.
     static uint32_t Edition() { return edition; }
 
     // Reads the text of the generated file Characters.json.

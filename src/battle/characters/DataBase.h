@@ -11,10 +11,10 @@ class JsonValue;
 
 namespace battle {
 
-// How the settings database names a type.
+// The type codes of the settings database.
 enum class DataType : int32_t { Int = 0, String = 1, Float = 2, Bool = 3, Long = 4 };
 
-// One parameter value. A fixed-point number is held as its raw Long.
+// A parameter value. Fixed-point numbers are stored as their raw Long.
 struct DataBase {
     std::variant<int32_t, std::string, float, bool, int64_t> value;
 
@@ -39,7 +39,7 @@ inline DataBase Create(int64_t value) { return {value}; }
 inline DataBase Create(float value) { return {value}; }
 inline DataBase Create(bool value) { return {value}; }
 inline DataBase Create(std::string_view value) { return {std::string(value)}; }
-// A literal would become a bool.
+// Without this overload a string literal would become a bool.
 inline DataBase Create(const char* value) { return {std::string(value)}; }
 
 }  // namespace DataFactory

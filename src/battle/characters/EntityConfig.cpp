@@ -19,7 +19,7 @@ FP Period(FP steps) {
     return seconds == 0 ? FP::_1 : seconds;
 }
 
-// One gain on top of the other.
+// Raises a value by two gains, the second on top of the first.
 FP Raise(FP value, FP first, FP second) {
     value += value * first;
     return value + value * second;

@@ -25,9 +25,8 @@ namespace battle {
 enum class AiType : int32_t;
 struct Hero;
 
-// The parameters of one unit: which character it is, its level and place, and values of its own. Everything
-// else is looked up: the unit's own value, the character's table by level, its typed table, the caller's
-// default.
+// The parameters of one unit: its character, level and place, and values of its own. A value is looked up in
+// this order: the unit's own, the character's table by level, its typed table, the caller's default.
 class EntityConfig : public base::SerializableState {
 public:
     EntityConfig() = default;
@@ -43,7 +42,7 @@ public:
     uint8_t scale = 0;
     int32_t level = 0;
     std::string guid;
-    // What the player's talents add.
+    // Bonuses from the talents of the unit's side.
     FP AdditionalDPS;
     FP AdditionalAbilitiesPower;
     FP AdditionalHealth;
@@ -55,7 +54,7 @@ public:
     const std::string& SkinName() const { return skinName; }
     // An empty skin is the base one.
     void SetSkinName(std::string_view skin);
-    // Another than the looks that come with levels.
+    // Whether the player has chosen a skin. Otherwise the looks depend on the hero's level.
     bool HasChosenSkin() const { return skinName != "base"; }
 
     // By trigger id, in the order of addition. Clones share the triggers.
@@ -173,7 +172,7 @@ public:
     FP ScanDistance() const { return Once(scanDistance, Parameter::scan_distance, FP::_0); }
     void SetScanDistance(FP distance) { scanDistance = distance; }
 
-    // In radians, of a key that holds degrees.
+    // The angle in radians. The parameter is in degrees.
     FP GetAngleFP(Parameter key) const;
     FP GetDamageFP() const;
     // For an attack that takes this many steps.
@@ -181,7 +180,7 @@ public:
     FP GetDistanceDamageFP() const;
     FP GetHeroDamageFP() const;
     FP GetHeroDPSFP() const;
-    // A whole number.
+    // Rounded to a whole number.
     FP GetSpellDamageFP(FP defaultValue) const;
     FP GetHealthAmountFP() const {
         return GetFixedFloatValue(Parameter::health_amount, 1) + AdditionalHealth;
@@ -190,7 +189,7 @@ public:
     // Strengthen a mob by two gains, one on top of the other, unless it has a value of its own already.
     void SetHealthAmount(FP val1, FP val2);
     void SetDPS(FP startGain, FP stepGain);
-    // The same on top of the value in force.
+    // These four raise the current value, even if the unit has one of its own.
     FP GetHealthAmountByDistance(FP val1, FP val2) const;
     FP GetDPSByDistance(FP startGain, FP stepGain) const;
     void SetHealthAmountByDistance(FP val1, FP val2);
@@ -199,7 +198,7 @@ public:
     bool IsValidPosition() const;
     void SetInvalidPosition();
 
-    // A copy with the same values and triggers, without the squad's place and the talents.
+    // A copy with the same values and triggers, but without squadPosition and the bonuses of talents.
     std::shared_ptr<EntityConfig> Clone() const;
     // Whether it is the same unit: name and id.
     bool Equals(const EntityConfig& other) const { return guid == other.guid && name == other.name; }
@@ -214,7 +213,7 @@ protected:
     void State(base::Archive& ar) override;
 
 private:
-    // Keys that no rule knows are kept as they came.
+    // A value of the unit's own. Unknown keys are kept, because they are stored again.
     struct CustomValue {
         std::string key;
         std::optional<Parameter> parameter;
@@ -249,7 +248,7 @@ private:
         return *cache;
     }
 
-    // The character's tables in the database of the moment.
+    // The character's tables, cached until the database changes.
     struct Tables {
         uint32_t edition = 0;
         const CharacterSettings* byLevel = nullptr;

@@ -63,7 +63,7 @@ FPVector2 ReadVector(base::JsonValue document, std::string_view x, std::string_v
     return {FP(Get<int64_t>(document, x, base::GetLong)), FP(Get<int64_t>(document, y, base::GetLong))};
 }
 
-// By sorting: an outside record may hold very many keys.
+// Sorts the keys, because a record from outside may hold too many to compare each with all others.
 template <class Items, class Key>
 bool HasRepeated(const Items& items, Key key) {
     std::vector<std::string_view> keys;
@@ -156,7 +156,7 @@ void EntityConfig::WriteMaps(IWriter& writer) const {
         writer.Write(id);
         writer.Write(trigger);
     }
-    // How high a body floats is no part of the battle's state.
+    // height_offset only changes how the unit is drawn, so it is no part of the battle's state.
     const auto isShown = [&](const CustomValue& custom) {
         return custom.parameter == Parameter::height_offset && writer.WantsStateOnly();
     };
@@ -177,7 +177,7 @@ void EntityConfig::WriteMaps(IWriter& writer) const {
 }
 
 void EntityConfig::ReadMaps(IReader& reader) {
-    // The name and the skin came without their setters.
+    // State() bypasses the setters, which also reset the cached tables and replace an empty skin.
     SetName(std::string(name));
     SetSkinName(std::string(skinName));
     triggerList.clear();

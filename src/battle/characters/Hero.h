@@ -36,7 +36,7 @@ struct Hero {
     bool HasMoreSkins() const;
 
     void InternalUnlock();
-    // Takes over what the account's data holds and leaves the rest.
+    // Updates the fields that the account's data contains, and leaves the others.
     void UpdateFromProfile(const base::JsonValue& data);
 };
 

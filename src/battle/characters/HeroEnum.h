@@ -5,8 +5,8 @@
 
 namespace battle {
 
-// The kinds of hero: four races of eight classes, the gold carriers and the pets. A hero's name is its
-// character.
+// The kinds of hero: four races of eight classes, the gold carriers and the pets. Each name is also that of
+// the character in the parameter tables.
 enum class HeroEnum : int32_t {
     Unknown = -1,
     Knight = 1,

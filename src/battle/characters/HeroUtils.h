@@ -37,7 +37,7 @@ std::span<const HeroEnum> AllHeroes();
 // AllHeroes without the pets: the order of the hero inventory.
 std::span<const HeroEnum> InventoryHeroes();
 
-// Accepts a lower-case first letter. False, and Unknown, for a name that is no hero's.
+// Accepts a lower-case first letter. Returns false, and sets Unknown, if no hero has this name.
 bool TryParseType(std::string_view heroName, HeroEnum& type);
 HeroEnum ParseType(std::string_view heroName);
 HeroClassEnum GetHeroClass(HeroEnum type);

@@ -12,7 +12,7 @@ namespace IdGenerator {
 
 // Eight random characters.
 std::string CreateId();
-// One that none of these units has.
+// Returns an id that none of these units has.
 std::string CreateId(std::span<const std::shared_ptr<EntityConfig>> configs);
 
 }  // namespace IdGenerator

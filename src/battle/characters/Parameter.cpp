@@ -16,7 +16,7 @@ constexpr auto keys = [] {
     return split;
 }();
 
-// FindParameter searches by halves.
+// FindParameter() uses a binary search.
 static_assert(std::ranges::is_sorted(keys));
 
 }  // namespace

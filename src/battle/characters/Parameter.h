@@ -7,7 +7,7 @@
 
 namespace battle {
 
-// An enumeration and, for reading files, the text of its list.
+// Defines the enumeration, and the text of its list, from which keys in files are recognised.
 #define ZELVAN_PARAMETERS(...)                      \
     enum class Parameter : uint8_t { __VA_ARGS__ }; \
     inline constexpr std::string_view parameterKeys = #__VA_ARGS__;

@@ -12,7 +12,7 @@
 
 namespace battle {
 
-// Values by parameter. Finding one reads two arrays.
+// Maps parameters to values. A lookup takes two array accesses.
 template <class T>
 class ParameterMap {
 public:
@@ -21,7 +21,7 @@ public:
         return place ? &values[place - 1u] : nullptr;
     }
 
-    // Leaves out a key that no rule asks for. Throws when the key is taken.
+    // Ignores a key that no rule asks for. Throws if the key is already there.
     void Add(std::string_view key, T value) {
         const auto parameter = FindParameter(key);
         if (!parameter) return;
@@ -34,7 +34,7 @@ public:
 private:
     static_assert(parameterCount <= UINT8_MAX);
 
-    // One more than the index of the value, or 0.
+    // The index of the value plus 1, or 0 for none.
     std::array<uint8_t, parameterCount> places{};
     std::vector<T> values;
 };

@@ -19,7 +19,7 @@ T Parse(std::string_view text) {
 int32_t ParseWhole(std::string_view text) { return Parse<int32_t>(text); }
 
 float ParseDecimal(std::string_view text) {
-    // No words and exponents.
+    // std::from_chars would also accept exponents, "inf" and "nan".
     if (text.find_first_not_of("+-0123456789.,") != std::string_view::npos) return 0;
     std::string number(text);
     std::ranges::replace(number, ',', '.');

@@ -8,7 +8,7 @@ namespace battle {
 // These read the numbers of configurations, whatever the locale. A text that is no such number gives 0.
 
 int32_t ParseWhole(std::string_view text);
-// With a comma or a full stop before the fraction.
+// Accepts a comma or a full stop as the decimal point.
 float ParseDecimal(std::string_view text);
 
 }  // namespace battle

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// One side's talents as the account delivered them, kept for the battle record.
+// The talents of one side as the account delivered them, kept for the battle record.
 struct GameDataSnapshot {
     double heroesDps = 0;
     double heroesHealth = 0;
@@ -26,7 +26,7 @@ struct GameDataSnapshot {
     friend bool operator==(const GameDataSnapshot&, const GameDataSnapshot&) = default;
 };
 
-// One side's talents as the simulation uses them: the percentages as shares.
+// The talents of one side as the simulation uses them: percentages are fractions.
 struct TalentsData {
     FP heroesDps;
     FP heroesHealth;
@@ -52,7 +52,7 @@ struct TalentsData {
     friend bool operator==(const TalentsData&, const TalentsData&) = default;
 };
 
-// The stored forms leave the two resettable values out; reading keeps what the value held.
+// The stored forms lack the two resettable values. Reading leaves them as they are.
 
 template <class Ar>
 void Fields(Ar& ar, GameDataSnapshot& data) {

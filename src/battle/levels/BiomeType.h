@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// The landscapes of survival runs. A chunk's look begins with the name of its own.
+// The landscapes of survival runs. ChunkInfo::chunkVisual begins with the name of one.
 enum class BiomeType : int32_t { None = -1, Forest, Elf, Sand, Cave, Swamp, Lava, Snow };
 BOOST_DESCRIBE_ENUM(BiomeType, Forest, Elf, Sand, Cave, Swamp, Lava, Snow, None)
 

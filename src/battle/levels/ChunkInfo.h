@@ -14,12 +14,12 @@ class JsonWriter;
 
 namespace battle {
 
-// A piece of scenery with its enemies, from which generated levels are strung together.
+// A section of a generated level: scenery with its enemies.
 class ChunkInfo : public base::SerializableState {
 public:
     std::string id;
     std::string chunkName;
-    // The name of its look. It begins with the name of the chunk's biome.
+    // The name of the scenery, which begins with that of its biome.
     std::string chunkVisual;
     // -1 for no bound.
     int32_t minCheckpoint = -1;
@@ -40,7 +40,7 @@ public:
     // Writes the members of an object that the caller has opened.
     void Serialize(base::JsonWriter& writer) const;
 
-    // By name, id and visual. The enemies don't count.
+    // Compares the name, the id and the visual, but not the enemies.
     int32_t CompareTo(const ChunkInfo& other) const;
     bool Equals(const ChunkInfo& other) const { return CompareTo(other) == 0; }
     int32_t GetHashCode() const;

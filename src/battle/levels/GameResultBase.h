@@ -6,7 +6,7 @@ class JsonWriter;
 
 namespace battle {
 
-// What the server gets to know about a finished battle.
+// The result of a finished battle, as it is reported to the server.
 class GameResultBase {
 public:
     virtual ~GameResultBase() = default;

@@ -5,7 +5,7 @@
 namespace battle::HeroesLocation {
 namespace {
 
-// By squares: the root of the simulation comes out a little low, so that circles which touch would overlap.
+// Compares squares, because FPMath::Sqrt() returns slightly too little: touching circles would overlap.
 bool IsNearer(const FPVector2& a, const FPVector2& b, FP distance) {
     return distance > 0 && FPVector2::DistanceSquared(a, b) < distance * distance;
 }

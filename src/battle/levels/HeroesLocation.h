@@ -6,12 +6,12 @@
 
 namespace battle {
 
-// Where heroes may stand when a battle begins. Each takes a circle around its place.
+// Where heroes may stand when a battle begins. Each occupies a circle around its position.
 namespace HeroesLocation {
 
-// The player's.
+// The start area of the player.
 inline constexpr math::Area startArea1(-4, -5, 4, 5);
-// The other side's in a duel.
+// The start area of the other side in a duel.
 inline constexpr math::Area startArea2(-4, 45, 4, 55);
 
 // Touching an edge counts as inside.
@@ -19,13 +19,13 @@ bool IsInStartRect(const math::Area& area, const FPVector2& position, FP radius)
 
 // Whether a hero at a place would overlap another, by more than a touch.
 bool Overlaps(const EntityConfig& hero, const FPVector2& position, const EntityConfig& other);
-// Whether a hero may stand there among the placed ones. Circles may touch.
+// Whether a hero may stand at a position among the placed heroes. Circles may touch.
 bool CanLocateCharacter(const math::Area& area, const EntityConfig& hero, const FPVector2& position,
                         const Configs& heroes, bool testArea = true);
-// The placed heroes that it would overlap. None for a place outside the area.
+// The placed heroes that the hero would overlap. Empty for a position outside the area.
 Configs CanLocateCharacterWithOthers(const math::Area& area, const EntityConfig& hero,
                                      const FPVector2& position, const Configs& heroes, bool testArea = true);
-// The placed heroes whose middle is nearer than the distance.
+// The other heroes whose centre is closer than healDistance.
 Configs CanHealCharacters(const EntityConfig& hero, const FPVector2& position, const Configs& heroes,
                           FP healDistance);
 

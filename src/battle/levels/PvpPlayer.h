@@ -16,7 +16,7 @@ namespace battle {
 struct PvpPlayer {
     explicit PvpPlayer(uint8_t side = 0) : id(side) {}
 
-    // The side.
+    // The side: 0 for the player, 1 for the opponent.
     uint8_t id;
     std::string serverID;
     std::string name;
@@ -28,7 +28,7 @@ struct PvpPlayer {
     void Serialize(base::JsonWriter& writer) const;
     void Deserialize(const base::JsonValue& data);
 
-    // Takes over everything but the side.
+    // Copies everything but the side.
     void UpdateData(const PvpPlayer& other);
     std::string ToString() const;
 

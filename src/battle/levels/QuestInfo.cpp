@@ -19,7 +19,7 @@ std::shared_ptr<EntityConfig> FindByName(const Configs& heroes, std::string_view
     return nullptr;
 }
 
-// A hero whose place the level decides. There is one at most: null when the list has it already.
+// Adds a gold carrier at a position set by the level. Returns null if the list already has one.
 std::shared_ptr<EntityConfig> AddGoldCarrier(Configs& heroes, HeroEnum type, int32_t level,
                                              const FPVector2& position) {
     for (const auto& hero : heroes) {
@@ -36,7 +36,7 @@ void AddGoldHeroToConfig(Configs& heroes, int32_t level) {
     AddGoldCarrier(heroes, HeroEnum::GoldHero, level, CoreConstants::defaultGoldHeroPosition);
 }
 
-// Heroes in its way have to be placed again.
+// Heroes that overlap the gold runner lose their position and have to be placed again.
 void AddGoldRunnerToConfig(Configs& heroes) {
     const auto runner = AddGoldCarrier(heroes, HeroEnum::GoldRunner, 0, Constants::defaultGoldRunnerPosition);
     if (!runner) return;
@@ -68,9 +68,9 @@ Configs QuestInfo::CreateHeroesEntities(const Configs& configs, int32_t goldHero
     return heroes;
 }
 
-// The level's own heroes, those that the player has of their kinds, or simply the chosen ones.
+// Returns the level's own heroes, the chosen heroes of the same kinds, or simply the chosen ones.
 Configs QuestInfo::ChooseHeroes(const Configs& chosen) const {
-    // A squad with its gold carrier has fought before. Its order says who acts first.
+    // Only recorded squads contain their gold carrier. Keep their order, which decides who acts first.
     if (std::ranges::any_of(chosen, [](const auto& hero) { return HeroUtils::IsGoldStaff(*hero); }))
         return chosen;
     if (usePreCreatedHeroes) return debugHeroes;

@@ -76,7 +76,7 @@ public:
     // for good.
     void Serialize(base::JsonWriter& writer);
 
-    // What the game types read and write, whole and in parts.
+    // These functions read and write the JSON form of each game type, and the parts that they share.
     void DeserializeCampaignQuest(const base::JsonValue& document);
     void DeserializeCustomQuest(const base::JsonValue& document);
     void SerializeCampaignQuest(base::JsonWriter& writer);
@@ -93,10 +93,10 @@ public:
     // A copy with lists of its own that hold the same units and chunks.
     std::shared_ptr<QuestInfo> Clone() const { return std::make_shared<QuestInfo>(*this); }
 
-    // Takes from the level what a snapshot's form leaves out: what a restart needs, and an adventure's units.
+    // Copies what snapshots lack from the level: what a restart needs, and the units of an adventure.
     void TakeUnstoredPart(const QuestInfo& level);
 
-    // A duel in this arena, or in any of them.
+    // Creates a duel in this arena, or in a random one.
     static std::shared_ptr<QuestInfo> CreatePvpQuestInfo(ArenaType arenaType);
 
     // The most gold that a level holds.
@@ -110,18 +110,18 @@ public:
     bool IsBonusQuest() const { return questType == GameType::bonus; }
     bool IsSurvivalQuest() const { return questType == GameType::survival; }
     bool IsClanBossQuest() const { return questType == GameType::clanBoss; }
-    // Somebody carries gold home: not in expeditions, nor where a hero only shows his spell.
+    // Whether the squad escorts a gold runner: not in expeditions, nor in demonstrations of a hero's spell.
     bool HasGoldRunner() const { return IsCampaignQuest() && !fakeGame; }
     bool IsCustomQuest() const { return IsBonusQuest() || IsSurvivalQuest(); }
 
     // The squad that a battle starts with: clones of the chosen heroes, or of the level's own, and a gold
     // carrier.
     Configs CreateHeroesEntities(const Configs& configs, int32_t goldHeroLevel) const;
-    // Those of the chunks, then the level's own; without the groups of the level.
+    // The enemies of all chunks with their groups, then the level's own without its groups.
     Configs GetAllEnemies() const;
     // Empty for a group that the level doesn't have.
     Configs GetEntitiesInGroup(std::string_view group) const;
-    // As shares: 0.1 is 10 %. Behind the table they grow by a fixed step.
+    // In fractions: 0.1 is 10 %. Beyond the last of gainCheckpoints they grow by a fixed step.
     Gain GainValues(int32_t gainCheckpoint) const;
     // The length of a bonus level, in chunks.
     int32_t GetLevelDistance() const { return bonusChunksCount * (bonusChunkPeriod + 1); }

@@ -7,7 +7,7 @@
 #include "battle/levels/ConfigLists.h"
 #include "battle/levels/QuestInfo.h"
 
-// The stored forms of a level. Both JSON directions have keys that the other doesn't know.
+// The stored forms of a level. Reading and writing JSON each know keys that the other doesn't.
 
 namespace battle {
 namespace {
@@ -216,7 +216,7 @@ void QuestInfo::DeserializeGeneralPart(const JsonValue& document) {
         const auto reference = hidden->Find("referenceReplay", JsonType::Object);
         if (reference) referenceReplay = ReadReferenceReplay(*reference);
     }
-    // Wins over the groups of the public part.
+    // These groups override those of the public part.
     ReadGroups(document, groups);
 }
 
@@ -283,7 +283,7 @@ void QuestInfo::SerializeGeneralPart(JsonWriter& writer) {
     if (!groups.empty()) WriteGroups(writer, groups);
 }
 
-// What the server shows of a level before it is played.
+// Writes the part that the server shows of a level before it is played.
 void QuestInfo::SerializePublicPart(JsonWriter& writer) const {
     if (heroesLimit != -1) WriteProperty(writer, "heroesLimit", heroesLimit);
     if (usePreCreatedHeroes) ConfigLists::Write(writer, "precreatedHeroes", debugHeroes);

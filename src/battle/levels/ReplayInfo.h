@@ -17,7 +17,7 @@ namespace battle {
 
 class QuestGame;
 
-// What a record holds for duels alone.
+// The part of a record that only duels have.
 struct PvpReplayInfoPart {
     LeagueType league0{};
     LeagueType league1{};
@@ -34,7 +34,7 @@ struct PvpReplayInfoPart {
 struct SurvivalReplayInfoPart {
     SurvivalInfo survivalInfo;
     BoosterConfigs boosters;
-    // The kind of run: 0 for none.
+    // 1 for a tournament, else 0.
     int32_t isTournament = 0;
     int32_t stage = 0;
     // Where the run starts.
@@ -43,19 +43,18 @@ struct SurvivalReplayInfoPart {
     bool isGemResurrect = false;
 };
 
-// For bonus levels, too.
+// The part of a record for campaign battles and bonus levels.
 struct CampaignReplayInfoPart {
     StatisticsData statistics;
 };
 
-// In seconds.
+// The limits of a fight against a clan boss, in seconds.
 struct ClanBossReplayInfoPart {
     int32_t heroAbilityCooldown = 0;
     int32_t gameDurationSeconds = 0;
 };
 
-// The record of one battle, as the server knows it: what a battle is started from, what is sent when it is
-// over, and what it is played again from.
+// The record of a battle in the server's form. Battles are started, reported and replayed with it.
 class ReplayInfo {
 public:
     // The keys of its JSON form.
@@ -98,10 +97,10 @@ public:
     static constexpr std::string_view SurvivalGemResurrect = "gemResurrect";
 
     ReplayInfo() = default;
-    // Of a battle, with its whole state when that is asked for.
+    // Records a battle, with its whole state if saveFrame is set.
     explicit ReplayInfo(QuestGame& game, bool saveFrame);
 
-    // Of a stored battle.
+    // The id of a battle that the server has stored.
     std::optional<std::string> replayID;
     GameType questType{};
     std::optional<std::string> questID;
@@ -137,17 +136,17 @@ public:
     void DeserializeClanBossPart(const base::JsonValue& document);
     static Configs DeserializeSquad(const base::JsonValue& squad);
     static TalentsData DeserializeTalents(const base::JsonValue& talents);
-    // Takes over the talents that the data holds.
+    // Overwrites the talents that the data contains.
     static void UpdateTalents(const base::JsonValue& data, GameDataSnapshot& talents);
 
-    // Writes the members of an object that the caller has opened, of the record's game type alone.
+    // Writes the members of an object that the caller has opened, without the parts of other game types.
     void Serialize(base::JsonWriter& writer) const;
     void SerializeMainData(base::JsonWriter& writer) const;
     void SerializePvpData(base::JsonWriter& writer) const;
     void SerializeSurvivalData(base::JsonWriter& writer) const;
     void SerializeClanBossData(base::JsonWriter& writer) const;
     void SerializeCampaignData(base::JsonWriter& writer) const;
-    // These write the value of a member that the caller has named. A hero's kind stands under the name key.
+    // These three write the value of a member that the caller has named. nameKey stores a hero's kind.
     static void SerializeHeroes(base::JsonWriter& writer, std::string_view nameKey, const Configs& squad);
     static void SerializeTalents(base::JsonWriter& writer, const GameDataSnapshot& talents);
     static void SerializeBoosters(base::JsonWriter& writer, const BoosterConfigs& boosters);

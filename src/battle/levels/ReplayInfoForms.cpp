@@ -6,8 +6,8 @@
 #include "battle/characters/IdGenerator.h"
 #include "battle/levels/ReplayInfo.h"
 
-// The JSON form of a battle's record. The server's records have keys that ours lack, and other names for
-// some: reading and writing are two lists on purpose.
+// The JSON form of a battle's record. Records from the server have keys that ours lack, and other names for
+// some: that is why reading and writing have separate lists.
 
 namespace battle {
 namespace {
@@ -16,7 +16,7 @@ using base::JsonType;
 using base::JsonValue;
 using base::JsonWriter;
 
-// In the order of the form.
+// In the order in which they are written.
 constexpr std::pair<std::string_view, double GameDataSnapshot::*> talentKeys[] = {
     {"HeroesDPS", &GameDataSnapshot::heroesDps},
     {"HeroesHealth", &GameDataSnapshot::heroesHealth},
@@ -33,7 +33,7 @@ constexpr std::pair<std::string_view, double GameDataSnapshot::*> talentKeys[] =
     {"ResettableCritPower", &GameDataSnapshot::resettableCritPower},
 };
 
-// What a fixed-point number can hold.
+// The limit of fixed-point numbers.
 constexpr double talentLimit = 0x1p47;
 
 void ReadType(JsonValue document, GameType& type) {

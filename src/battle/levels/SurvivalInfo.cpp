@@ -8,11 +8,11 @@
 namespace battle {
 namespace {
 
-// Nobody marches that far, and the table must not fill the memory.
+// More than any run reaches. Otherwise damaged data could fill the memory.
 constexpr int32_t maxCheckpoints = 1 << 16;
 
 constexpr int32_t none = -1;
-// What one takes in a snapshot: nine numbers and a flag.
+// The size of a CheckpointInfo in a snapshot: nine numbers and a flag.
 constexpr int64_t checkpointBits = 9 * 32 + 1;
 
 CheckpointInfo ReadCheckpoint(base::JsonValue entry) {
@@ -116,7 +116,7 @@ bool SurvivalInfo::NeedAnimateStars(int32_t lastRewardCheckpoint, int32_t checkp
     for (int32_t i = std::max(0, lastRewardCheckpoint); i <= checkpoint && i < count; i++)
         stars += Find(i)->stars;
     if (stars == 0) return false;
-    // They are shown when a chest comes before the next stars, or nothing more does.
+    // The stars are shown past the last checkpoint, or when a chest comes before the next stars.
     if (checkpoint >= count) return true;
     for (int32_t i = checkpoint + 1; i < count; i++) {
         const CheckpointInfo& info = *Find(i);

@@ -13,20 +13,20 @@ class JsonValue;
 
 namespace battle {
 
-// What a survival run earns at one checkpoint.
+// The rewards of a survival run at one checkpoint.
 struct CheckpointInfo {
     int32_t gold = 0;
     int32_t stars = 0;
     int32_t gems = 0;
-    // A later run may begin here.
+    // Whether a later run may start here.
     bool rollback = false;
     int32_t index = 0;
-    // The nearest such checkpoints, up to this one and behind it; without one the first and the last.
+    // The nearest rollback checkpoints, up to this one and behind it; by default the first and the last.
     int32_t prevRollback = 0;
     int32_t nextRollback = 0;
     // -1 for none.
     int32_t chest = -1;
-    // The nearest checkpoints with a chest, behind this one and up to it.
+    // The nearest checkpoints with a chest: behind this one, and up to it. -1 for none.
     int32_t nextChestCheckpoint = -1;
     int32_t currChestCheckpoint = -1;
 
@@ -56,7 +56,7 @@ public:
     // Those that have a chest.
     FastList<CheckpointInfo> checkpointsInfoChests;
 
-    // Where the next run begins after one that came this far.
+    // Where the next run starts after one that has reached this checkpoint.
     int32_t GetCurrentRollback(int32_t checkpoint) const;
     bool IsRollback(int32_t checkpoint) const;
     bool IsStar(int32_t checkpoint) const;

@@ -25,7 +25,7 @@ private:
 
 Configs Copies(const Configs& units);
 
-// The level's enemies, made stronger. The description keeps its own as they are.
+// Copies of the level's enemies, strengthened by its difficulty.
 Configs ScaledEnemies(const QuestInfo& level);
 
 // How fast energy comes back on a level.

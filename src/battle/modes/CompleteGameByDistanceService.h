@@ -13,7 +13,7 @@ class CompleteGameByDistanceService : public IEcsSystem,
                                       public IEcsFrameStart,
                                       public base::SerializableState {
 public:
-    // How far behind the last unit of the level its end lies.
+    // The distance from the last unit of the level to its end.
     static constexpr FP delta = 5;
 
     explicit CompleteGameByDistanceService(FP distance) : distance(distance) {}

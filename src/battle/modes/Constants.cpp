@@ -14,7 +14,7 @@
 namespace battle::Constants {
 namespace {
 
-// From which power on each quality but the lowest begins.
+// The least power for each quality but the lowest.
 constexpr std::array abilityThresholds{101, 110, 125, 150, 190};
 
 // By league.
@@ -23,7 +23,7 @@ constexpr std::array goldHeroLevels{2, 1, 0, 5, 4, 3, 8, 7, 6, 14, 12, 10, 23, 2
 }  // namespace
 
 int32_t ToTicks(int32_t milliseconds) {
-    // In single precision: recorded battles hold times that were rounded like this.
+    // In single precision. Other rounding would change how battles go, which needs a new client version.
     const float ticks = static_cast<float>(milliseconds) * 0.0009765625f * 32.0f;
     return static_cast<int32_t>(std::round(double{ticks}));
 }
@@ -105,7 +105,7 @@ bool CanCast(GameFrame& frame, const EntityRef& hero, CastProblemType& problem) 
                actions->GetCurrentAction()->Name() == MobActionKnockBack::name) {
         problem = CastProblemType::Knockback;
     } else if (frame.GetGameEntity(hero)->SquadComponent.HeroMovingToSquadPlace) {
-        // It would forget a cast on its way back to its place.
+        // A hero on the way back to its place in the squad would forget the cast.
         problem = CastProblemType::Cooldown;
     }
     return problem == CastProblemType::NoProblem;

@@ -29,14 +29,14 @@ namespace Constants {
 // Distances along the march.
 inline constexpr FP ChunkDistanceStep = 25;
 inline constexpr FP CheckpointLength = 50;
-// Of which a way is made.
+// The maximum number of chunks in a level.
 inline constexpr int32_t MostChunks = 1000;
 // How far behind the squad a mob may fall before it is removed.
 inline constexpr FP DisableRange = 10;
 
-// Squared distances.
+// Squared: the distance that a hero has to walk before a survival run is measured.
 inline constexpr FP MinSurvivalDistance = ChunkDistanceStep * ChunkDistanceStep;
-// The least at which a waiting mob is created.
+// Squared: a waiting mob is created at this distance at the latest.
 inline constexpr FP DefaultEnableRange = 1000;
 
 // In steps.
@@ -61,14 +61,14 @@ inline int32_t GetAbilityIndex(int32_t abilityPower) {
     return static_cast<int32_t>(GetAbilityQuality(abilityPower));
 }
 
-// The gold hero that a league's duels are fought with.
+// The level of the gold hero in the duels of a league.
 int32_t GetGoldHeroLevel(LeagueType league);
 // MASTER_III for a level that no league has.
 LeagueType GetGoldHeroLeague(int32_t level);
 
-// What all chests together hold, rounded up.
+// The gold of all chests together, rounded up.
 int32_t CalculateChestsGold(const Configs& configs);
-// An amount of gold as a share of the most that the battle can hold. Only all of it gives the whole scale.
+// An amount of gold as a share of the battle's maximum. Only the maximum itself gives the whole scale.
 int32_t GoldProgressPercent(const IGoldAmountSystem& system, int32_t amount, int32_t scale);
 // Makes mobs stronger by this many percent.
 void UpdateMobsConfig(const Configs& mobs, int32_t difficulty);
@@ -83,7 +83,7 @@ FP GetBossDamage(const GameFrame& frame, FP percent);
 // Whether a hero is free to cast its spell, and what holds it back.
 bool CanCast(GameFrame& frame, const EntityRef& hero, CastProblemType& problem);
 
-// A spell's unit gets what is left of its caster's damage boost.
+// Gives a spell's unit the rest of its caster's damage boost.
 void AddIncreaseDamageEffectToChild(GameFrame& frame, const EntityRef& parent, const EntityRef& child);
 
 // Adds the boosters of an object whose keys are their names. Skips what has no such name.

@@ -7,7 +7,7 @@ namespace battle {
 
 class QuestGame;
 
-// What the results of all modes share: a developer can end a battle with any of them.
+// The base of systems that rate a battle. A developer can end the battle with any result.
 class DebugCompletionStatus : public IEcsSystem,
                               public IEcsCompletionStatusSystem,
                               public base::SerializableState {
@@ -21,7 +21,7 @@ public:
 protected:
     void State(base::Archive& ar) override;
 
-    // How the battle stands by the rules of its mode.
+    // Rates the battle by the rules of its mode.
     virtual QuestCompletionStatus CalculateStatus() const = 0;
 
     Ptr<QuestGame> game;

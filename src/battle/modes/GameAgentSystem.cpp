@@ -24,7 +24,7 @@ void GameAgentSystem::Initialize() {
 }
 
 void GameAgentSystem::PlayGame(GameFrame& frame) {
-    // Of two that overlap the first one enters.
+    // If two heroes overlap, only the first one is created.
     Configs placed;
     for (const auto& config : frame.heroes) {
         if (!config->IsValidPosition() ||
@@ -61,7 +61,7 @@ void GameAgentSystem::OnEntityCreate(const EntityRef& entityRef) {
 void GameAgentSystem::OnEntityDestroy(const EntityRef& entityRef) {
     GameFrame& frame = *game->CurrentFrame;
     const GameEntity& unit = *frame.GetGameEntity(entityRef);
-    // One that was left behind or removed alive doesn't count.
+    // Units that are removed alive, such as those left behind, don't count.
     if (!unit.HealthComponent.IsDead()) return;
     frame.statistics.EntityDie(unit, *frame.GetConfig(entityRef));
     const QuestInfo& level = *game->QuestInfo;

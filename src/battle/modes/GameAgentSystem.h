@@ -9,7 +9,7 @@ namespace battle {
 class DamageEffectsSystem;
 class QuestGame;
 
-// Looks after the player's side: its heroes enter, come back and are counted, and the end is celebrated.
+// Creates and resurrects the player's heroes, counts who dies, and starts the animations at the end.
 class GameAgentSystem : public IEcsSystem,
                         public IEcsInitializeSystem,
                         public IEcsPlayGameSystem,
@@ -20,11 +20,11 @@ public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
     void Inject(Injector& inject) override;
 
-    // Whether this hero waits for no spell.
+    // Whether the hero has no spell that is still to be cast.
     bool CanCast(int32_t index) const;
 
     void Initialize() override;
-    // Creates the heroes that stand where they may.
+    // Creates the heroes that stand on valid positions.
     void PlayGame(GameFrame& frame) override;
     void CompleteGame() override;
     void OnEntityCreate(const EntityRef& entityRef) override;

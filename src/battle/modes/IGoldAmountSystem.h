@@ -15,7 +15,7 @@ public:
     // The most that the battle can hold.
     virtual int32_t GetMaxGoldAmount() const = 0;
 
-    // What share of the most an amount is: in percent, or of another scale.
+    // Converts an amount to a share of the maximum, in percent or on another scale.
     int32_t GoldProgressPercent(int32_t amount, int32_t scale = 100) const {
         return Constants::GoldProgressPercent(*this, amount, scale);
     }

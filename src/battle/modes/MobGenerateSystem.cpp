@@ -9,7 +9,7 @@
 namespace battle {
 namespace {
 
-// What a spawned unit sees: everything, so that it is created wherever it is.
+// The scan distance of spawned units: large enough to create them wherever they are.
 constexpr FP unlimitedDistance = 10000;
 
 const TriggerData* FindTrigger(const EntityConfig& config, std::string_view id) {
@@ -34,7 +34,7 @@ void MobGenerateSystem::Simulate(GameFrame& frame) {
 
 void MobGenerateSystem::CreateNearEnemies(GameFrame& frame) {
     const FPVector2 squad = frame.SquadPosition().AsFPVector2();
-    // From the last to the first: it decides the units' slots, and so every later order.
+    // Keep this order, from the last to the first: units act in the order in which they are created.
     for (int32_t i = inActiveEntities.Count() - 1; i >= 0; i--) {
         const std::shared_ptr<EntityConfig> config = inActiveEntities[i];
         const bool spawned = config->GetBoolValue(Parameter::spawned, false);
@@ -47,7 +47,7 @@ void MobGenerateSystem::CreateNearEnemies(GameFrame& frame) {
         const FP threshold = std::max(sight * sight, Constants::DefaultEnableRange);
         if (FPVector2::DistanceSquared(config->position, squad) > threshold) continue;
         const auto unit = frame.CreateEntity(config, frame.AllegianceData.EnemyController, spawned, {});
-        // It waits on while all places of the battle are taken.
+        // All slots are taken, so the enemy waits on.
         if (!unit) continue;
         activeEntities.Add(unit->entity.entityRef);
         inActiveEntities.RemoveAt(i);
@@ -69,7 +69,7 @@ void MobGenerateSystem::SpawnGroup(std::string_view name) {
     const QuestInfo& level = *game->QuestInfo;
     const FPVector2 offset(0, level.IsSurvivalQuest() ? game->CurrentFrame->Shift - 10 : FP::_0);
     for (const auto& config : level.GetEntitiesInGroup(name)) {
-        // The level's own member stays where it is, for the next time.
+        // Spawns a copy, so that the group can be spawned again.
         const auto unit = config->Clone();
         unit->position = unit->position + offset;
         unit->SetCustomValue(Parameter::spawned, true);

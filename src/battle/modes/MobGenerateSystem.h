@@ -25,11 +25,11 @@ public:
     void SpawnEntity(std::shared_ptr<EntityConfig> config) override {
         inActiveEntities.Add(std::move(config));
     }
-    // Takes care of a unit that somebody else created.
+    // Registers a unit that was created elsewhere, so that it is removed when the squad has left it behind.
     void AddActiveEnemy(const EntityRef& entityRef);
-    // Lets the members of a group of the level appear at once.
+    // Spawns the members of one of the level's groups at once.
     void SpawnGroup(std::string_view name);
-    // Does so with the next group of a unit's trigger.
+    // Spawns the next group of a unit's trigger.
     void SpawnEntitiesGroup(const EntityRef& entityRef, std::string_view triggerId);
 
     void GameStart(GameFrame& frame) override { AddEnemiesToQueue(frame.enemies); }
@@ -47,7 +47,7 @@ private:
     Ptr<QuestGame> game;
     FastList<EntityRef> activeEntities{256};
     Configs inActiveEntities{64};
-    // Which of its trigger's groups a unit spawns next.
+    // For each unit the index of the group that its trigger spawns next.
     base::OrderedMap<EntityRef, int32_t> groupIndexSpawn;
 };
 

@@ -63,9 +63,9 @@ void TriggerSystem::OnEntityDestroy(const EntityRef& entityRef) {
 }
 
 void TriggerSystem::Simulate(GameFrame& frame) {
-    // By index: a trigger may bring units with triggers of their own.
+    // By index, because a trigger may create units with triggers of their own.
     for (size_t i = 0; i < triggersMap.size(); i++) {
-        // Whoever comes behind an inactive unit waits with it.
+        // An inactive unit also suspends the triggers of all units after it in the list.
         if (!frame.GetGameEntity(triggersMap[i].entityRef)->ParametersComponent.IsActiveInGame) return;
         for (size_t j = 0; j < triggersMap[i].triggers.size(); j++)
             triggersMap[i].triggers[j].Simulate(frame);
@@ -89,7 +89,7 @@ void TriggerSystem::HandleAction(const TriggerActionEvent& event) {
 }
 
 void TriggerSystem::State(base::Archive& ar) {
-    // What an entry and a trigger take at least.
+    // The least number of bits that a unit and a trigger take.
     constexpr int64_t unitBits = 128, triggerBits = 160;
     ar.Length(triggersMap, unitBits);
     for (UnitTriggers& unit : triggersMap) {

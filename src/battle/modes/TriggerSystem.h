@@ -14,7 +14,7 @@ namespace battle {
 class MobGenerateSystem;
 class QuestGame;
 
-// How far one trigger of one unit has come.
+// The state of one trigger of one unit.
 class GameEntityTimeTrigger : public base::SerializableState {
 public:
     GameEntityTimeTrigger() = default;
@@ -28,7 +28,7 @@ protected:
     void State(base::Archive& ar) override;
 
 private:
-    // One step of the delay. True when there is none left.
+    // Counts down the delay. Returns true once it is over.
     bool WaitDelay();
     void Act(GameFrame& frame) const;
 
@@ -40,7 +40,7 @@ private:
     int32_t periodTime = 0;
 };
 
-// Runs the triggers of all units, and does what they ask for.
+// Runs the triggers of all units, and carries out their actions.
 class TriggerSystem : public IEcsSystem,
                       public IEcsInitializeSystem,
                       public IEcsSimulateSystem,

@@ -18,8 +18,8 @@ public:
 
 private:
     static bool ScanBoss(GameFrame& frame, const EntityRef& hero);
-    // Whether any hero reaches one from his place. Before the gold carrier the squad halts only then: it
-    // would stand there for good.
+    // Whether a hero can hit a boss from its place in the squad. When only the gold carrier is close to a
+    // boss, the squad marches on until this is true: otherwise it would halt for ever.
     static bool CanStrikeBoss(GameFrame& frame);
 };
 

@@ -13,7 +13,7 @@ public:
 
     void Simulate(GameFrame& frame) override;
 
-    // One step of one unit.
+    // These two compute one step of a unit.
     static void SimulateMove(MoveComponent& move, TransformComponent& transform);
     static void SimulateTurn(MoveComponent& move, TransformComponent& transform);
 };

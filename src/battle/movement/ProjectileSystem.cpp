@@ -16,7 +16,7 @@ void WithProjectile(Entities& entities, const EntityRef& ref, Function function)
 }
 
 void Fly(GameFrame& frame, HomingProjectile& projectile) {
-    // The slot's place: a shot follows its target also when that is dead.
+    // GetGameEntity() also finds a dead target, so that the shot still follows it.
     const auto target = frame.GetGameEntity(projectile.damageBlock.targetRef);
     projectile.targetPosition = target->TransformComponent.position;
     ProjectileSystem::SimulateHomingProjectile(projectile);

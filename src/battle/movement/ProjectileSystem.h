@@ -41,7 +41,7 @@ public:
     void Simulate(GameFrame& frame) override;
     void Deactivate() override;
 
-    // One step of one projectile.
+    // These two compute one step of a projectile.
     static void SimulateHomingProjectile(HomingProjectile& projectile);
     static void SimulatePositionalProjectile(PositionalProjectile& projectile);
 

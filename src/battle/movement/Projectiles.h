@@ -24,7 +24,7 @@ struct HomingProjectile {
     FP Speed;
     bool complete = false;
 
-    // Takes over what a flight step changes.
+    // Copies the fields that a step of the flight changes.
     void Merge(const HomingProjectile& projectile);
 };
 

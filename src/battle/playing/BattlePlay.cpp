@@ -21,8 +21,8 @@
 namespace battle {
 namespace {
 
-// Whether a snapshot's level is the given one. That of an adventure holds neither units nor length; those of
-// generated levels say nothing of their units.
+// Whether a snapshot belongs to the given level. The units are only compared for campaign levels: snapshots
+// of adventures lack them, and those of other modes are generated.
 bool IsSameLevel(const QuestInfo& stored, const QuestInfo& level) {
     const auto form = [&](const QuestInfo& info) {
         base::BitStreamWriter writer;
@@ -34,8 +34,8 @@ bool IsSameLevel(const QuestInfo& stored, const QuestInfo& level) {
     return stored.questType == level.questType && form(stored) == form(level);
 }
 
-// How often boosters were used is no part of a battle's state, but of its result. Snapshots of others end
-// before it.
+// How often boosters were used is part of the result, but not of a battle's state, so it is appended to the
+// snapshot. Snapshots written elsewhere lack it.
 void WriteUses(base::BitStreamWriter& writer, const QuestGame& game) {
     base::JsonWriter uses;
     WriteObject(uses, [&] { game.GetSystem<BoostersSystem>()->Boosters.Serialize(uses); });
@@ -89,7 +89,7 @@ void BattlePlay::Restore(std::span<const uint8_t> snapshot, std::string_view nam
     }
     if (!IsSameLevel(*game->QuestInfo, *record->questInfo)) Refuse("{} is of another level", name);
     game->Restored = true;
-    // That of a battle on its way knows no commands behind it.
+    // A snapshot taken during a battle lacks the later commands, which come from the log.
     if (IsReplay()) game->GetSystem<StreamPlaybackSystem>()->Initialize();
     GoOn();
 }
@@ -114,7 +114,7 @@ void BattlePlay::CheckSquad() const {
     const auto& area = HeroesLocation::startArea1;
     for (const auto& hero : heroes) {
         if (hero->HeroType() == HeroEnum::Unknown) Refuse("{} is no hero", hero->GetName());
-        // Adding the gold runner took the place away from whoever stood there.
+        // The gold runner has taken the position of this hero.
         if (!hero->IsValidPosition()) Refuse("{} stands on GoldRunner", hero->GetName());
         if (!HeroesLocation::IsInStartRect(area, hero->position, hero->GetVisualRadiusFP()))
             Refuse("{} stands outside the field", hero->GetName());
@@ -123,7 +123,7 @@ void BattlePlay::CheckSquad() const {
     }
 }
 
-// A snapshot may be of a battle that never begins. A log ends by itself.
+// If play never begins, as in some snapshots, all steps count. A replay ends with its log.
 bool BattlePlay::IsOver() const {
     const int32_t steps = game->GamePlaying || IsReplay() ? Steps() : game->FrameCount();
     return game->IsComplete() || steps >= settings.maxSteps;
@@ -139,7 +139,7 @@ bool BattlePlay::Step() {
     } catch (const std::exception& error) {
         Refuse("The battle broke off at step {}: {}", Steps(), error.what());
     }
-    // A log that ends before the battle stops it.
+    // A replay also stops when its log ends before the battle.
     return game->FrameCount() != before;
 }
 
@@ -148,13 +148,13 @@ void BattlePlay::SendInputs() {
         game->SendCommand(settings.inputs[nextInput].command);
 }
 
-// The screen reports the boosters that were used since the last time, and begins to count anew.
+// Resets the counters, as the battle screen does after it has reported them to the server.
 void BattlePlay::OnProcess(const SurvivalProcessEvent&) {
     game->GetSystem<BoostersSystem>()->Boosters.Clear();
     game->CurrentFrame->statistics.ClearGemResurrect();
 }
 
-// Who doesn't mean to go on leaves.
+// Leaves the run unless a later input continues it.
 void BattlePlay::OnContinue(const GameContinueDialogueEvent&) {
     const auto goesOn = [](const Input& input) { return input.command.Is(InputCode::TournamentContinue); };
     if (!IsReplay() && std::none_of(settings.inputs.begin() + static_cast<ptrdiff_t>(nextInput),

@@ -14,8 +14,8 @@
 
 namespace battle {
 
-// Plays one battle of any mode without a screen, from its record to its end. What can't be played is refused
-// with one line.
+// Plays one battle of any mode without a screen, from its record to its end. Throws, with a message of one
+// line, if the battle can't be played.
 //     BattlePlay play(record, {.isAutomatic = true});
 //     play.Begin();
 //     while (play.Step());
@@ -29,25 +29,24 @@ public:
     struct Settings {
         // In the order of their steps.
         std::vector<Input> inputs;
-        // The player's side casts, and uses the boosters on offer, by itself.
+        // Whether the player's side casts spells and uses offered boosters automatically.
         bool isAutomatic = false;
         int32_t maxSteps = 30000;
-        // Adds what shows the battle to its systems.
+        // Adds the systems that show the battle.
         std::function<void(QuestGame&)> addVisuals = {};
     };
     enum class Outcome { Unfinished, Won, Lost, Over };
 
     // A record that holds a command log is played from it.
     BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings);
-    // A battle of that record which somebody else has made, and steps. The inputs that are due go in before
-    // each of the steps.
+    // For a battle that the caller creates and steps. The caller also calls SendInputs() before each step.
     BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings, std::shared_ptr<QuestGame> game);
 
-    // With the record's squad, or from a snapshot.
+    // Begin() starts with the record's squad, Restore() from a snapshot.
     void Begin();
     void Restore(std::span<const uint8_t> snapshot, std::string_view name);
     std::vector<uint8_t> Save() const;
-    // One that plays already.
+    // Continues a battle that is already playing, without the inputs of past steps.
     void GoOn();
     // False when the battle is over, or can't go on.
     bool Step();
@@ -58,7 +57,7 @@ public:
     // Since the start of play.
     int32_t Steps() const { return game->GamePlaying ? game->FrameCount() - game->StartedFrame : 0; }
     Outcome GetOutcome() const;
-    // What the mode reports of a battle that is over.
+    // The result of a finished battle, as its mode reports it.
     std::unique_ptr<GameResultBase> MakeResult() const;
 
 private:

@@ -21,13 +21,13 @@ void CheckLevel(const QuestInfo& level) {
     CheckUnits(level.entitiesInGroups);
 }
 
-// That of a duel may leave the level to the game.
+// The record of a duel may lack the level.
 bool IsRecord(const base::JsonValue& document) {
     return document.Type() == base::JsonType::Object &&
            (document.Find(ReplayInfo::QuestInfoKey) || document.Find(ReplayInfo::Team1Key));
 }
 
-// A bare level gets the plain defaults, and what it says itself of a timed fight.
+// Makes a record with defaults for a bare level. Only the limits of a timed fight come from the level.
 std::shared_ptr<ReplayInfo> RecordOf(std::shared_ptr<QuestInfo> level) {
     auto record = std::make_shared<ReplayInfo>();
     record->questType = level->questType;
@@ -49,7 +49,7 @@ std::shared_ptr<ReplayInfo> ReadBattleRecord(std::string_view text, std::string_
         Refuse("{} is no level: {}", name, error.what());
     }
     if (!record->questInfo) Refuse("{} has no level", name);
-    // The level decides how it is fought.
+    // The type of the level overrides that of the record.
     record->questType = record->questInfo->questType;
     if (record->questType == GameType::unknown) Refuse("{} is a level of an unknown type", name);
     CheckLevel(*record->questInfo);

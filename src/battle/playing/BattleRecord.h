@@ -7,8 +7,8 @@
 
 namespace battle {
 
-// Reads a level, or the record of a battle: an object with "questInfo" and what a level doesn't hold. Refuses
-// what can't be played. The name is that of the file, for the refusal.
+// Reads a level, or the record of a battle, which has its level in "questInfo". Throws if the battle can't be
+// played; "name" is the file's name for the message.
 std::shared_ptr<ReplayInfo> ReadBattleRecord(std::string_view text, std::string_view name);
 
 // Reads a command log in its text form.

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// What the simulation wants a body to show.
+// The animations that the simulation starts or stops on a unit's body.
 enum class AnimImpulse : int32_t {
     Attack,
     RangeAttack,

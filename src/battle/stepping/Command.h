@@ -13,7 +13,7 @@
 
 namespace battle {
 
-// What a command asks for.
+// The kinds of commands.
 enum class InputCode : uint16_t {
     Play = 10,
     UseAbility = 11,
@@ -48,10 +48,10 @@ template <class T>
 concept CommandData =
     std::same_as<T, FPVector2> || std::same_as<T, FPVector3> || std::same_as<T, DefaultData>;
 
-// One input to a battle. Commands are the only way in.
+// An input to a battle. Nothing else influences it from outside.
 class Command {
 public:
-    // The local player's interface; a spell carries its side instead.
+    // The controllerID of commands from the local player's interface. Spells carry their side instead.
     static constexpr uint8_t localPlayer = 255;
     // Counts are stored in 16 bits.
     static constexpr size_t maxCount = 65535;

@@ -7,9 +7,9 @@
 
 namespace battle {
 
-// The commands of a battle's first steps. Only steps with commands take room.
+// The commands of a battle's first steps. Steps without commands aren't stored.
 struct CommandLog {
-    // More steps than any battle has: 9 hours. What claims more is refused.
+    // 9 hours, more than any battle takes. Longer logs are refused.
     static constexpr int32_t maxFrames = 1 << 20;
 
     int32_t frameCount = 0;

@@ -13,7 +13,7 @@ void CommandSystem::Inject(Injector& inject) {
 void CommandSystem::Initialize() { spellCastSystem = game->GetSystem<ISpellCastEcsSystem>(); }
 
 void CommandSystem::Execute(const Command& command) {
-    // Pressed twice, it would bring a second squad.
+    // A second Play command would create a second squad.
     if (command.Is(InputCode::Play) && !game->GamePlaying) game->LS_StartGame();
     if (command.Is(InputCode::UseAbility) && spellCastSystem) {
         if (const auto hero = command.GetInt()) spellCastSystem->LS_UseAbility(command.controllerID, *hero);

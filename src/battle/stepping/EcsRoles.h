@@ -15,7 +15,7 @@ class Injector;
 
 enum class SystemPriority : int32_t { Low = 0, Normal = 1000, High = 2000 };
 
-// A part of a battle's rules. It takes part in each phase whose role it has, in the order of the priorities.
+// A part of a battle's rules. It is called in each phase whose role it implements, by priority.
 class IEcsSystem {
 public:
     virtual ~IEcsSystem() = default;
@@ -28,13 +28,13 @@ public:
     virtual void Inject(Injector&) {}
 
 protected:
-    // The declaration Normal, shift 5 is Priority(SystemPriority::Normal, 5).
+    // The priority of a system. The larger the shift, the later the system runs.
     static constexpr int32_t Priority(SystemPriority level, int32_t shift = 0) {
         return static_cast<int32_t>(level) - shift;
     }
 };
 
-// One role a phase, in the order in which a battle goes through them.
+// The roles, one for each phase, in the order in which a battle goes through them.
 
 class IEcsInitializeSystem {
 public:
@@ -93,7 +93,7 @@ public:
     virtual void Merge(int32_t frameCount, GameFrame& lastFrame) = 0;
 };
 
-// Runs once a drawn frame.
+// Runs once for each drawn frame.
 class IEcsVisualizeSystem {
 public:
     virtual ~IEcsVisualizeSystem() = default;
@@ -157,7 +157,7 @@ public:
 class IEcsBoosterSystem {
 public:
     virtual ~IEcsBoosterSystem() = default;
-    // None stands for any kind.
+    // GlobalAbilityEnum::None stands for any booster.
     virtual void GenerateOrActivateBooster(GlobalAbilityEnum ability) = 0;
 };
 

@@ -41,7 +41,7 @@ void EcsSystems::Register(std::type_index type, void* object) {
 }
 
 void EcsSystems::Init() {
-    // Stable: the order of equal priorities is part of every recorded battle.
+    // Stable: the order of equal priorities affects all battles. Changing it needs a new client version.
     std::stable_sort(container.begin(), container.end(), [](const Entry& a, const Entry& b) {
         return a.system->GetPriority() > b.system->GetPriority();
     });

@@ -11,7 +11,7 @@
 
 namespace battle {
 
-// Fills the links that a system names, by their exact class.
+// Sets the pointers that a system asks for, by their exact class.
 class Injector {
 public:
     template <class... T>
@@ -46,7 +46,7 @@ public:
     // Orders the systems, fills their links, finds their roles and initialises them. Once a battle.
     void Init();
 
-    // The system of this class, else the first that is one, else an empty link.
+    // The system of exactly this class, else the first one derived from it, else null.
     template <class T>
     Ptr<T> GetSystem() const {
         for (const Entry& entry : container) {
@@ -61,12 +61,12 @@ public:
     // Calls a function with every system that has the role, in system order.
     template <class Role, class Function>
     void ForEach(Function function) const {
-        // By index: the rules may reach back here from inside a call.
+        // By index, because a system may call this function again.
         const auto& systems = std::get<std::vector<Role*>>(roles);
         for (size_t i = 0; i < systems.size(); i++) function(*systems[i]);
     }
 
-    // Each lets the systems that can be stored write or read themselves, in system order.
+    // These two write or read all systems that are ISerializable, in system order.
     void Write(base::IWriter& writer) const override;
     void Read(base::IReader& reader) override;
 

@@ -30,7 +30,7 @@ public:
         for (const Command& command : frame->second.commands) executor(command);
     }
 
-    // Takes the commands of a step back, if it is the last of the log and the only one to be executed.
+    // Removes and returns the commands of a step, if it is the last one logged and the next to be executed.
     Frame ReopenLast(int32_t frameIndex);
 
     // A copy of the first steps. Those that aren't logged have no commands.

@@ -27,7 +27,7 @@ void GameMediator::Add(size_t type, Subscription subscription) {
 template <class Condition>
 void GameMediator::RemoveIf(size_t type, Condition condition) {
     if (type >= lists.size()) return;
-    // A walk may stand in the list: its entries keep their places until it ends.
+    // Call() may be using the list, so entries are only marked here and erased when it is done.
     for (Subscription& subscription : lists[type]) {
         if (condition(subscription)) subscription.call = nullptr;
     }
@@ -52,7 +52,7 @@ void GameMediator::Call(size_t type, const void* event) {
         }
     } walk(*this);
 
-    // By index: a handler may subscribe another, which moves the lists and isn't called this time.
+    // By index: a handler may subscribe others, which moves the lists. They aren't called for this event.
     for (size_t i = lists[type].size(); i-- > 0;) {
         const Subscription subscription = lists[type][i];
         if (subscription.call) subscription.call(subscription.owner, event);

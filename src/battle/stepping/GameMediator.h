@@ -97,9 +97,9 @@ private:
     std::vector<std::vector<Subscription>> lists;
     int32_t walks = 0;
     bool removedInWalk = false;
-    // Never used again, also after the bus was emptied for another unit.
+    // Numbers are never reused, not even when the bus is emptied for another unit.
     uint64_t lastNumber = 0;
-    // What others ask whether the bus is still there.
+    // Lets Subscriptions find out whether the bus still exists.
     std::shared_ptr<GameMediator> life;
 };
 

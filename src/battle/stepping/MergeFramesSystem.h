@@ -8,7 +8,7 @@ class BehaviourSystem;
 class DamageSystem;
 class QuestGame;
 
-// Closes a step: commits what the step computed, starts the deaths, lets units in and out.
+// Closes a step: commits its results, starts deaths, adds and removes units.
 class MergeFramesSystem : public IEcsSystem, public IEcsMergeSystem, public IEcsRestoreVisualSystem {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 20); }

@@ -8,7 +8,7 @@ namespace {
 // About 15 minutes of play; the log grows beyond.
 constexpr int32_t startCapacity = 30000;
 
-// Puts heroes where others of their kind stand, the first where the first does.
+// Gives each hero the position of another with the same name, in the order of the lists.
 void TakePlaces(const Configs& heroes, Configs others) {
     for (const auto& hero : heroes) {
         for (const auto& other : others) {
@@ -42,7 +42,7 @@ void QuestGame::Initialize() {
 
 void QuestGame::PostInitialize(const Configs& heroes, int32_t goldHeroLevel) {
     CurrentFrame->heroes = QuestInfo->CreateHeroesEntities(heroes, goldHeroLevel);
-    // The player may have moved the level's own heroes. Their ids can be others in a record.
+    // The player may have moved the level's own heroes. Find them by name: ids can differ in a record.
     if (QuestInfo->usePreCreatedHeroes) TakePlaces(CurrentFrame->heroes, heroes);
 }
 
@@ -150,7 +150,7 @@ void QuestGame::Write(IWriter& writer) const {
     base::FieldWriter ar(writer);
     const_cast<QuestGame*>(this)->FlagFields(ar);
     writer.Write(*CurrentFrame);
-    // What was sent since the last step has no place of its own: it goes in as the next step's commands.
+    // Commands sent since the last step have no field in this form: store them as those of the next step.
     FrameManager log = frameManager;
     if (!IsReplay && !commandFrame.commands.empty()) log.AddFrame(FrameCount(), commandFrame);
     FrameManager::Serialize(log, writer);

@@ -8,8 +8,8 @@
 
 namespace battle {
 
-// One battle: its state, its command log and the flags of its life. Everything happens inside Simulate.
-// Nothing is caught here: after an exception the host leaves the battle.
+// A battle: its state, its command log and flags such as GamePlaying. All rules run inside Simulate().
+// Exceptions aren't caught here: the host has to leave the battle then.
 class QuestGame : public ISerializable {
 public:
     static constexpr int FrameRate = battle::FrameRate;
@@ -27,9 +27,9 @@ public:
     // Sets the squad as it is: when the player presses Play.
     void PostInitialize(const Configs& heroes);
 
-    // One fixed step of 32 ms. Does nothing while the game is invalid, complete or paused.
+    // Runs a fixed step of 32 ms. Does nothing while the game is invalid, complete or paused.
     void Simulate();
-    // One drawn frame.
+    // Called once for each drawn frame.
     void Visualize();
     // Lets the presentation rebuild itself from a restored state.
     void RestoreVisual();
@@ -85,8 +85,8 @@ public:
         CurrentFrame->UnSubscribe<Handler>(entityRef, owner);
     }
 
-    // The whole battle. Read needs one that was built and initialised like the written one, and refuses
-    // whatever can't be right; it must not be used further then.
+    // These two write and read the whole battle. Read() needs one that was created and initialised like the
+    // written one. It throws for invalid data, and then the battle must not be used any more.
     void Write(IWriter& writer) const override;
     void Read(IReader& reader) override;
 

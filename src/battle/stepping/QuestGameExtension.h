@@ -6,10 +6,10 @@ namespace battle {
 
 class QuestGame;
 
-// What the battle screen asks of a running battle. Each sends a command.
+// The commands that the battle screen sends to a running battle.
 namespace QuestGameExtension {
 
-// Starts play, with a new seed for what is left to chance.
+// Starts play, with a new seed for the pauses between automatic spells.
 void UI_PlayCommand(QuestGame& game);
 void UI_ActivateBoosterCommand(QuestGame& game, GlobalAbilityEnum booster);
 void UI_UseRandomBoosterCommand(QuestGame& game);

@@ -7,7 +7,7 @@
 namespace battle {
 namespace {
 
-// No battle draws that often, and repeating more would stop the game for a while.
+// No battle draws that many numbers, and repeating more would freeze the game for a while.
 constexpr int32_t maxUsed = 1 << 24;
 
 }  // namespace

@@ -7,8 +7,8 @@
 
 namespace battle {
 
-// The chance of a battle, in streams: what one feature draws never shifts the numbers of another. All but
-// the visual one are the same at every replay.
+// The random numbers of a battle, in separate streams, so that the draws of one feature don't change the
+// numbers of another. All but the visual stream are the same in every replay.
 class RandomSystem : public IEcsSystem, public base::SerializableState {
 public:
     RandomSystem(int32_t seed, int32_t gameSeed, int32_t battleSeed);
@@ -19,26 +19,25 @@ public:
     int32_t Seed;
     int32_t BattleSeed;
 
-    // From 0, or min, to max - 1.
+    // Whole numbers are drawn from 0, or min, to max - 1.
 
-    // What a generated level is made of.
+    // For generated levels.
     int32_t LevelRandomNext(int32_t max) { return levelRandom.Next(0, max); }
     int32_t LevelRandomNext(int32_t min, int32_t max) { return levelRandom.Next(min, max); }
-    // Which booster comes next.
+    // For the choice of the next booster.
     int32_t BattleRandomNext(int32_t max) { return battleRandom.Next(0, max); }
     int32_t BattleRandomNext(int32_t min, int32_t max) { return battleRandom.Next(min, max); }
-    // Talents, free spells and targets.
+    // For talents, free spells and targets.
     int32_t GameRandomNext(int32_t min, int32_t max) { return gameRandom.Next(min, max); }
     // From 0 to 1, in steps of 0.01.
     FP GameRandomOneFP() { return FP(gameRandom.Next(0, 101)) / FP::_100; }
 
-    // The ways of units that jump or circle. Adds a whole number to min; 0, without a draw, for an empty
-    // range.
+    // For the paths of units that jump or circle: min plus a whole number; 0, without a draw, if min = max.
     FP GameAdditionalRandomNextFP(FP min, FP max) { return gameAdditionalRandom.GetRandom(min, max); }
-    // Always 0, but draws.
+    // Returns 0, but advances the generator.
     FP GameAdditionalRandomOneFP() { return gameAdditionalRandom.GetRandomOne(); }
 
-    // For the presentation alone: these differ at every run, but for whoever sets their seed.
+    // For the presentation only: these numbers differ in every run, unless SetVisualSeed() is called.
     float VisualRandomNext(float min, float max);
     void SetVisualSeed(int32_t seed) { visualRandom = SubtractiveRandom(seed); }
     int32_t VisualRandomNext(int32_t min, int32_t max) { return visualRandom.Next(min, max); }
@@ -47,7 +46,7 @@ protected:
     void State(base::Archive& ar) override;
 
 private:
-    // Counts its draws: a stored stream is a seed and a count.
+    // A generator that counts its draws, because it is stored as a seed and a count.
     struct Stream {
         SubtractiveRandom random;
         int32_t used = 0;

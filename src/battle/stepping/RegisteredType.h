@@ -4,8 +4,7 @@
 
 namespace battle {
 
-// How the classes of a battle are named in its stored forms. The numbers never change. Systems are stored in
-// their order and without a number.
+// The numbers of the classes in stored battles; they must never change. Systems are stored without one.
 enum class RegisteredType : uint16_t {
     None = 0,
 

@@ -19,7 +19,7 @@ namespace battle {
 struct BoosterConfig;
 class EntityConfig;
 
-// What the simulation tells the presentation and the battle screen. Texts live for the call only.
+// Events from the simulation for the presentation and the battle screen. Texts only live during the call.
 
 // The states of a unit's animation.
 namespace AnimState {
@@ -33,9 +33,9 @@ inline constexpr int32_t GetWinState() { return 6; }
 enum class AttackType : int32_t { Range = 0, Melee = 1 };
 enum class VisualProjectileType : int32_t { Homing = 0, Positional = 1, Special = 2 };
 
-// On the battle bus.
+// ---- Events on the battle bus.
 
-// Boosters, from the moment of their activation. A dying unit sends some of them without settings.
+// Raised when a booster is activated. A dying unit can also raise some of these, without a config.
 struct LS_EnergyX3Event {};
 
 struct LS_FullManaEvent {
@@ -71,7 +71,7 @@ struct DamageSentEvent {
     DamageBlock damageBlock;
 };
 
-// The battle is lost with the gold runner.
+// Raised when the battle is lost: the gold runner dies.
 struct GoldRunnerDeathEvent {};
 
 // An enemy stole gold from the gold runner.
@@ -206,7 +206,7 @@ struct PlaceChunkEvent {
     bool isLastChunk = false;
     int32_t checkpoint = 0;
 
-    // The generator keeps the last ones it sent.
+    // Serialised, because the level generator stores the last events that it has sent.
     void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
     void Read(IReader& reader) { base::ReadFields(reader, *this); }
 };
@@ -229,14 +229,14 @@ struct PlayCheckpointEffectEvent {
 
 struct StrikeEvent {};
 
-// A slowing puddle holds somebody.
+// Raised when a slowing puddle takes hold of a unit, and when it lets go.
 struct SwampPuddleEvent {
     bool show = false;
 };
 
 struct UI_GameEnterEvent {};
 
-// Draw a shot. The handles bend its way.
+// Raised to draw a shot. The two handlers bend its curve.
 struct VisualProjectileData {
     EntityRef entityRef;
     EntityRef targetRef;
@@ -252,7 +252,7 @@ struct WinAnimationEvent {
     bool win = false;
 };
 
-// On the bus of the unit that they concern.
+// ---- Events on the bus of the unit that they concern.
 
 struct AppearAnimationEvent {};
 
@@ -425,7 +425,7 @@ struct PlayStateByTimeEvent {
     float time = 0;
 };
 
-// One of the states of AnimState.
+// Sets one of the states of AnimState.
 struct PlayStateEvent {
     int32_t state = 0;
 };
@@ -452,7 +452,7 @@ struct SetBodyActiveEvent {
     bool active = false;
 };
 
-// Sets a parameter of the animation. update is how many steps it is already old.
+// Sets a parameter of the animation. In a restored battle, "update" tells how many steps ago that was.
 struct SetValueEvent {
     // The parameter that holds a looping special attack.
     static constexpr int32_t specialAttack = 1;

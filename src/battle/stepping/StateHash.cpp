@@ -7,7 +7,7 @@
 namespace battle {
 namespace {
 
-// Takes a stored form and keeps nothing but a number. Ids that may be random don't count.
+// Hashes what is written instead of storing it. Ids are left out, because they may be random.
 class HashWriter final : public IWriter {
 public:
     uint64_t hash = 0;
@@ -39,7 +39,7 @@ private:
         hash ^= hash >> 32;
     }
 
-    // Eight at a time, put together by hand: byte orders differ.
+    // Hashes eight bytes at a time, combined by hand, because byte orders differ.
     template <class Bytes>
     void MixBytes(const Bytes& bytes) {
         Mix(bytes.size());
@@ -60,7 +60,7 @@ uint64_t StateHash(const QuestGame& game) {
     for (bool flag :
          {game.GamePlaying, game.IsValid, game.IsComplete(), game.ProcessComplete(), game.PauseServices})
         writer.Write(flag);
-    // It follows the gold runner, and is remembered without one.
+    // WriteState() leaves this out, but without a gold runner it can't be computed from the units.
     game.CurrentFrame->SquadPosition().Write(writer);
     game.CurrentFrame->WriteState(writer);
     return writer.hash;

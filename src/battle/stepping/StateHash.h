@@ -6,8 +6,8 @@ namespace battle {
 
 class QuestGame;
 
-// One number for all that the next steps of a battle depend on. Battles with the same level, seeds and
-// commands agree in it at every step: live, replayed and restored, on every machine and build.
+// Hashes everything that the next steps of a battle depend on. Battles with the same level, seeds and
+// commands have the same hash at every step: live, replayed and restored, on every machine and build.
 uint64_t StateHash(const QuestGame& game);
 
 }  // namespace battle

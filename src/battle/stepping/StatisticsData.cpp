@@ -44,7 +44,7 @@ void StatisticsData::Serialize(base::JsonWriter& writer) const {
 }
 
 void StatisticsData::Deserialize(const base::JsonValue& data) {
-    // The others keep what they counted.
+    // A missing gemResurrect is 0; the other counters keep their value.
     gemResurrect = 0;
     for (const auto& [name, counter] : members) GetInt(data, name, this->*counter);
 }

@@ -24,7 +24,7 @@ void Fields(Ar& ar, SpellFrame& spell) {
     ar(spell.frame, spell.hero);
 }
 
-// Plays a recorded battle again, and hands out the record of the present one.
+// Replays a recorded battle, and returns the record of the current one.
 class StreamPlaybackSystem : public IEcsSystem, public IEcsInitializeSystem {
 public:
     explicit StreamPlaybackSystem(std::optional<Replay> replay = {}) : replay(std::move(replay)) {}

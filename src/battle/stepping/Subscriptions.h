@@ -8,8 +8,8 @@
 
 namespace battle {
 
-// What an owner hears of event buses, for as long as this member of it lives. The owner and the buses may go
-// away in any order, and a bus may meanwhile serve another unit.
+// The subscriptions of an object to event buses. Keep this as a member: they end when it is destroyed. The
+// object and the buses may be destroyed in any order, and a bus may be reused for another unit.
 //     subscriptions.Add<&DeathView::OnDeath>(bus, this);
 class Subscriptions {
 public:
@@ -22,7 +22,7 @@ public:
     void Add(GameMediator& bus, typename HandlerTraits<Handler>::Owner* owner) {
         Add<Handler>(bus, owner, &HandlerTraits<Handler>::Call);
     }
-    // For whatever only shows the battle: what the handler throws is logged, and the battle goes on.
+    // For views: an exception from the handler is logged, and the battle goes on.
     template <auto Handler>
     void AddView(GameMediator& bus, typename HandlerTraits<Handler>::Owner* owner) {
         Add<Handler>(bus, owner, [](void* called, const void* event) {
@@ -34,7 +34,7 @@ public:
         });
     }
 
-    // Ends them all.
+    // Removes all subscriptions.
     void Clear();
 
 private:

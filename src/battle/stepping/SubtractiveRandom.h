@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// Knuth's subtractive generator. Every recorded battle rests on its exact numbers.
+// Knuth's subtractive generator. Other numbers would change all battles and need a new client version.
 class SubtractiveRandom {
 public:
     // A seed and its negative give the same numbers.
@@ -14,7 +14,7 @@ public:
 
     // From 0 to 2^31 - 2.
     int32_t Next();
-    // From 0, or min, to max - 1; for an empty range min. Throws when max lies below.
+    // From 0, or min, to max - 1; min for an empty range. Throws if max is less than min.
     int32_t Next(int32_t max) { return Next(0, max); }
     int32_t Next(int32_t min, int32_t max);
     // From 0 to below 1.
@@ -23,7 +23,7 @@ public:
 private:
     static constexpr size_t length = 55;
 
-    // From 1 on.
+    // Index 0 is unused.
     std::array<int32_t, length + 1> table{};
     size_t inext = 0;
     size_t inextp = 21;

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The talents of which a battle tells when they have an effect.
+// The talents that raise a TalentUsedEvent when they take effect.
 enum class TalentsEnum : int32_t { FreeAbilityChanceTalent = 0, HealthRecoveryTalent = 1 };
 
 }  // namespace battle

@@ -8,12 +8,12 @@
 
 namespace battle {
 
-// The way that a side marches.
+// The direction in which a side marches.
 constexpr FPVector3 MarchDirection(AgentType side) {
     return side == AgentType::Player ? FPVector3::Forward : FPVector3::Back;
 }
 
-// How one side stands toward another. All is only asked for in searches.
+// The attitude of one side toward another. "All" is only used in searches.
 enum class AllegianceType : int32_t { All = -1, Neutral = 1, Friendly = 2, Enemy = 4 };
 
 // A side and its attitude toward each side. Every unit carries a copy.

@@ -12,13 +12,13 @@ inline constexpr int FrameRate = 32;
 // The real time of a frame: a second of the battle takes 1.024 real ones.
 inline constexpr int frameMilliseconds = 32;
 
-// How long frames take, as the battle counts the seconds.
+// Converts frames to seconds, as the battle counts them.
 constexpr float Seconds(int32_t frames) { return static_cast<float>(frames) / FrameRate; }
-// The frames of a time; of one that is too long as many as there can be.
+// Converts seconds to frames. Times that are too long are clamped.
 constexpr int32_t FramesOf(int32_t seconds) {
     return std::clamp(seconds, 0, std::numeric_limits<int32_t>::max() / FrameRate) * FrameRate;
 }
-// How long frames take really. Damage and speeds are worked out by it.
+// Converts frames to real seconds, on which damage and speeds are based.
 constexpr FP RealSeconds(FP frames) { return frames * frameMilliseconds / 1000; }
 
 namespace CoreConstants {

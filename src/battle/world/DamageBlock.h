@@ -6,7 +6,7 @@ namespace battle {
 
 enum class DamageType : int32_t { Normal = 0, Special = 1, Healing = 2 };
 
-// One amount of a hit: as dealt, as the effects changed it, and as the target's health felt it.
+// A part of a hit, with three amounts: as dealt, after all effects, and as taken from the target's health.
 struct Damage {
     FP startDamage;
     FP damage;
@@ -31,7 +31,7 @@ void Fields(Ar& ar, Damage& damage) {
                "Damage of an unknown type");
 }
 
-// One hit on its way from a unit to another. A fifth record is ignored.
+// A hit from one unit to another. It has up to four parts; further ones are ignored.
 struct DamageBlock {
     FixedArray4<Damage> damages;
     EntityRef sourceRef;
@@ -46,7 +46,7 @@ struct DamageBlock {
     }
     void ModifyDamage(int32_t index, const Damage& damage);
     void ModifyDamage(const Damage& damage) { ModifyDamage(0, damage); }
-    // Gives every record the amount that a function makes of it.
+    // Replaces the damage of every part by the result of a function.
     template <class Amount>
     void ChangeDamage(Amount amount) {
         for (int32_t i = 0; i < damages.Count; i++) {
@@ -56,9 +56,9 @@ struct DamageBlock {
         }
     }
 
-    // What the target lost by it.
+    // The health that the target has lost.
     FP GrabDamage() const;
-    // What the target lost or gained by it, whatever the kind.
+    // The health that the target has lost or gained, for all types of damage.
     FP GrabAll() const;
     // Whether it only heals.
     bool Healing() const;

@@ -52,7 +52,7 @@ inline constexpr int32_t SlowSpeedEffectMaxCount = 10;
 inline constexpr int32_t StunEffectMaxCount = 10;
 inline constexpr int32_t SwampMonsterShieldEffectMaxCount = 2;
 
-// Everything that a battle can hold, made once: plain values that lie one behind the other.
+// The pools of everything that a battle can hold, allocated once. All records are trivially copyable.
 struct Entities {
 #define ZELVAN_POOL(type, kind) Pool<battle::type, EntityTypes::kind, type##MaxCount> type
     Pool<GameEntity, EntityTypes::GameEntity, EntityMaxCount> Entity;
@@ -100,7 +100,7 @@ struct Entities {
         return WithPools([](auto&... pools) -> auto& { return Pick<T>(pools...); });
     }
 
-    // The header of the slot that a reference names, whatever lies there now; null for no such kind.
+    // The header of the slot of a reference, even if another record uses it by now. Null for an invalid kind.
     battle::Entity* Find(const EntityRef& ref);
 
 private:

@@ -48,7 +48,7 @@ BOOST_DESCRIBE_ENUM(EntityTypes, None, GameEntity, PositionalProjectile, HomingP
 // How many records of a kind a battle holds; 0 for a number that is no kind.
 int32_t GetMaxCount(EntityTypes type);
 
-// Names a pooled record: its slot and which use of the slot is meant. The default names nothing.
+// A reference to a pooled record: its slot, and which use of the slot is meant. Empty by default.
 struct EntityRef {
     int32_t index = 0;
     int32_t version = 0;

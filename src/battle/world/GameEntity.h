@@ -10,7 +10,7 @@
 
 namespace battle {
 
-// What a unit's squad does with it.
+// How a unit takes part in the movement of its squad.
 struct SquadComponent {
     bool HeroMovingToSquadPlace = false;
     bool SquadMoving = false;
@@ -31,7 +31,7 @@ struct ParametersComponent {
     bool IsTargetable = false;
     // Cleared by the unit's death, so that it dies once.
     bool IsAttackable = false;
-    // A resurrected hero still has to get its shield.
+    // Whether a resurrected hero still has to get its shield.
     bool shield = false;
     bool resurrected = false;
     bool HasDamageEvents = false;
@@ -54,8 +54,7 @@ void Fields(Ar& ar, DamageEffectComponent& effects) {
     ar(effects.activeEffects, effects.immunity);
 }
 
-// A unit: hero, pet, mob, boss, gold carrier, barrel or spell. What is no plain value of it lies in the
-// frame.
+// A unit: hero, pet, mob, boss, gold carrier, barrel or spell. The frame keeps its other data (UnitData).
 struct GameEntity {
     Entity entity;
     battle::AgentController AgentController;

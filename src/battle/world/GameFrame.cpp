@@ -90,7 +90,7 @@ Ptr<GameEntity> GameFrame::CreateEntity(const std::shared_ptr<EntityConfig>& con
     UnitData& data = units[static_cast<size_t>(ref.index)];
     data.entityRef = ref;
     data.config = config;
-    // Behaviours listen to the unit's bus from when they are made.
+    // Empties the unit's bus first, because behaviours subscribe to it when they are created.
     data.data.Initialize(nullptr);
     data.data.ActionMachine.Initialize(
         MakeAction<MobActionBehaviourReactive>(ref, AiFactory::CreateAi(*this, ref, *config), 0));
@@ -266,11 +266,11 @@ Ptr<HomingProjectile> GameFrame::CreateHomingProjectile(const FPVector3& positio
     projectile->complete = false;
     projectile->targetHeight = target.Height / 2;
     projectile->speedPerFrame = speed / QuestGame::FrameRateFP;
-    // To the fourth: every recorded shot lands by it.
+    // To the fourth power. Another value would change all battles and need a new client version.
     projectile->fastRadius = target.Radius * target.Radius * target.Radius * target.Radius;
 
     const FP way = FPVector3::Distance(position, target.position) / speed * speed;
-    // Measured from Z, not from the height.
+    // Measured from Z instead of the height, for the same reason as fastRadius.
     projectile->linearHeightSpeed =
         way > 0 ? FPMath::Abs((projectile->targetHeight - position.Z) / way) / QuestGame::FrameRateFP
                 : FP::_0;

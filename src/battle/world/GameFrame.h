@@ -23,7 +23,7 @@ struct PositionalProjectile;
 
 // The whole state of one battle at one step.
 class GameFrame : public ISerializable {
-    // First, so that it goes last: actions lie in it, whoever holds them.
+    // Declared first, so that it is destroyed last: actions are allocated in it, whoever holds them.
     std::pmr::unsynchronized_pool_resource actionMemory;
     std::unique_ptr<battle::Entities> entityMemory;
 
@@ -47,7 +47,7 @@ public:
     EntityRef GoldHero;
     EntityRef EnemyGoldHero;
     StatisticsData statistics;
-    // Whoever looks into it includes its header, which knows every effect.
+    // Only declared here: Entities.h, which defines it, includes the headers of all effects.
     battle::Entities& Entities;
 
     FastList<EntityRef> Heroes{8};
@@ -68,7 +68,7 @@ public:
     GameMediator Mediator;
     bool Multithreading = false;
 
-    // Ends every look-up and creation. The memory goes with this object.
+    // Disables all lookups and creations. The memory is freed with this object.
     void Dispose();
     bool Disposed() const { return disposed; }
     void Deactivate();
@@ -100,9 +100,9 @@ public:
     // These look at the slot, not at the version: an old reference finds the slot's present unit.
     Ptr<GameEntity> GetGameEntity(const EntityRef& entityRef);
     Ptr<Entity> GetEntity(const EntityRef& entityRef);
-    // These find only the very unit.
+    // These four return null once the unit is gone, even if another one uses its slot.
     Ptr<EntityConfig> GetConfig(const EntityRef& entityRef) const;
-    // For whoever may need it longer than the battle does.
+    // For callers that may keep the configuration longer than the battle.
     std::shared_ptr<EntityConfig> ShareConfig(const EntityRef& entityRef) const;
     Ptr<EntityManagedData> GetManagedData(const EntityRef& entityRef);
     Ptr<CharacterActionMachine> GetActionMachine(const EntityRef& entityRef);
@@ -114,7 +114,7 @@ public:
     bool IsHeroesDied() const { return Heroes.Count() == 0; }
     bool IsFirstLocation() const { return CurrentPlayer == 0; }
 
-    // Where a squad stands: its gold carrier's way from its first place. Reading keeps the answer for later.
+    // The offset of a squad's gold carrier from its first position. Cached for when the carrier is gone.
     const FPVector3& SquadPosition();
     void SetSquadPosition(const FPVector3& position) { squadPosition = position; }
     const FPVector3& EnemySquadPosition();
@@ -130,7 +130,7 @@ public:
     Ptr<Effect> CreateEffect() {
         return disposed ? nullptr : PoolOf<Effect>().Claim();
     }
-    // The records of a kind. The parameter puts off the look into Entities until somebody calls this.
+    // The pool of a record type. A template parameter delays the access to the incomplete type Entities.
     template <class Record, class All = battle::Entities>
     auto& PoolOf() {
         return static_cast<All&>(Entities).template PoolOf<Record>();
@@ -145,7 +145,7 @@ public:
                         FastList<EntityRef>& result);
     bool HasActiveEnemy(const EntityRef& entityRef);
 
-    // Makes an action for a unit. Actions come and go during play: their memory is used again.
+    // Makes an action for a unit, in pooled memory, because actions come and go during play.
     template <class Action, class... Arguments>
     std::shared_ptr<Action> MakeAction(Arguments&&... arguments) {
         return std::allocate_shared<Action>(std::pmr::polymorphic_allocator<Action>(&actionMemory),
@@ -156,7 +156,7 @@ public:
     void Send(const Event& event) {
         Mediator.Send(event);
     }
-    // Sends events to a unit's own bus, one after the other. Nobody hears them when the unit is gone.
+    // Sends events to a unit's own bus, one after the other. Does nothing when the unit is gone.
     template <class... Event>
     requires(sizeof...(Event) > 0) void Send(const EntityRef& entityRef, const Event&... events) {
         if (Ptr<EntityManagedData> data = GetManagedData(entityRef)) (data->Mediator.Send(events), ...);
@@ -188,7 +188,7 @@ public:
     void WriteState(IWriter& writer) const;
 
 private:
-    // What a unit has besides its record, by slot. The reference says whose it is.
+    // The data of a unit that isn't in its record, by slot. entityRef tells which unit that is.
     struct UnitData {
         EntityRef entityRef;
         std::shared_ptr<EntityConfig> config;

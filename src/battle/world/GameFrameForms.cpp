@@ -1,4 +1,4 @@
-// The stored form of a battle's state. Its order can't change: saved battles and replays hold it.
+// The stored form of a battle's state. The order can't change: stored battles have to stay readable.
 
 #include <algorithm>
 
@@ -24,7 +24,7 @@ void UnitFields(Ar& ar, GameFrame& frame) {
        frame.EnemyPets, frame.CurrentEntities, frame.EntityToCreate, frame.EntityToDestroy);
 }
 
-// The units whose stored form has no ability power of their own to show, though they deal by it.
+// Whether a unit uses AdditionalAbilitiesPower, which its stored form lacks.
 bool HasAbilitiesPower(const EntityConfig& config) {
     constexpr std::string_view spells[] = {"FireVortex", "DarkVortex", "FrostWall", "DarkFrostWall"};
     return HeroUtils::IsHero(config) || std::ranges::find(spells, config.GetName()) != std::end(spells);
@@ -50,7 +50,7 @@ void GameFrame::WriteState(IWriter& writer) const {
     UnitFields(ar, frame);
     frame.Entities.ForEachPool([&](auto& pool) {
         for (auto& record : pool.slots) {
-            // One that was never used is empty.
+            // Records that were never used are empty.
             if (record.entity.entityRef.version > 0) ar(record);
         }
     });
@@ -103,7 +103,7 @@ void GameFrame::ReadUnits(IReader& reader) {
     }
     CheckUnits();
 
-    // Behaviours are built from the configurations and copy strengths from them.
+    // Restored before the behaviours are created, because they copy values from the configurations.
     if (const auto buffs = GetSystem<StartBuffSystem>()) {
         for (UnitData& unit : units) {
             if (!unit.config || !HasAbilitiesPower(*unit.config)) continue;
@@ -123,7 +123,7 @@ void GameFrame::ReadUnits(IReader& reader) {
     }
 }
 
-// Every unit in play has its record and its configuration, and stands in a list once.
+// Throws unless every active unit has a record and a configuration, and no list names a unit twice.
 void GameFrame::CheckUnits() {
     for (auto unit = Entities.Entity.Iterator(); unit.NextActive();) {
         if (!FindUnit(unit.Current->entity.entityRef)) throw base::StreamError("A unit has no configuration");

@@ -7,11 +7,11 @@
 
 namespace battle {
 
-// What a unit can refuse, as configurations name it: the kind of the first effect that it refuses.
+// The groups of effects that units can be immune to, each by the number of its first effect.
 enum class Immunity : int32_t { Freezing = 110, Knockback = 124, Stun = 127 };
 BOOST_DESCRIBE_ENUM(Immunity, Freezing, Knockback, Stun)
 
-// The kind of effect that a name stands for: an immunity's, an effect's own, or its number.
+// Returns the kind of effect for the name of an immunity, the name of an effect, or a number.
 std::optional<int32_t> ParseImmunity(std::string_view name);
 
 }  // namespace battle

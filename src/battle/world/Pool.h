@@ -7,7 +7,7 @@
 
 namespace battle {
 
-// Walks the slots of a pool upwards. Needs nothing of T but that it begins with an Entity named `entity`.
+// Iterates over the slots of a pool in ascending order. T only needs an Entity member named "entity".
 template <class T>
 class Iterator {
 public:
@@ -20,7 +20,7 @@ public:
     bool NextNotActive() { return Next(false); }
     bool NextActive() { return Next(true); }
 
-    // Counts the free slots that are left, and with that uses the walk up.
+    // Counts the free slots that are left. The iterator is at its end afterwards.
     int32_t GetAvailable() {
         int32_t available = 0;
         while (++index < size) available += !ptr[index].entity.Active;

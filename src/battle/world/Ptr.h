@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// A link that may be empty and owns nothing. Using an empty one throws, and the host leaves the battle.
+// A non-owning pointer that may be null. Using a null one throws, and the host leaves the battle.
 template <class T>
 class Ptr {
 public:

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// A unit's size, place and facing. Place and facing exist twice: read committed, written next.
+// A unit's size, position and rotation. Steps read the committed position and rotation, and write the next.
 struct TransformComponent {
     FP Height;
     FP Radius;
@@ -22,7 +22,7 @@ struct TransformComponent {
           rotation(rotation),
           rotationNext(rotation) {}
 
-    // Puts the unit somewhere at once.
+    // Moves the unit at once, without waiting for the merge.
     void Initialize(const FPVector3& place) { position = positionNext = place; }
 
     const FPVector3& Position() const { return position; }

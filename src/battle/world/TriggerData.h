@@ -15,10 +15,10 @@ namespace battle {
 
 enum class TriggerType : int32_t { None = -1, Time = 0 };
 
-// What happens to a unit that starts a trigger.
+// The events of a unit that start a trigger.
 enum class TriggerHandleEvent : int32_t { None = -1, OnLandingEvent = 0, OnSeeEnemyEvent = 1 };
 
-// What a trigger does when it fires.
+// The action of a trigger when it fires.
 enum class TriggerActionType : int32_t { None = -1, SpawnByGame = 0, SpawnByEntity = 1 };
 
 // A trigger of a unit.

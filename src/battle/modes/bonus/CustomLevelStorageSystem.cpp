@@ -9,7 +9,7 @@ void CustomLevelStorageSystem::Inject(Injector& inject) { inject(game); }
 
 void CustomLevelStorageSystem::State(base::Archive& ar) {
     ar(Customlevel);
-    // The stored description has no units in its groups, from which triggers spawn.
+    // Snapshots lack the units that triggers spawn: take them from the generated level.
     if (!ar.Reading()) return;
     game->QuestInfo->entitiesInGroups.FastClear();
     for (const auto& unit : Customlevel.entitiesInGroups)

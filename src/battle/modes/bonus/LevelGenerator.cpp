@@ -12,7 +12,7 @@ namespace {
 
 constexpr FP firstChunk = 12;
 
-// Draws from a pool, and not the same chunk twice in a row.
+// A set of chunks that never draws the same one twice in a row, unless it is the only one.
 class Pool {
 public:
     void Add(std::shared_ptr<ChunkInfo> chunk) { chunks.push_back(std::move(chunk)); }
@@ -32,7 +32,7 @@ private:
     int32_t last = -1;
 };
 
-// Their places among the description's chunks, of which the first equal one counts.
+// Returns the indexes of the chosen chunks in questInfo.chunks; for equal chunks that of the first one.
 FastList<int32_t> ChooseChunks(const QuestInfo& questInfo, int32_t seed) {
     Pool plain, bonus, all;
     for (const auto& chunk : questInfo.chunks) {

@@ -11,9 +11,9 @@ class Customlevel : public base::SerializableState {
 public:
     // In the order of the level.
     Configs enemiesConfigs;
-    // One for each id.
+    // Without duplicate ids.
     Configs entitiesInGroups;
-    // The place of each chunk in the description.
+    // The indexes of its chunks in QuestInfo::chunks.
     FastList<int32_t> generatedChunksNums;
 
 protected:

@@ -6,13 +6,13 @@
 
 namespace battle {
 
-// The stars of a campaign battle: by the gold that is left and by the heroes that never fell.
+// The stars of a campaign battle. They depend on the gold that is left, and on whether heroes have died.
 class CampaignCompletionStatusSystem : public DebugCompletionStatus,
                                        public IEcsInitializeSystem,
                                        public IEcsFrameStart {
 public:
     void Initialize() override;
-    // Without gold the battle is lost.
+    // Ends the battle when no gold is left.
     void FrameStart(GameFrame& frame) override;
 
 protected:

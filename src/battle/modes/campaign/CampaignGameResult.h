@@ -19,7 +19,7 @@ public:
     StatisticsData statisticsData;
     Boosters boosters;
     int32_t completionStatus = 0;
-    // What was kept of the level's gold, in percent.
+    // The share of the level's gold that was kept, in percent.
     int64_t gold = 0;
 };
 

@@ -17,7 +17,7 @@ public:
     StatisticsData statisticsData;
     Boosters boosters;
     int32_t stars = 0;
-    // Dealt to the boss.
+    // The damage dealt to the boss.
     int64_t damage = 0;
 };
 

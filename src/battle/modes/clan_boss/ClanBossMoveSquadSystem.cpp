@@ -28,7 +28,7 @@ void ClanBossMoveSquadSystem::FindBoss(GameFrame& frame) {
 }
 
 bool ClanBossMoveSquadSystem::ReachesBoss(GameFrame& frame) const {
-    // The heights stand for depths along the way.
+    // The height of a unit is used as its extent along the march.
     const GameEntity& boss = *frame.GetGameEntity(bossRef);
     const FP edge = boss.GetPosition().Y - boss.TransformComponent.Height;
     return std::ranges::any_of(frame.Heroes, [&](const EntityRef& ref) {

@@ -28,7 +28,7 @@ private:
 
     Ptr<BehaviourSystem> behaviourSystem;
     Ptr<DamageEffectsSystem> damageEffectsSystem;
-    // Stays when the boss dies.
+    // Stays set when the boss dies.
     EntityRef bossRef;
 };
 

@@ -14,7 +14,7 @@ public:
     void Serialize(base::JsonWriter& writer) const override;
 
     int32_t completionStatus = 0;
-    // From 0.5 to 1, the more heroes of the winner are left.
+    // From 0.5 to 1: the more heroes the winner has left, the higher.
     float score = 0;
     int32_t winTeam = 0;
     Boosters boosters;

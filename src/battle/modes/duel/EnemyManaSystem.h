@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The energy of the other side of a duel. It is a class of its own, by which it is found.
+// The energy of the other side of a duel. Has a class of its own, so that other systems can find it.
 class EnemyManaSystem : public ManaSystem {
 public:
     using ManaSystem::ManaSystem;

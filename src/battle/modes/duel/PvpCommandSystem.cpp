@@ -14,9 +14,9 @@ void PvpCommandSystem::Inject(Injector& inject) {
 void PvpCommandSystem::Initialize() { spellCastSystem = game->GetSystem<ISpellCastEcsSystem>(); }
 
 void PvpCommandSystem::Execute(const Command& command) {
-    // Pressed twice, it would bring both squads again.
+    // A second Play command would create both squads again.
     if (command.Is(InputCode::Play) && !game->GamePlaying) game->LS_StartGame();
-    // Nobody plays for the other side.
+    // Ignores commands for the other side, whose spells are cast without commands.
     if (!command.Is(InputCode::UseAbility) || command.controllerID != game->CurrentFrame->CurrentPlayer)
         return;
     if (const auto hero = command.GetInt()) spellCastSystem->LS_UseAbility(command.controllerID, *hero);

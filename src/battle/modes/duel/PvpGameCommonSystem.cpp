@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-// Opponents stand where a half turn about the middle of the field takes them.
+// Opponents are placed by rotating their positions by 180 degrees around the middle of the field.
 constexpr FPVector2 offsetVector(0, 50);
 constexpr FPVector2 goldHeroOffset(0, 4);
 constexpr FPVector2 offsetRotation(-1, 0);
@@ -31,7 +31,7 @@ Configs PvpGameCommonSystem::MirrorEnemies() const {
     goldHero->NewGuid();
     enemies.Add(goldHero);
     for (const auto& enemy : enemies) {
-        // One that the squad brought along stays where it is.
+        // A gold hero that was already in the squad stays where it is.
         if (HeroUtils::IsGoldHero(*enemy) && enemy != goldHero) continue;
         enemy->position = offsetVector - enemy->position;
         enemy->rotation = offsetRotation;
@@ -59,7 +59,7 @@ void PvpGameCommonSystem::OnEntityDestroy(const EntityRef& entityRef) {
     const auto config = frame.GetConfig(entityRef);
     if (!config || HeroUtils::IsGoldHero(*config)) return;
     const bool isPlayers = frame.GetGameEntity(entityRef)->AgentController.controllerID == AgentType::Player;
-    // Whoever was summoned isn't in the list.
+    // Summoned units aren't in either list and don't count as lost heroes.
     const auto same = [&](const auto& hero) { return hero->GetGuid() == config->GetGuid(); };
     if (std::ranges::any_of(isPlayers ? frame.heroes : frame.enemies, same))
         ++(isPlayers ? Result.heroDeathCountTeam0 : Result.heroDeathCountTeam1);
@@ -93,7 +93,7 @@ void PvpGameCommonSystem::PlayEndAnimation(int32_t side, bool isWin) {
     }
 }
 
-// One after the other.
+// Plays the death animations one after the other.
 void PvpGameCommonSystem::HeroesDie(int32_t side) {
     GameFrame& frame = *game->CurrentFrame;
     std::vector<EntityRef> living;

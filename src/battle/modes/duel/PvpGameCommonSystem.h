@@ -22,7 +22,7 @@ class PvpGameCommonSystem : public IEcsSystem,
                             public IEcsEntityDestroySystem,
                             public base::SerializableState {
 public:
-    // The opponent's squad, placed as on the player's side, and the level of its gold hero.
+    // Takes the opponent's squad, placed as on the player's side, and the level of its gold hero.
     PvpGameCommonSystem(const Configs& enemies, int32_t level) : snapshot(enemies), level(level) {}
 
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 6); }
@@ -35,7 +35,7 @@ public:
     QuestCompletionStatus GetCompletionStatus() const override;
     void SetDebugCompletionStatus(QuestCompletionStatus status) override;
 
-    // What is left of the player's gold hero. Only a whole one has 100.
+    // The health of the player's gold hero in percent. 100 only at full health.
     int32_t GetGoldPercent() const;
     const Configs& GetSnapshot() const { return snapshot; }
 

@@ -23,7 +23,7 @@ private:
     AgentType type;
 };
 
-// The player's side is decided first.
+// These two only differ in priority: the player's side decides first.
 class PvpMoveHeroesSquadSystem : public PvpMoveSquadSystem {
 public:
     using PvpMoveSquadSystem::PvpMoveSquadSystem;

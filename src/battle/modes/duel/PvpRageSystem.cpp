@@ -19,7 +19,7 @@ void PvpRageSystem::EnableRage(GameFrame& frame) {
     for (int32_t i = 0; i < frame.CurrentEntities.Count(); i++) {
         const EntityRef unit = frame.CurrentEntities[i];
         if (frame.GetGameEntity(unit)->HealthComponent.IsDead()) continue;
-        // There are no more than 20.
+        // Null when all effects of this kind are in use.
         if (const auto effect = EffectsExtension::CreatePvpRageDamageEffect(frame))
             damageEffectsSystem->AddEffect(unit, effect);
     }

@@ -25,7 +25,7 @@ private:
     void EnableRage(GameFrame& frame);
 
     Ptr<DamageEffectsSystem> damageEffectsSystem;
-    // Steps left.
+    // The steps that are left until the rage begins.
     int32_t timeToRage;
     bool rage = false;
 };

@@ -29,9 +29,9 @@
 namespace battle {
 namespace {
 
-// Of both sides, in place of the level's own.
+// How fast both sides regain energy, whatever the level says.
 constexpr FP EnergyMultiplierPvpGame{1.5f};
-// A minute.
+// In steps: a minute.
 constexpr int32_t timeToRage = 1920;
 
 }  // namespace

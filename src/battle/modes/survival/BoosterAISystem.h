@@ -10,7 +10,7 @@ class BoostersSystem;
 class QuestGame;
 class SmartSpellCastSystem;
 
-// Uses the booster on offer while the player's spells are cast by themselves.
+// Uses the offered booster automatically while the player's spells are cast automatically.
 class BoosterAISystem : public IEcsSystem,
                         public IEcsInitializeSystem,
                         public IEcsSimulateSystem,
@@ -24,7 +24,7 @@ public:
     bool AutoCast = true;
 
 protected:
-    // It acts like a finger, through commands.
+    // AutoCast is no part of the battle's state, because this system only acts through commands.
     void State(base::Archive& ar) override {
         if (!ar.WantsStateOnly()) ar(AutoCast);
     }

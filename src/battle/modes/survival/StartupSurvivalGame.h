@@ -7,7 +7,7 @@ class ReplayInfo;
 
 namespace StartupSurvivalGame {
 
-// Fills a new battle with the systems of a survival run, which lays its own way.
+// Fills a new battle with the systems of a survival run, which generate the level as it goes.
 void InitializeSurvivalGame(QuestGame& game, const ReplayInfo& replayInfo, bool multithreading);
 
 }  // namespace StartupSurvivalGame

@@ -26,10 +26,10 @@ void SurvivalDistanceSystem::Simulate(GameFrame& frame) {
 void SurvivalDistanceSystem::SimulateDistance(GameFrame& frame) {
     const EntityRef leader = Constants::GetNearestToFinishHero(frame);
     if (!leader.IsValid()) return;
-    // Nobody's step back counts.
+    // Walking back doesn't reduce the distance.
     const FPVector2 reached = frame.GetGameEntity(leader)->GetPosition();
     const FPVector2 point = reached.Y < LastPosition.Y ? LastPosition : reached;
-    // Far ahead the square wraps.
+    // Y is checked first, because the square overflows far from the start.
     if (point.Y < Constants::ChunkDistanceStep && point.SqrMagnitude() < Constants::MinSurvivalDistance) {
         SetDistance(StartDistance);
         Position = LastPosition = {};
@@ -44,7 +44,7 @@ void SurvivalDistanceSystem::SimulateDistance(GameFrame& frame) {
 
 void SurvivalDistanceSystem::SimulateComplete() {
     if (Position.Y < Constants::GetCheckpointDistanceFP(currentCheckpoint + 1) - StartDistance) return;
-    // The way is laid one checkpoint ahead.
+    // The generator is always one checkpoint ahead.
     SetCheckpoint(generatorSystem->CurrentCheckpoint() - 1);
     if (SurvivalInfo.IsRollback(currentCheckpoint)) return game->LS_CompleteGameNoContinue();
     game->Send(SurvivalProcessEvent{});

@@ -19,7 +19,7 @@ public:
     void Inject(Injector& inject) override;
     void Simulate(GameFrame& frame) override;
 
-    // From the start of the first run on.
+    // These three count from checkpoint 0, wherever the run has started.
     FP CurrentDistanceFP() const { return currentDistance; }
     int32_t CurrentDistanceInt() const { return currentDistance.AsInt(); }
     float CurrentDistanceFloat() const { return currentDistance.AsFloat(); }
@@ -34,10 +34,10 @@ public:
     std::pair<int32_t, int32_t> Gain() const;
     bool IsRollback(int32_t checkpoint) const { return SurvivalInfo.IsRollback(checkpoint); }
 
-    // The foremost point that a hero has reached, and the same in the run's own measure.
+    // The farthest point that a hero has reached, and the same point minus Constants::ChunkOffset.
     FPVector2 LastPosition;
     FPVector2 Position;
-    // Until the first hero has come a chunk far.
+    // True until a hero has passed the first chunk.
     bool IsFirstLine = true;
     battle::SurvivalInfo SurvivalInfo;
     FP StartDistance;

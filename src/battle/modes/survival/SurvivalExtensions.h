@@ -7,7 +7,7 @@ namespace battle {
 
 using Chunks = FastList<std::shared_ptr<ChunkInfo>>;
 
-// The three kinds of places on a survival run's way, and the chunks that are made for them.
+// Where a chunk may stand: right behind the line of a checkpoint, right before the next one, or in between.
 enum class ChunkPlace : uint8_t { First, Base, Last };
 
 bool IsOfPlace(const ChunkInfo& chunk, ChunkPlace place);
@@ -15,11 +15,11 @@ bool IsOfBiome(const ChunkInfo& chunk, BiomeType biome);
 
 namespace SurvivalExtensions {
 
-// The chunks that may come at such a place of a checkpoint's way, when it is the count-th of its kind. Below
-// 0 the count doesn't matter.
+// Returns the chunks that fit the checkpoint, the biome and the place. "count" is the number of such places
+// so far, for ChunkInfo::period; negative for any.
 Chunks FilterChunks(const Chunks& input, int32_t checkpoint, BiomeType biome, int32_t count,
                     ChunkPlace place);
-// Puts copies of such chunks that the pool lacks back into it.
+// Adds copies of the fitting chunks that the pool lacks.
 void FillChunks(const Chunks& master, Chunks& pool, int32_t checkpoint, BiomeType biome, ChunkPlace place);
 
 }  // namespace SurvivalExtensions

@@ -24,7 +24,7 @@ void SurvivalGameContinueSystem::ProcessComplete() {
     StopEnemies();
     game->PauseServices = true;
     if (!IsGemResurrect || attemptCountAvailable <= 0) {
-        // This step carries it out.
+        // The command is executed in this same step.
         game->SendCommand({InputCode::TournamentExit, Command::localPlayer});
     } else if (!IsChoiceDialog) {
         IsChoiceDialog = true;
@@ -52,7 +52,7 @@ void SurvivalGameContinueSystem::Continue() {
     IsChoiceDialog = false;
     game->PauseServices = false;
     GameFrame& frame = *game->CurrentFrame;
-    // Whoever finds no place stays among the dead.
+    // Heroes for whom there is no free slot stay dead.
     Configs waiting;
     for (const auto& hero : Configs(frame.diedHeroes))
         if (!frame.ResurrectHero(hero, 1, true)) waiting.Add(hero);

@@ -9,7 +9,7 @@ namespace battle {
 class BehaviourSystem;
 class QuestGame;
 
-// A run whose squad has fallen waits until the player has chosen to go on or to leave.
+// Pauses a survival run whose squad has died, until the player chooses to continue or to leave.
 class SurvivalGameContinueSystem : public IEcsSystem,
                                    public IEcsExecuteCommandSystem,
                                    public IEcsProcessCompleteSystem,
@@ -22,14 +22,14 @@ public:
     void ProcessComplete() override;
     void Execute(const Command& command) override;
 
-    // Whether the choice is open, for a screen that comes later.
+    // Whether the player has to choose now, for a battle screen that opens later.
     bool IsChoiceDialogue() const { return IsChoiceDialog && IsGemResurrect; }
     void LS_Complete();
-    // How many were used.
+    // How many times the player has continued.
     int32_t CountContinues() const { return attempts - attemptCountAvailable; }
 
     bool IsChoiceDialog = false;
-    // The run offers to go on.
+    // Whether the player may continue this run.
     bool IsGemResurrect;
 
 protected:

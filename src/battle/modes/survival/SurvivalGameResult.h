@@ -7,7 +7,7 @@ namespace battle {
 
 class QuestGame;
 
-// Also of a run that goes on.
+// The result of a survival run, also reported while the run goes on.
 class SurvivalGameResult : public GameResultBase {
 public:
     explicit SurvivalGameResult(const QuestGame& game);

@@ -14,14 +14,14 @@
 namespace battle {
 namespace {
 
-// A chunk is laid when the squad comes so near to where the next one begins.
+// The next chunk is placed when the squad is this close to GameFrame::Shift.
 constexpr FP offset = 10;
-// Squared: how near to a line a place belongs to it.
+// Squared: a place this close to the line of a checkpoint belongs to it.
 constexpr FP fastRange = 225;
 constexpr FP startStep = 12;
 constexpr FP addOffset = 37;
 constexpr FPVector2 subOffsetVector(0, 55);
-// Squared distances wrap beyond 46,341 units.
+// The last checkpoint to start from, because squared distances overflow beyond 46,341 units.
 constexpr int32_t farthestStart = 900;
 
 }  // namespace
@@ -74,7 +74,7 @@ void SurvivalLevelGeneratorSystem::Restore(int32_t checkpoint) {
     FP shift;
     for (int32_t pass = 0; pass < 2 * checkpoint; pass++, shift += Constants::ChunkDistanceStep)
         Lay(Pass::Silent, shift, false);
-    // Of all that only the enemies of the last chunk stand there.
+    // Only the enemies of the last chunk exist, so only its danger counts.
     needToShowDanger = dangerChunkWas;
     ShowStart(VisualOf(lastChunk0), VisualOf(lastChunk1));
     startDistance = Constants::GetCheckpointDistanceFP(checkpoint);
@@ -97,7 +97,7 @@ void SurvivalLevelGeneratorSystem::WarnOfDanger() {
 void SurvivalLevelGeneratorSystem::Lay(Pass pass, FP shift, bool queued) {
     const FPVector2 place(0, startStep + Constants::ChunkDistanceStep + shift);
     OpenCheckpoint(place.Y);
-    // Both are counted before the chunks are looked through.
+    // Both counters are updated first, because ChooseChunk() uses them.
     const bool isLast = IsNearLine(place, ChunkPlace::Last);
     if (isLast) lastChunkCount++;
     const bool isFirst = IsNearLine(place, ChunkPlace::First);
@@ -129,7 +129,7 @@ void SurvivalLevelGeneratorSystem::Lay(Pass pass, FP shift, bool queued) {
 
 void SurvivalLevelGeneratorSystem::OpenCheckpoint(FP place) {
     if (place != Constants::GetCheckpointDistanceFP(currentCheckpoint) + addOffset - startDistance) return;
-    // The first one keeps the landscape of the start.
+    // The first checkpoint keeps the biome of the start.
     if (currentCheckpoint > 0) ChooseBiome();
     currentCheckpoint++;
 }
@@ -179,8 +179,8 @@ int32_t SurvivalLevelGeneratorSystem::ChooseChunk(bool isFirst, bool isLast) {
     return chosen < 0 ? ChooseInNeed() : chosen;
 }
 
-// The pool holds nothing that fits: takes ordinary chunks that were laid already, then also dangerous ones,
-// at last those of any checkpoint.
+// Chooses a chunk when nothing in the pool fits: an ordinary one that was already used, then also a dangerous
+// one, then one of any checkpoint.
 int32_t SurvivalLevelGeneratorSystem::ChooseInNeed() {
     SurvivalExtensions::FillChunks(chunks, currentChunks, currentCheckpoint - 1, currentBiom,
                                    ChunkPlace::Base);
@@ -218,8 +218,8 @@ Configs SurvivalLevelGeneratorSystem::GainEnemies(const Configs& units, const FP
     return enemies;
 }
 
-// Triggers may call the groups of every chunk that the squad can still be in. It follows from what is stored,
-// so that a restored run knows the same.
+// Collects the groups of all chunks that the squad may still be in, because triggers can spawn them. Only
+// uses stored fields, so that a restored run has the same groups.
 void SurvivalLevelGeneratorSystem::KnowGroups() {
     std::vector<const ChunkInfo*> near;
     for (const int32_t number : {lastChunk0, lastChunk1})

@@ -12,8 +12,7 @@ class QuestGame;
 class RandomSystem;
 class SurvivalDistanceSystem;
 
-// Lays the endless way of a survival run, chunk by chunk, ahead of the squad. Each checkpoint has a landscape
-// of its own.
+// Generates the endless level of a survival run ahead of the squad, with a new biome at each checkpoint.
 class SurvivalLevelGeneratorSystem : public IEcsSystem,
                                      public IEcsLateInitializeSystem,
                                      public IEcsSimulateSystem,
@@ -26,7 +25,7 @@ public:
     void Simulate(GameFrame& frame) override;
     void RestoreVisual() override;
 
-    // That of the chunk laid last, from 1.
+    // The checkpoint of the newest chunk, from 1.
     int32_t CurrentCheckpoint() const { return currentCheckpoint; }
 
 protected:
@@ -36,7 +35,7 @@ private:
     enum class Pass { Silent, Visible };
 
     void Prepare();
-    // Lays the way up to a checkpoint again, without showing it: a run from the start would stand there so.
+    // Generates the level up to a checkpoint without showing it: the state is the same as after a whole run.
     void Restore(int32_t checkpoint);
     void Begin();
     void Lay(Pass pass, FP shift, bool queued);
@@ -44,15 +43,15 @@ private:
     void ChooseBiome();
     void WarnOfDanger();
     void ShowStart(std::string_view chunk0, std::string_view chunk1);
-    // Places just behind or before a checkpoint's line. Each is counted.
+    // Whether a place lies just before (Last) or just behind (First) the line of a checkpoint.
     bool IsNearLine(const FPVector2& place, ChunkPlace kind) const;
 
-    // The number of the next chunk.
+    // The index of the next chunk.
     int32_t ChooseChunk(bool isFirst, bool isLast);
     int32_t ChooseInNeed();
     Chunks GetCandidates(ChunkPlace place);
     int32_t CountOf(ChunkPlace place) const;
-    // -1 when none may come now.
+    // Returns the index of a chunk, or -1 if none of the candidates may come now.
     int32_t GetOptimalChunk(const Chunks& candidates, bool takesDanger = false);
 
     Configs GainEnemies(const Configs& units, const FPVector2& place) const;
@@ -65,12 +64,12 @@ private:
     Ptr<SurvivalDistanceSystem> distanceSystem;
     Ptr<MobGenerateSystem> mobGenerateSystem;
 
-    // A danger chunk warns before the squad is there.
+    // Whether to warn of a danger chunk once the squad reaches triggerPosition.
     bool needToShowDanger = false;
     FPVector2 triggerPosition;
-    // Two never follow each other.
+    // Whether the newest chunk is a danger chunk. Two in a row are avoided.
     bool dangerChunkWas = false;
-    // Of the checkpoint that the run started from, once its way is laid.
+    // The distance of the checkpoint where the run has started; 0 until the level up to there is generated.
     FP startDistance;
     BiomeType currentBiom = BiomeType::None;
     int32_t currentCheckpoint = 0;
@@ -87,10 +86,10 @@ private:
     Chunks currentBaseChunks;
     Chunks currentLastChunks;
     Chunks currentFirstChunks;
-    // Those not laid yet, and the level's own.
+    // Copies of the chunks that are still to be used, and all chunks of the level.
     Chunks currentChunks;
     Chunks chunks;
-    // The three laid last, the newest in firstChunk.
+    // The three newest chunks; firstChunk is the last one.
     PlaceChunkEvent lastPlacedChunk;
     PlaceChunkEvent middleChunk;
     PlaceChunkEvent firstChunk;
