@@ -7,8 +7,8 @@
 
 namespace meta {
 
-// Changes what a clan is called, looks like and asks for. What the player hasn't touched follows the clan,
-// which others may change meanwhile.
+// Edits the settings of the player's clan. Fields that the player hasn't changed are updated when others
+// change the clan meanwhile.
 class ClanEditDialog : public ui::UIControl {
 public:
     void ClickUpdateSettings();
@@ -22,7 +22,7 @@ public:
     void OnDisabled() override;
 
 private:
-    // What the clan had when it was looked at last.
+    // The settings of the clan at its last update.
     struct Settings {
         std::string name, title, locale;
         foundation::ClanEmblemEnum emblem = foundation::ClanEmblemEnum::Base;

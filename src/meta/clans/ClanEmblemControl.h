@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// The emblem of a clan. One without a picture shows none.
+// The emblem of a clan. Hidden if there is no picture for it.
 class ClanEmblemControl : public engine::Component {
 public:
     foundation::ClanEmblemEnum GetEmblem() const { return emblem; }

@@ -11,7 +11,7 @@ class Clan;
 
 namespace meta {
 
-// What a clan is called, and how large it is.
+// The name, emblem, level and size of a clan.
 class ClanHeader : public ui::UIControl {
 public:
     void UpdateData(const std::shared_ptr<net::Clan>& shown);

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// The player's clan, which he can leave, and for high ranks its settings.
+// The details of the player's own clan, with a button to leave it. High ranks can edit its settings, too.
 class ClanInfoDialog : public widgets::BaseView {
 public:
     void OnClickLeave();

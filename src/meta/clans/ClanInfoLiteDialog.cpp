@@ -19,7 +19,7 @@ ENGINE_TYPE(ClanInfoLiteDialog);
 
 void ClanInfoLiteDialog::OnCreated() {
     UIControl::OnCreated();
-    // It isn't on the stack yet.
+    // This dialog isn't on the stack yet, so only the others are removed.
     if (const auto stack = ui::UIControlStack::GetActive())
         stack->RemoveFromHierarchy(true, {&StaticType(), &ClanInfoDialog::StaticType()});
 }

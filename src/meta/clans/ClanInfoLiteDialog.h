@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// Any clan, for who may want to join it. It takes the place of another one that is open.
+// The details of any clan, with a button to join it. Replaces any other clan dialog that is open.
 class ClanInfoLiteDialog : public ui::UIControl {
 public:
     void Initialize(const std::shared_ptr<net::Clan>& clan);

@@ -26,7 +26,7 @@ void ClanInfoView::UpdateData(const std::shared_ptr<net::Clan>& shown, bool canE
     isAvaibleEdit = canEdit;
     clanHeader->UpdateData(clan);
     const bool isEmpty = clan->title.empty();
-    // There is room for as many letters as it may have, but not for as many lines.
+    // The label has room for the longest text, but not for additional lines.
     std::string words = isEmpty ? "..." : clan->title;
     std::ranges::replace(words, '\n', ' ');
     messageText->SetText(words);

@@ -8,18 +8,17 @@
 
 namespace meta {
 
-// A clan with its members by their ranks, and one of five values of each. Of the same rank the best comes
-// first.
+// A clan and its members, sorted by rank and then by the value of the selected tab, the best first.
 class ClanInfoView : public engine::RectComponent {
 public:
-    // With editing a tap on a member opens the menu of what the player may do with him.
+    // With isAvaibleEdit, a tap on a member opens a menu of what the player may do with that member.
     void UpdateData(const std::shared_ptr<net::Clan>& clan, bool isAvaibleEdit);
     const std::shared_ptr<net::Clan>& ClanData() const { return clan; }
 
     void OnStart() override;
 
 private:
-    // A kind of rows, and what they show.
+    // The row template of a tab, and the value that its rows show.
     struct Tab {
         const BaseMemberItem& row;
         int32_t (*value)(const net::Member& member);

@@ -9,13 +9,13 @@
 
 namespace meta {
 
-// What the player writes to somebody whom he invites into his clan. The device keeps it for the next one.
+// The dialog for the message of an invitation to the clan. The device stores the text for the next one.
 class ClanInviteDialog : public ui::UIControl {
 public:
     static constexpr auto KEY = "JoinMessageText";
 
-    // Asks for the text, and invites. Nobody is called when the player changes his mind; else first when the
-    // command is sent, and then with the server's answer.
+    // Opens the dialog and sends the invitation. "sent" is called together with the request, "answered" with
+    // the reply; neither of them if the player cancels.
     static void Invite(const std::shared_ptr<net::Profile>& profile, std::function<void()> sent,
                        net::ServerRequest::Agreed answered);
 

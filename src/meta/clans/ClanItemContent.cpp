@@ -60,7 +60,7 @@ void ClanItemContent::ShowMenu(const Buttons& buttons) {
                                             &GetRect(), false);
     auto& menu = ui::BubbleBase::Create<CustomHint>(settings);
     menu.SetButtons(buttonWidth, buttons);
-    // The row may show another member by then.
+    // By the time the player chooses, the row may show another member.
     menu.ClickedButton.Add(this,
                            [this, chosen = member](CustomHint::TypeButton type) { Choose(*chosen, type); });
     menu.SetSize();
@@ -90,7 +90,7 @@ void ClanItemContent::Confirm(const net::Member& chosen, const char* term,
     const std::string message = foundation::Terms::Say(term, "{0}", net::BreakTags(chosen.profile->name));
     auto& dialog =
         ui::UIControlStack::GetActive()->Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup, false);
-    // He may have left by then.
+    // The member may have left the clan by the time the player confirms.
     dialog.Init(message, {nullptr, [id = chosen.id, act = std::move(act)] {
                               const auto& account = Account::Instance;
                               if (!account || !account->clan) return;

@@ -12,7 +12,7 @@
 
 namespace meta {
 
-// What all rows show of a clan's member, and what a tap on him leads to.
+// The common part of all rows that show a member of a clan, with the menu that a tap opens.
 class ClanItemContent : public engine::RectComponent {
 public:
     static constexpr auto KICK_CONFIRMATION = "CLAN/KICK_CONFIRMATION";
@@ -21,12 +21,12 @@ public:
     // The place counts from 0.
     void UpdateData(const std::shared_ptr<net::Member>& member, int32_t place);
     void Click();
-    // Asks first.
+    // Asks for confirmation, then expels the member.
     static void Kick(const net::Member& chosen);
 
     engine::LayoutElement* ValueElement() const { return valueElement.Get(); }
 
-    // Of the list: menus open inside it. Without one there is none.
+    // The view of the list, inside which the menu opens. If null, a tap opens the member's profile.
     engine::Ref<engine::RectTransform> ViewPort;
     bool IsAvaibleEdit = true;
 
@@ -36,13 +36,13 @@ private:
     Buttons FindButtons() const;
     void ShowMenu(const Buttons& buttons);
     void Choose(const net::Member& chosen, ui::CustomHint::TypeButton type);
-    // Asks first, by a term with a place for his name.
+    // Asks for confirmation before the action. The term has a placeholder for the member's name.
     static void Confirm(const net::Member& chosen, const char* term,
                         std::function<void(const net::Member&)> act);
 
     ui::WrittenText playerName;
     engine::Ref<engine::Text> position, level;
-    engine::Ref<engine::Text> power;  // this may be missing
+    engine::Ref<engine::Text> power;  // may be null
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<engine::SceneObject> onlineStatus, lostStatus, rankContainer;
     engine::Ref<foundation::NamedSprites> ranksSprites;

@@ -54,7 +54,7 @@ void ClanMessageView::ClickOk() {
     net::Events::ClanMessageOkPressed();
 }
 
-// Whoever touches anything else ends his writing. Here he doesn't begin anew.
+// Any tap outside the input field ends the editing. A tap on the edit button must not start it again.
 void ClanMessageView::PressEdit() { isEndedByPress = endFrame == engine::Engine::Get().time.frames; }
 
 void ClanMessageView::ClickEdit() {
@@ -74,12 +74,12 @@ void ClanMessageView::SaveMessage(const std::string& text) {
     endFrame = engine::Engine::Get().time.frames;
     messageInput->SetInteractable(false);
     scrollView->SetEnabled(true);
-    // Neither the back key nor the page's end says that it is done.
+    // Discard the text if the leader has pressed the back key or left the page.
     if (text == inputFieldSavedMessage || !IsActive() ||
         engine::Engine::Get().input.IsPressed(ui::KeyController::escape))
         return UpdateData(true);
     SetViewed(false);
-    // It comes back as the clan's notice.
+    // The server sends the notice back with the clan's data.
     net::ServerRequest::ClanNotice(text);
 }
 

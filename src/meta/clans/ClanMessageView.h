@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// What the leader tells his clan. Each member confirms it once.
+// The leader's notice to the clan. Each member confirms it once.
 class ClanMessageView : public widgets::BaseView {
 public:
     void ClickOk();
@@ -27,9 +27,9 @@ private:
     engine::Ref<engine::Text> timeAgoText;
     engine::Ref<engine::ScrollView> scrollView;
     std::string inputFieldSavedMessage;
-    // The leader writes.
+    // True while the leader edits the notice.
     bool isIgnoreUpdateData = false;
-    // The frame in which he has written last, and whether the finger on the button has ended that.
+    // The frame in which editing has ended, and whether the current press of the edit button has ended it.
     int64_t endFrame = -1;
     bool isEndedByPress = false;
 

@@ -11,7 +11,7 @@ class Clan;
 
 namespace meta {
 
-// A clan in a ranking. A tap shows it.
+// A clan in a ranking. A tap opens its details.
 class ClanRankingItem : public LeaderboardBaseItem {
 public:
     void UIClick() override;
@@ -36,7 +36,7 @@ struct RankedClan : net::IDataID {
     std::string GetID() const override;
 };
 
-// Among all clans, by its level.
+// A row in the ranking of all clans, by level.
 class LeaderboardClansItem : public ClanRankingItem {
 public:
     void UpdateData(const net::ModelItem& model) override;
@@ -44,7 +44,7 @@ public:
     ENGINE_CLASS(LeaderboardClansItem, (ClanRankingItem))
 };
 
-// In the tournament of clans, by its stars, with what its place wins.
+// A row in the clan tournament, by stars, with the reward for its place.
 class ClanTournamentItem : public ClanRankingItem {
 public:
     void UpdateData(const net::ModelItem& model) override;

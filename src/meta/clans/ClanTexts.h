@@ -13,15 +13,15 @@ namespace ui {
 class WrittenText;
 }
 
-// What several screens of clans write.
+// Texts that several clan screens use.
 namespace meta::ClanTexts {
 
-// "Members 3/10", and "Level 2".
+// For example "Members 3/10" and "Level 2".
 std::string Members(const net::Clan& clan);
 std::string Level(const net::Clan& clan);
-// Nothing for a rank without a name.
+// Empty if the rank has no name.
 std::string Rank(net::ClanRankEnum rank);
-// In the color of the clan.
+// Writes the name in the font material of the clan, if it has one.
 void WriteName(const ui::WrittenText& label, const net::Clan& clan);
 
 }  // namespace meta::ClanTexts

@@ -24,7 +24,7 @@ ENGINE_TYPE(ClanWindow);
 
 namespace {
 
-// As the server counts the reasons.
+// These values are defined by the server.
 enum class JoinResult { Joined = 0, NoFreeSlots = 1, LowLevel = 2, Locked = 4 };
 
 void ExplainJoin(JoinResult result) {

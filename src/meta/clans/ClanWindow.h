@@ -9,21 +9,21 @@ namespace meta {
 class MainView;
 class StartView;
 
-// The clans' place on the main screen: the player's own, or those that he can join.
+// The clan tab of the main screen. Shows the player's clan, or those that the player can join.
 class ClanWindow : public ui::UIControl {
 public:
-    // The last one that was made.
+    // The most recently created window.
     static inline engine::Ref<ClanWindow> Instance;
 
-    // The player joins a clan, or is told why he can't. Asked to, it leads him there.
+    // Joins a clan, and opens this tab afterwards if wanted. If joining fails, the player is told why.
     static void JoinClan(std::string_view clanId, bool isOpenClanTabAndCloseAllDialogs);
 
-    // Shows the view that the account asks for, or in any case that for players without a clan.
+    // Shows the player's clan, or the page for players without one. isForcedBreak always shows the latter.
     void UpdateGuild(bool animated, bool isForcedBreak);
     void ForcedSwitchToStartPage() { UpdateGuild(false, true); }
-    // Loads the open clans anew.
+    // Reloads the list of open clans.
     void UpdateItems();
-    // After a tap on the notice that tells of a new message.
+    // Opens the clan's notice if the player has tapped a notification about it.
     void ShowMessageIfWanted();
 
     void OnCreated() override;

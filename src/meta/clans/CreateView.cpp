@@ -83,7 +83,7 @@ void CreateView::Found() {
                                    titleInput->GetText(), {nullptr, report});
 }
 
-// The new one drops into its place.
+// Lets the player choose an emblem, which then bounces into place.
 void CreateView::OnClickChangeEmblem() {
     auto& dialog = ui::UIControlStack::GetActive()->Create<SelectClanEmblemDialog>(ui::DialogMode::Popup);
     dialog.eventSucces.Add(this, [this](foundation::ClanEmblemEnum emblem) {

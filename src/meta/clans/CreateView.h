@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// Founds a clan.
+// The page on which a player founds a clan.
 class CreateView : public widgets::BaseView {
 public:
     void ClickCreate();

@@ -38,7 +38,7 @@ void DailyTaskView::OnCreated() {
     intervalSwitch->onValueChanged.Add(this, [this](TimeInterval) { UpdateData(true); });
 }
 
-// Whoever is new in a clan should be more than a number there.
+// Asks new members of a clan to replace their generated name.
 void DailyTaskView::OfferName() {
     const auto navigation = Find<widgets::INavigation>();
     const Account& account = *Account::Instance;
@@ -80,7 +80,7 @@ void DailyTaskView::OnDisabled() {
     BaseView::OnDisabled();
 }
 
-// The day may have turned meanwhile.
+// A new day may have begun while the app was in the background.
 void DailyTaskView::OnAppPaused(bool /*isPaused*/) {
     if (Account::Instance) UpdateData(true);
 }
@@ -102,7 +102,7 @@ void DailyTaskView::SortMembers(std::vector<std::shared_ptr<net::Member>>& membe
     });
 }
 
-// ---- The members, those who are invited, and the free places.
+// ---- The rows: members, invited players and free places.
 
 void DailyTaskView::MakeRows(const Shape& made) {
     shape = made;
@@ -138,7 +138,7 @@ void DailyTaskView::UpdateMembers(Clan& clan) {
     if (shape.hasLimit) emptyRows.back()->SetLevelLimit(clan.maxMembers + 1);
 }
 
-// ---- The reward, or the way to it.
+// ---- The reward, or the progress towards it.
 
 void DailyTaskView::UpdateReward(const Clan& clan, bool animated) {
     const net::Clans::DailyTask& task = clan.dailyTask;
@@ -179,7 +179,7 @@ void DailyTaskView::UpdateExperience() {
     clanProgressText->SetText(fmt::format("{}/{}", task.progress + reservStars, task.required));
 }
 
-// ---- What the player can do.
+// ---- Buttons.
 
 void DailyTaskView::ClickInfo() {
     const auto* const hint = engine::Engine::Get().resources.Load<widgets::SimpleHint>("UIBubble/SimpleHint");
@@ -230,7 +230,7 @@ void DailyTaskView::RewardAdStar() {
                                  }});
 }
 
-// The number jumps when the star has landed.
+// The counter changes when the star has landed.
 void DailyTaskView::FlyStar(bool isFromAd) {
     constexpr float delay = 0.25f;
     isNoBlockUpdateStars = false;
@@ -275,7 +275,7 @@ void DailyTaskView::ClickGetReward() {
          }});
 }
 
-// The button is back when there is still something to claim.
+// Updates the view, which enables the button again if there is still something to claim.
 void DailyTaskView::FinishClaim() {
     ignoreUpdate = false;
     UpdateData(true);

@@ -14,7 +14,7 @@
 
 namespace meta {
 
-// The task that a clan does each day: who has brought how many stars, and the button that helps now.
+// The daily task of the clan: how many stars each member has contributed, and buttons to contribute more.
 class DailyTaskView : public widgets::BaseView {
 public:
     void ClickInfo();
@@ -22,7 +22,7 @@ public:
     void ClickAddStar();
     void ClickAddAdStar();
     void ClickAddExp();
-    // The highest first; of equals who was there last.
+    // Sorts by stars, the highest first. Of equal members, the one with the latest star comes first.
     static void SortMembers(std::vector<std::shared_ptr<net::Member>>& members, TimeInterval interval);
 
     void OnCreated() override;
@@ -34,7 +34,7 @@ protected:
     void OnUpdateData(bool animated) override;
 
 private:
-    // How many rows of each kind the list has.
+    // The number of rows of each kind in the list.
     struct Shape {
         size_t members = 0;
         size_t invites = 0;
@@ -85,7 +85,7 @@ private:
     std::vector<DailyTaskMemberItem*> memberRows;
     std::vector<InviteMemberItem*> inviteRows;
     std::vector<EmptyMemberItem*> emptyRows;
-    // Below 0 while stars fly: the counter waits for them.
+    // Minus the number of stars in flight, which the counter doesn't include yet.
     int64_t reservStars = 0;
     bool isNoBlockUpdateStars = false;
     bool isAdStarButtonWaitResponse = false;

@@ -17,7 +17,7 @@ ENGINE_TYPE(ArenaView);
 
 namespace {
 
-// With the clan's level, when there is a text for it.
+// Includes the level of the clan, if there is a translation with a place for it.
 std::string DescribeProgress(int64_t exp, int64_t needed) {
     constexpr int64_t shortLimit = 100'000;
     const std::string amounts = fmt::format("{}/{}", foundation::Utils::FormatShortValue(exp, shortLimit),
@@ -31,7 +31,7 @@ std::string DescribeProgress(int64_t exp, int64_t needed) {
     return *text;
 }
 
-// Fills a row for each member, and makes those that are missing.
+// Updates the row of each member, and creates missing rows.
 template <class Row>
 void FillRows(std::vector<Row*>& rows, ui::ObjectPool& pool, const Row& original, const net::Clan& clan,
               engine::RectTransform* viewport, const std::function<void(Row&)>& prepare) {

@@ -11,10 +11,10 @@ class Clan;
 
 namespace meta {
 
-// The clan's way to its next level, and who brings how much.
+// The clan's progress to its next level, and how much experience each member contributes.
 class ExpView : public widgets::BaseView {
 public:
-    // The highest first.
+    // Sorts by experience, the highest first.
     static void SortMembers(std::vector<std::shared_ptr<net::Member>>& members, TimeInterval interval);
 
     void OnCreated() override;

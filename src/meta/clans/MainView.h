@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// The player's clan: its notice, the day's task, its experience and its duels, side by side.
+// The player's clan: pages for its notice, daily task, experience and duels.
 class MainView : public widgets::BaseView {
 public:
     void ClickInfo();
@@ -29,7 +29,7 @@ private:
     engine::Ref<ClanHeader> clanHeader;
     engine::Ref<ui::SimpleScrollSnap> scrollSnap;
     std::vector<engine::Ref<engine::RectTransform>> elements;
-    // One for each page.
+    // The button of each page.
     std::vector<engine::Ref<engine::Image>> pageButtons;
     engine::Ref<engine::Image> activeButton;
 

@@ -118,8 +118,8 @@ void RoleControlPanel::UpdateData() {
     kick->SetActive(isOther && member->CanKick());
 }
 
-// One after the other: a second touch would lead a rank further. The rows stand by their ranks, so that it
-// might also reach who has just come to this place.
+// Allows one request at a time, otherwise a second tap would change the rank again. As rows are sorted by
+// rank, that tap could also hit a member who has just moved to this row.
 void RoleControlPanel::Ask(void (Member::*command)(engine::Event<>) const) {
     constexpr double glance = 0.5;
     const Member* const member = FindMember();

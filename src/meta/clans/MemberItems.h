@@ -8,14 +8,14 @@
 
 namespace meta {
 
-// A member of a clan in a list, with a value of his on the right. On its own it shows his power.
+// A row for a member of a clan, with a value on the right. This class itself shows the member's power.
 class BaseMemberItem : public engine::RectComponent {
 public:
     virtual void UpdateData(const std::shared_ptr<net::Member>& member, int32_t place);
     void SetViewPort(engine::RectTransform* value) { content->ViewPort = value; }
     void SetAvaibleEdit(bool value) { content->IsAvaibleEdit = value; }
 
-    // All rows of a list give their values the room that the widest one needs.
+    // These two give the values of all rows the same width, that of the widest one.
     float GetPrefferedValueWidth() const;
     void SetValueWidth(float width);
 
@@ -54,7 +54,7 @@ public:
 class ExpMemberItem : public BaseMemberItem {
 public:
     void UpdateData(const std::shared_ptr<net::Member>& member, int32_t place) override;
-    // Thousands from 10,000 on.
+    // Abbreviates to thousands from 10,000 on.
     static std::string Format(int64_t exp);
 
     TimeInterval Interval{};
@@ -72,7 +72,7 @@ private:
     ENGINE_CLASS(ArenaMemberItem, (BaseMemberItem), (leagueControl))
 };
 
-// Where members are promoted, degraded and thrown out.
+// Buttons to promote, demote or expel a member.
 class RoleControlPanel : public engine::RectComponent {
 public:
     void Init(const std::string& id);
@@ -88,7 +88,7 @@ private:
     engine::Ref<engine::SceneObject> rankUp, rankDown, kick;
     engine::Ref<engine::Text> rankText;
     std::string memberId;
-    // When somebody else's row has become this one; of the engine, in seconds.
+    // When this row was last given to another member, on the clock of Time::realSeconds.
     double changeTime = 0;
 
     ENGINE_CLASS(RoleControlPanel, (engine::RectComponent),
@@ -98,7 +98,7 @@ private:
 class DaysInMemberItem : public BaseMemberItem {
 public:
     void UpdateData(const std::shared_ptr<net::Member>& member, int32_t place) override;
-    // Only of the own clan.
+    // Roles are shown only for the player's own clan.
     void ShowRoles(bool isShown);
 
 private:

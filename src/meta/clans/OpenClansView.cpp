@@ -59,7 +59,7 @@ void OpenClanItem::JoinClick() {
 void OpenClansView::OnShow(bool animated) {
     constexpr double freshSeconds = 60;
     UIControl::OnShow(animated);
-    // The list is that of the language above it, and written in the player's.
+    // Reload the list if it shows another region, or if the player has changed the language since.
     const std::string language = engine::Engine::Get().localization.GetLanguage();
     if (std::exchange(selectedRegion, std::nullopt) || localeText->GetText() != ui::ToUpperCase(language))
         lastRequestTime.reset();

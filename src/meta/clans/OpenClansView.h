@@ -16,10 +16,10 @@ class Clan;
 
 namespace meta {
 
-// Loads all of a clan, and shows it. Nothing happens while the server owes any answer.
+// Loads a clan with its members and opens its details. Ignored while another request is pending.
 void OpenClan(const std::shared_ptr<net::Clan>& clan, engine::Component& row);
 
-// A clan that the player can join.
+// A row for a clan that the player can join.
 class OpenClanItem : public engine::RectComponent {
 public:
     void UpdateData(const std::shared_ptr<net::Clan>& shown);
@@ -39,7 +39,7 @@ private:
                   JoinClick))
 };
 
-// Clans of a language that take new members.
+// The list of clans of one language that accept new members.
 class OpenClansView : public ui::UIControl {
 public:
     void UpdateItems();
@@ -59,7 +59,7 @@ private:
     engine::Ref<ui::UIButton> refreshButton;
     engine::Ref<engine::Text> localeText;
     engine::Ref<engine::SceneObject> emptyMessage;
-    // Of the engine, in seconds; none before the first request.
+    // On the clock of Time::realSeconds; nullopt before the first request.
     std::optional<double> lastRequestTime;
     std::optional<std::string> selectedRegion;
 

@@ -7,10 +7,10 @@
 
 namespace meta {
 
-// A place in the clan that nobody has, or the first one that the next level brings.
+// A free place in the clan, or the place that its next level adds.
 class EmptyMemberItem : public engine::RectComponent {
 public:
-    // From 0.
+    // The place counts from 0.
     void SetPosition(int32_t place);
     void UpdateData();
     void SetLevelLimit(int32_t level);
@@ -25,7 +25,7 @@ private:
                  (positionText, messageText, inviteButton, ClickInvite))
 };
 
-// A place that is kept for somebody.
+// A place reserved for an invited player.
 class InviteMemberItem : public engine::RectComponent {
 public:
     void UpdateData(const net::InviteMemberInfo& invite, int32_t place);

@@ -10,7 +10,7 @@ class Clan;
 
 namespace meta {
 
-// How far the player is from his next rank in the clan.
+// The player's progress to the next rank in the clan.
 class RankController : public engine::Component {
 public:
     void UpdateData(const net::Clan& clan);

@@ -10,7 +10,7 @@
 
 namespace meta {
 
-// Somebody whom the player may invite into his clan.
+// A row for a player who may be invited to the clan.
 class SearchProfileItem : public engine::RectComponent {
 public:
     void Init(const std::shared_ptr<net::Profile>& profile, bool isRecommended);
@@ -33,7 +33,7 @@ private:
                  (idText, profileItem, inviteButton, okObject, ClickInvite, ClickInfo))
 };
 
-// Players that the server recommends, or with an input those whom the player looks for.
+// Players to invite: those found with the input field, or without one those that the server recommends.
 class SearchPanel : public widgets::BaseView {
 public:
     void Search(const std::string& text);
@@ -52,13 +52,13 @@ private:
     engine::Ref<SearchProfileItem> itemTemplate;
     engine::Ref<ui::ObjectPool> contentRect;
     engine::Ref<engine::SceneObject> pauseElement, emptyMessage;
-    engine::Ref<engine::InputField> input;  // and the next two only where the player looks for somebody
+    engine::Ref<engine::InputField> input;  // null for recommended players, like the next two
     engine::Ref<engine::CanvasGroup> inputCanvasGroup;
     engine::Ref<ui::UIButton> searchButton;
     std::vector<SearchProfileItem*> items;
-    // None before the first search.
+    // nullopt before the first search.
     std::optional<std::string> lastSearchValue;
-    // Waits until the server owes no other answer.
+    // Set while the search has to wait for the reply to another request.
     bool isWaiting = false;
 
     ENGINE_CLASS(SearchPanel, (widgets::BaseView),
@@ -66,7 +66,7 @@ private:
                   searchButton, ClickSearch))
 };
 
-// Finds players for a free place in the clan.
+// The dialog that finds players for a free place in the clan.
 class SearchProfileDialog : public ui::UIControl {
 public:
     void ShowTop();

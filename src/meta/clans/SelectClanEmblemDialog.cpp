@@ -14,7 +14,7 @@ ENGINE_TYPE(SelectClanEmblemPremiumDialog);
 
 namespace {
 
-// The plain one comes first, wherever it stands in the table.
+// The base emblem comes first, whatever its place in the table.
 std::vector<ClanEmblemEnum> ListEmblems(const foundation::ClanEmblemSprites& sprites, bool hasBase) {
     std::vector<ClanEmblemEnum> emblems;
     if (hasBase) emblems.push_back(ClanEmblemEnum::Base);
@@ -23,7 +23,7 @@ std::vector<ClanEmblemEnum> ListEmblems(const foundation::ClanEmblemSprites& spr
     return emblems;
 }
 
-// Side by side from the upper left, as wide as the container.
+// Arranges the emblems in rows that fill the width of the container.
 void FillEmblems(const SelectClanEmblemItem& original, engine::RectTransform& container,
                  const std::vector<ClanEmblemEnum>& emblems, const engine::Event<ClanEmblemEnum>& chosen) {
     const glm::vec2 size = original.GetRect().GetSize();

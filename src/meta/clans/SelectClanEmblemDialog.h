@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// An emblem that can be chosen.
+// An emblem to choose.
 class SelectClanEmblemItem : public engine::RectComponent {
 public:
     void Init(foundation::ClanEmblemEnum emblem, engine::Event<foundation::ClanEmblemEnum> chosen);
@@ -19,10 +19,10 @@ private:
     ENGINE_CLASS(SelectClanEmblemItem, (engine::RectComponent), (emblemControl, OnClick))
 };
 
-// All emblems that a clan can have.
+// A dialog with all emblems that a clan can have.
 class SelectClanEmblemDialog : public ui::UIControl {
 public:
-    // With the chosen one.
+    // Raised with the chosen emblem.
     engine::Event<foundation::ClanEmblemEnum> eventSucces;
 
     void OnStart() override;
@@ -37,7 +37,7 @@ private:
     ENGINE_CLASS(SelectClanEmblemDialog, (ui::UIControl), (itemTemplate, container, sprites))
 };
 
-// The same on three pages: those of everybody, of countries, and of clans who pay for theirs.
+// The same dialog with three pages: basic emblems, countries, and emblems for paying clans.
 class SelectClanEmblemPremiumDialog : public ui::UIControl {
 public:
     engine::Event<foundation::ClanEmblemEnum> eventSucces;

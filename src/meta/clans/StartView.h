@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// For players without a clan: they join one, or found their own.
+// The page for players without a clan, who can join one or found their own.
 class StartView : public ui::UIControl {
 public:
     void ClickJoinClans();

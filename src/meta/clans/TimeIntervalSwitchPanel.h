@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Chooses the days that a list of members counts.
+// Selects the period for which a list shows the members' contributions.
 class TimeIntervalSwitchPanel : public ui::UIControl {
 public:
     enum class TimeInterval { Today, Yesterday, Average, DayTotal };
@@ -14,7 +14,7 @@ public:
     TimeInterval GetInterval() const { return interval; }
     void SetInterval(TimeInterval value);
 
-    // With the new one.
+    // Raised with the new interval.
     engine::Event<TimeInterval> onValueChanged;
 
     void OnCreated() override;

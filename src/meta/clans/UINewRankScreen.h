@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// Tells the player of his new rank in the clan, piece by piece.
+// Celebrates the player's new rank in the clan.
 class UINewRankScreen : public ui::UIControl {
 public:
     UINewRankScreen& Init(net::ClanRankEnum rank);

@@ -50,7 +50,7 @@ void AdventureProgressbar::UpdateValue() {
 void AdventureControl::Init() {
     const Account& account = *Account::Instance;
     const auto& levels = account.adventureManager->GetQuests();
-    // Before any tower is open, the last one of all stands for the player's.
+    // As long as no tower is open, LastTower is the last one of the whole campaign.
     const int32_t tower = account.campaign->OpenTowerCounts > 0 ? account.campaign->LastTower->Index : -1;
     constexpr int32_t towersBetween = 3;
     int32_t index = 0;
@@ -64,7 +64,7 @@ void AdventureControl::Init() {
 
 void AdventureControl::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
-    // The panel is still open when a level's battle is over.
+    // The panel may have stayed open during a battle, so refresh the stars of the levels, too.
     Init();
     adventureProgressbar->UpdateValue();
     resetTimer->SetTargetTime(Account::Instance->adventureManager->resetTime);

@@ -15,7 +15,7 @@ namespace meta {
 // A level of the adventure. It is locked until the campaign has come far enough.
 class AdventureListItem : public engine::RectComponent {
 public:
-    // Null for a locked one.
+    // Null if the level is locked.
     void UpdateData(const net::Quest* level);
     void Click();
 
@@ -30,7 +30,7 @@ private:
                  (starsProgressControl, grayMaterial, backgroundImage, lockObject, Click))
 };
 
-// The stars of all levels, and the chests along their way.
+// The progress bar of the collected stars, with the chests along it.
 class AdventureProgressbar : public engine::RectComponent {
 public:
     void UpdateValue();
@@ -45,7 +45,7 @@ private:
     ENGINE_CLASS(AdventureProgressbar, (engine::RectComponent), (chests, chestProgressBar, progressText))
 };
 
-// The adventure: its levels, its chests, and when it begins anew.
+// The adventure: its levels, its chests, and the time until it restarts.
 class AdventureControl : public widgets::BaseView {
 protected:
     void OnUpdateData(bool animated) override;

@@ -18,7 +18,7 @@ bool BaloonButton::IsReady() const { return Account::Instance->bonusesManager->B
 base::DateTime BaloonButton::GetNextTime() const { return Account::Instance->bonusesManager->NextSlotTime; }
 
 void BaloonButton::Click() {
-    // From the third biome on the way to it is too long.
+    // From the third biome on, the balloon is too far away to scroll to it.
     constexpr int32_t lastNearTower = 39;
     Account& account = *Account::Instance;
     if (IsLocked()) return ShowLock(Activities::BaloonLockValue);

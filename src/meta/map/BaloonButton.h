@@ -4,11 +4,11 @@
 
 namespace meta {
 
-// Leads to the balloon, or opens at once what it carries.
+// Scrolls the map to the balloon, or opens its screen directly.
 class BaloonButton : public MapSideButton {
 public:
     void Click() override;
-    // Tells that the next one is still on its way.
+    // Shows that the next balloon is still on its way.
     widgets::SimpleHint& CreateHint() const { return ShowHint("HINTS/BALOON_PENDING"); }
     void OpenBaloon();
 

@@ -12,22 +12,22 @@ namespace meta {
 
 class MapExpander;
 
-// What can be tapped on the map. A press that moves on is no tap any more; the map goes with it all the same.
+// The base of everything that can be tapped on the map. Dragging an item scrolls the map and cancels the tap.
 class BaseMapItem : public engine::Component,
                     public engine::IPotentialDragHandler,
                     public engine::IPointerDownHandler,
                     public engine::IDragHandler,
                     public engine::IPointerUpHandler {
 public:
-    // The tutorial's, set whole: the item was tapped, and does now what it does.
+    // Raised by a tap, before the item reacts. Has a single handler, the tutorial's: use Set(), not Add().
     engine::Event<> eventClick;
 
     void SetMap(MapExpander& value) { map = &value; }
-    // In pixels: around what is seen of it, and what a hand points at.
+    // In pixels: the bounds of the visible item, and the point for the tutorial's hand.
     engine::Rect ScreenRect() const;
     glm::vec2 VisualCenterScreenPoint() const;
 
-    // It draws the eye once the map has come to it.
+    // Plays the item's effect once the map has scrolled to it.
     void ShowFX();
 
     void OnPotentialDrag(engine::PointerEvent& event) override { event.useDragThreshold = false; }
@@ -41,7 +41,7 @@ public:
 protected:
     virtual void OnPointerDownCancel() {}
     virtual void OnPointerUpSuccess() {}
-    // Has moved farther than a tap may.
+    // Whether the pointer has moved too far for a tap.
     bool IsCancelledByDrag() const;
     void PlayClickSound() const;
     void StopFX();
@@ -52,7 +52,7 @@ protected:
     engine::Ref<foundation::ClipPreset> clickClip;
     engine::Ref<engine::SceneObject> searchFX;
     bool isFocused = false;
-    // One at a time.
+    // Only one effect plays at a time.
     engine::Sequence fxSequence;
 
 private:

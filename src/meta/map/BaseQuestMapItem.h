@@ -12,23 +12,23 @@
 
 namespace meta {
 
-// A tower of either kind. It is drawn anew whenever its tower in the model has changed.
+// The base of both kinds of towers on the map. Updates itself whenever its net::Campaign::Tower changes.
 class BaseQuestMapItem : public BaseMapItem {
 public:
     // Null until the map has been built.
     net::Campaign::Tower* GetTower() const { return tower; }
 
     virtual void UpdateData() {}
-    // A newly opened tower looks as it did before, until the map has come to it.
+    // A newly opened tower keeps its old look until the map has scrolled to it.
     virtual void PreparePlayUnlockEvent() {}
     virtual void PlayUnlockEvent() {}
     virtual void CancelPlayUnlockEvent() {}
 
-    // The size is a factor on the template's own.
+    // The size is multiplied with the scale of the template.
     void SetPicture(engine::Sprite& picture, float size);
-    // Out of sight it costs nothing.
+    // Turns the tower off while it is off the screen, to save time.
     void SetSeen(bool value) { look->SetActive(value); }
-    // The press animation has ended.
+    // Called at the end of the press animation.
     void CompleteTouchUp();
 
     void OnPointerDown(engine::PointerEvent& event) override;
@@ -39,30 +39,30 @@ protected:
     void SetTower(net::Campaign::Tower& value);
     void OnPointerDownCancel() override;
     void OnPointerUpSuccess() override;
-    // A tap on the tower: its battle begins.
+    // Handles a tap: starts the battle of the tower.
     virtual void OnClick();
 
     void SetViewMode(bool isOn);
     void ShowStars(int count);
     void UpdateHeroAndBosses();
     void RemoveHeroOrBoss();
-    // What joins the player here can only be looked at.
+    // Opens the details of the hero who waits in this tower.
     void ShowHero();
     void ShowHighlight();
-    // It shows who or what holds it, in place of stars.
+    // Whether a hero or a boss is shown instead of stars.
     bool IsHeld() const;
 
-    // All that is seen of it.
+    // The parent of everything that is visible.
     engine::Ref<engine::SceneObject> look;
-    // The states "Down" and "Up".
+    // Has the states "Down" and "Up".
     engine::Ref<engine::Animator> towerAnimator;
     engine::Ref<ui::StarsToChestAnimator> rewardAnimator;
     std::vector<engine::Ref<engine::SceneObject>> starsOff, starsOn;
     std::vector<engine::Ref<engine::WorldRenderer>> towerRenderers;
     engine::Ref<engine::SceneObject> flag;
-    // Where it stands.
+    // The top of the tower, where the flag stands.
     engine::Ref<engine::Transform> roof;
-    // It has opened.
+    // Played when the tower opens.
     engine::Ref<foundation::ClipPreset> highlightClip;
 
 private:
@@ -74,7 +74,7 @@ private:
 
     net::Campaign::Tower* tower = nullptr;
     bool binded = false;
-    // A release waits for the end of the press animation.
+    // Set by a tap, which takes effect at the end of the press animation.
     bool isClickSuccess = false;
     engine::Ref<engine::SceneObject> currentHeroObject, highlightEffect;
 
@@ -84,7 +84,7 @@ private:
                   CompleteTouchUp))
 };
 
-// Lies on what a press animates, and hears of its end.
+// Lies on the animated object and reports the end of the press animation to the tower.
 class MapTowerHelper : public engine::Component {
 public:
     void OnClickComplete() { clickComplete(); }

@@ -11,7 +11,7 @@ class BonusMapItem : public BaseMapItem {
 public:
     void UpdateData(const net::BonusesManager::Bonus& value);
     const std::optional<net::BonusesManager::Bonus>& GetBonus() const { return bonus; }
-    // It has nothing left, and is gone when it has left the map.
+    // Lets the empty balloon fly off the map, where it is destroyed.
     void FlyAway();
     void FlyAwayDone();
     void PlayBonus();

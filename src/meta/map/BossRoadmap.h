@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// A boss of the campaign on the player's way.
+// A boss of the campaign, as the roadmap shows it.
 class BossRoadmapThumbnailModel {
 public:
     enum class BossState { Locked, Next, Done };
@@ -36,7 +36,7 @@ const engine::Type& ModeledObject<meta::BossRoadmapModel>::StaticType();
 
 namespace meta {
 
-// One of them. Only the next one moves, and has his own colors.
+// A boss on the roadmap. Only the next one is animated and keeps its own colors.
 class BossRoadmapThumbnail : public ui::ModeledObject<BossRoadmapThumbnailModel> {
 public:
     using ModeledObject::Populate;
@@ -55,7 +55,7 @@ private:
                  (thumbnail, doneMark, lockedMark, nextMark, doneColor, lockedColor))
 };
 
-// All of them, in the order of their towers. Whoever drags here drags the map behind, and taps nothing on it.
+// The strip of all bosses, in the order of their towers. Drags are passed on to the map, but taps aren't.
 class BossRoadmap : public ui::ModeledObject<BossRoadmapModel>,
                     public engine::IPotentialDragHandler,
                     public engine::IPointerDownHandler,

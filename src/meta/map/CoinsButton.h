@@ -4,11 +4,11 @@
 
 namespace meta {
 
-// Leads to the last tower with coins.
+// Scrolls the map to the last tower with coins.
 class CoinsButton : public MapSideButton {
 public:
     void Click() override;
-    // Tells that no tower has any yet.
+    // Shows that no tower has coins yet.
     widgets::SimpleHint& CreateHint() const { return ShowHint("HINTS/REWARD_PENDING"); }
 
 protected:

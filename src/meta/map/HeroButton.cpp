@@ -37,7 +37,7 @@ void HeroButton::Click() {
     const bool isOnMap = navigation->IsMainWindowActive() && navigation->IsInCampaign();
     if (!isElsewhere && !isOnMap) return;
     UIUpgradeControl& card = UIUpgradeControl::Open(FindTower()->LockedHero);
-    // The map leads to his tower as soon as the player has looked at him.
+    // Scroll to the hero's tower when the player closes the card.
     if (isOnMap)
         card.ActionStartHide.Set(&card, [] {
             if (FindTower()) MapExpander::Instance->MoveToTower(*FindTower(), true);

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Whom the player's way through the towers brings next. He glows once his tower is open.
+// The next hero whom the player can get from a tower. Glows once that tower is open.
 class HeroButton : public widgets::BaseView {
 public:
     void Click();

@@ -13,7 +13,7 @@ ENGINE_TYPE(HeroIconOnMap);
 
 namespace {
 
-// Figures lie below them otherwise.
+// Added to the sorting order of the figure, which would lie below the clouds otherwise.
 constexpr int overClouds = 40;
 
 }  // namespace

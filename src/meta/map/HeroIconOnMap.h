@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// Whom one of the first towers beyond the clouds will bring.
+// A hero from the next biome, shown above the clouds.
 class HeroIconOnMap : public engine::Component {
 public:
     void OnStart() override;

@@ -5,17 +5,17 @@
 
 namespace meta {
 
-// A hero's face on a button beside the map, and the light behind him.
+// The picture of a hero on a button beside the map, with a glow behind it.
 class HeroOnButton : public engine::Component {
 public:
-    // Hides without a template for him.
+    // Hides the picture if there is no template for the hero.
     void Show(battle::HeroEnum hero);
     void Remove();
     void SetGlowing(bool isGlowing);
     bool IsShown() const { return content->IsActive(); }
 
 private:
-    // Before his name.
+    // Contains a template for each hero, by name.
     std::string folder = "Map/HeroesButtons/";
     engine::Ref<engine::SceneObject> content, container;
     engine::Ref<engine::SceneObject> currentHeroObject, effectObject;

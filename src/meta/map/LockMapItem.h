@@ -7,22 +7,22 @@
 
 namespace meta {
 
-// How many stars the player has of those that open the way.
+// The number of stars that a gate requires, and how many of them the player has.
 class LockMapItem : public engine::Component {
 public:
     const std::string& GetLockTowerID() const { return lockTowerID; }
-    // Without a lock there is nothing to show.
+    // Hides the item if the lock is null or open.
     void UpdateData(const net::CampaignLock* lock, int32_t stars);
 
 private:
     engine::Ref<engine::Text> lockCount;
-    // Names the lock that it shows.
+    // The id of the CampaignLock to show.
     std::string lockTowerID;
 
     ENGINE_CLASS(LockMapItem, (engine::Component), (lockCount, lockTowerID))
 };
 
-// A gate across the way. It says what opens it.
+// A gate across the road. A tap explains what opens it.
 class MapGateItem : public BaseMapItem {
 protected:
     void OnPointerUpSuccess() override;

@@ -18,7 +18,7 @@ using battle_host::GamePlayer;
 namespace meta::MapBattles {
 namespace {
 
-// The server sends the levels of towers, which know nothing of the adventure.
+// The server sends the level of a tower, which lacks the settings of the adventure.
 void MakeAdventure(battle::QuestInfo& level) {
     level.difficulty = net::Account::Instance->adventureManager->difficulty;
     level.questType = GameType::adventure;
@@ -50,7 +50,7 @@ void WinWithoutBattle(net::Campaign::Tower& tower, engine::Event<bool> done) {
     using namespace net::ServerRequest;
     GamePlayer* const host = GamePlayer::Instance.Get();
     const std::string id = tower.quest->id;
-    // Somebody has to stand on the field.
+    // The battle needs a hero on the field.
     const auto heroes = net::Account::Instance->heroManager->CreateEntitiesList(GameType::campaign, false);
     heroes[0]->position = {};
     const auto win = [&tower, done](const auto&, const auto&) {

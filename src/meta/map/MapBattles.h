@@ -9,12 +9,12 @@
 // The battles that begin on the map: those of towers, balloons and the adventure.
 namespace meta::MapBattles {
 
-// Asks the server for the level, behind the loading screen, and builds its battle. Refused, the player stays
-// where he is.
+// Requests the level behind the loading screen, and starts its battle. If the server refuses, the player
+// stays on the map.
 void Start(battle::GameType type, std::string_view questId, std::string gameName, std::string gameTitle);
-// A level of the adventure.
+// Starts a level of the adventure.
 void Play(const net::Quest& level);
-// Takes a tower's battle for won, with all stars, and tells whether the server did: administrators alone may.
+// Wins a tower with all stars, without a battle. Calls back with false if the player isn't an administrator.
 void WinWithoutBattle(net::Campaign::Tower& tower, engine::Event<bool> done = {});
 
 }  // namespace meta::MapBattles

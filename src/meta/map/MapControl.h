@@ -11,21 +11,21 @@ namespace meta {
 
 class BaseMapItem;
 
-// The panel over the campaign's map, which is there as long as it is.
+// The panel over the campaign's map. The map is active only while this panel is.
 class MapControl : public widgets::BaseView {
 public:
-    // None while the main scene loads.
+    // Null while the main scene loads.
     static inline engine::Ref<MapControl> Instance;
 
-    // The player wants to leave the map.
+    // Raised when the player wants to leave the map.
     engine::Event<> eventButtonCloseClick;
 
     BaloonButton& GetBaloonButton() const { return *baloonButton; }
-    // What a hand points at, and what takes the tap.
+    // The place for the tutorial's hand, and the button that takes the tap.
     engine::RectTransform& GetCloseButtonAnchor() const { return *closeButtonAnchor; }
     ui::UIButton& GetCloseButton() const { return *closeButton; }
     UIOfferPanel& OfferPanel() const { return *offerPanel; }
-    // Between the bars above and below.
+    // Whether the item lies between the bars at the top and the bottom of the screen.
     bool Shows(const BaseMapItem& item) const;
 
     void OnClickClose() { eventButtonCloseClick(); }

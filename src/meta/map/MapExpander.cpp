@@ -24,21 +24,21 @@ ENGINE_TYPE(MapExpander);
 
 namespace {
 
-// The map's height, and how far the clouds lie above the last tower of a biome, in its own units.
+// In the map's own units: its height, and the distance of the clouds from the last tower of a biome.
 constexpr float MAP_COLLIDER_Y_SIZE = 55;
 constexpr float CLOUDS_DELTA = 2;
 constexpr float CLOUDS_SIZE = 1;
 constexpr float CLOUDS_OFFSET = 0.214f;
-// Behind the last tower that there is they hide all that follows.
+// The same distance from the last tower of the campaign, if that ends earlier than the map.
 constexpr float cloudsBehindEnd = 0.45f;
 // In the world's units.
 constexpr float IS_ON_SCREEN_THRESHOLD = 50;
 
 constexpr float baseAspect = 0.5625f;
-// What is left of a fling's speed after a second, and the speed at which it ends.
+// The share of a fling's speed that is left after a second, and the speed at which it ends.
 constexpr float decelerationRate = 0.135f;
 constexpr float leastSpeed = 1;
-// Past its ends the map runs into something soft. The most is a share of the padding a second.
+// Past its ends the map slows down much faster. mostPastEnd is a speed in paddings per second.
 constexpr float decelerationPastEnd = 1e-5f;
 constexpr float leastSpeedPastEnd = 12;
 constexpr float mostPastEnd = 9;
@@ -75,7 +75,7 @@ void MapExpander::OnCreated() {
     titleShowManager = std::make_unique<TitleShowManager>();
     smoothSpeed = maxSpeedInScreens;
     UpdateSize();
-    // Its panel shows it.
+    // MapControl activates the map when it is shown.
     GetSceneObject().SetActive(false);
 }
 
@@ -84,7 +84,7 @@ void MapExpander::OnEnabled() {
     titleShowManager->OnEnabled();
     net::BonusesManager::EventBonusesUpdated.Add<&MapExpander::UpdateBonuses>(this);
     net::Events::EventAccountUpdated.Add<&MapExpander::UpdateEverything>(this);
-    // The panel that tells of a new screen may never have been seen until now.
+    // MapControl reports changes of the screen's size, but may have been inactive until now.
     UpdateSize();
     UpdateEverything();
 }
@@ -125,12 +125,12 @@ void MapExpander::UpdateEverything() {
 
 void MapExpander::UpdateSize() {
     const engine::Screen& screen = engine::Engine::Get().GetScreen();
-    // It may hear of a new screen later than whoever tells the map.
+    // The canvas may not have adapted to the new screen yet.
     viewRectTransform->GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo)->Fit();
     mainRect = ui::RectTransformExtension::GetWorldRect(*viewRectTransform);
     const float aspect = static_cast<float>(screen.width) / static_cast<float>(screen.height);
     const float scale = aspect * MAP_COLLIDER_Y_SIZE / baseAspect;
-    // The same towers stay in view.
+    // Keep the same towers in view.
     const float growth = scale / std::exchange(seenScale, scale);
     if (growth != 1) SetContentPosition(targetPosition = GetContentPosition() * growth);
     GetTransform().SetLocalScale({scale, scale, 1});
@@ -158,7 +158,7 @@ glm::vec3 MapExpander::UpdateClouds() {
     place.y = std::min(behind(lastInBiome, CLOUDS_DELTA), MAP_COLLIDER_Y_SIZE - CLOUDS_OFFSET);
     if (end < net::Campaign::QUESTS_TOTAL - 1) place.y = std::min(place.y, behind(end, cloudsBehindEnd));
     cloudsGO->GetTransform().SetLocalPosition(place);
-    // No gate looks out of them.
+    // Hide the gates that would stick out of the clouds.
     constexpr float gateHeight = 0.2f;
     for (const auto& gate : locksContainer->GetChildren())
         gate->SetActive(gate->GetTransform().GetLocalPosition().y + gateHeight < place.y);
@@ -166,7 +166,7 @@ glm::vec3 MapExpander::UpdateClouds() {
 }
 
 void MapExpander::UpdateBonuses() {
-    // A new player has one thing to look at.
+    // Don't distract players from the tutorial.
     if (!net::Account::Instance || net::TutorialManager::IsTutorialActive()) return;
     const auto& bonuses = net::Account::Instance->bonusesManager->Bonuses;
     if (bonuses.empty()) {
@@ -181,7 +181,7 @@ void MapExpander::UpdateBonuses() {
     BonusItem->UpdateData(bonuses.front());
 }
 
-// The one that is nearest to the last tower, and not in the clouds.
+// Returns the place nearest to the last tower, preferably one that isn't in the clouds.
 engine::Transform* MapExpander::FindBaloonAnchor() const {
     constexpr float balloonHeight = 0.3f;
     const auto& anchors = bonusesContainer->GetChildren();
@@ -241,7 +241,7 @@ std::vector<BossRoadmapThumbnailModel> MapExpander::GetBossesRoadmap() const {
     return bosses;
 }
 
-// ---------------------------------------------------------------- jumps
+// ---- Moves to an item.
 
 void MapExpander::GotoY(float y, bool animate) {
     isDragging = false;
@@ -260,7 +260,7 @@ void MapExpander::MoveToItem(const BaseMapItem& item, bool animate) {
 }
 
 void MapExpander::MoveToTower(BaseQuestMapItem& item, bool animate) {
-    // New towers open without the account's word. The last one keeps its number, wherever the map goes.
+    // A tower may open without an account update, so update the current one here. It always shows its number.
     if (const auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
     if (animate) {
         StopJump();
@@ -339,7 +339,7 @@ void MapExpander::PrepareChallengeTower(const Campaign::Tower& tower) {
 
 void MapExpander::Clear() { engine::Destroy(std::exchange(BonusItem, {})); }
 
-// ---------------------------------------------------------------- motion
+// ---- Scrolling.
 
 float MapExpander::ClampPosition(float position) const {
     return std::min(std::max(position, minPosition), maxPosition);
@@ -361,7 +361,7 @@ void MapExpander::SetContentPosition(float position) {
 }
 
 bool MapExpander::IsFlung() const {
-    // In screens a second. What glides more slowly can be aimed at.
+    // In screen heights per second. Below this speed, players can aim at an item.
     constexpr float fast = 0.3f;
     return !isDragging && std::abs(inertiaVelocity) > fast * screenHeightInWorldSize;
 }
@@ -370,7 +370,7 @@ void MapExpander::OnPointerDown(engine::PointerEvent& event) {
     if (isDragging) return;
     pointerId = event.pointer;
     isDragging = true;
-    // Whatever jump ran before.
+    // An earlier move may have changed it.
     smoothSpeed = maxSpeedInScreens;
     const float place = startDragPosition = virtualPosition = GetContentPosition();
     const float half = GetVirtualMaxOffset();
@@ -417,12 +417,12 @@ void MapExpander::OnLateUpdate() {
 }
 
 void MapExpander::ShowWhatIsSeen() {
-    // Of an item, in the map's own units, from where it stands.
+    // How far an item extends from its position, in the map's own units.
     constexpr float reach = 0.3f;
     const float scale = GetTransform().GetLocalScale().y, half = screenHeightInWorldSize / 2;
     const float place = GetTransform().GetPosition().y;
     const float low = (-half - place) / scale - reach;
-    // Not even its number looks out of the clouds.
+    // Items behind the clouds are hidden, otherwise their numbers would stick out.
     const float high =
         std::min((half - place) / scale + reach, cloudsGO->GetTransform().GetLocalPosition().y);
     const auto show = [&](auto& items) {
@@ -465,7 +465,7 @@ float MapExpander::Fling(float position, float seconds) {
     const float unhindered = position + inertiaVelocity * seconds;
     const bool isPast = ClampPosition(unhindered) != unhindered;
     const float padding = unhindered > maxPosition ? maxPosPadding : minPosPadding;
-    // It never comes to the end of the padding.
+    // Limit the speed, so that the map never reaches the end of the padding.
     if (isPast) inertiaVelocity = std::clamp(inertiaVelocity, -mostPastEnd * padding, mostPastEnd * padding);
     inertiaVelocity *= std::pow(isPast ? decelerationPastEnd : decelerationRate, seconds);
     const float next = position + inertiaVelocity * seconds;
@@ -479,7 +479,7 @@ float MapExpander::Fling(float position, float seconds) {
     return targetPosition;
 }
 
-// Past its ends the map names its first or last tower.
+// Past its ends, the map shows the number of its first or last tower.
 void MapExpander::SteerTitles() {
     if (targetPosition > maxPosition)
         titleShowManager->SetCertainId(0);

@@ -15,30 +15,29 @@ namespace meta {
 class BossRoadmapThumbnailModel;
 class TitleShowManager;
 
-// The map of the campaign: it follows the finger up and down, glides on, and comes to rest between its first
-// tower and the clouds over what isn't reached. Its own place counts, in the world's units: the highest one
-// shows the first tower.
+// The map of the campaign. It scrolls between the first tower and the clouds, which hide what the player
+// hasn't reached. Its positions are in world units; the highest one shows the first tower.
 class MapExpander : public engine::Component,
                     public engine::IPotentialDragHandler,
                     public engine::IPointerDownHandler,
                     public engine::IDragHandler,
                     public engine::IPointerUpHandler {
 public:
-    // None while the main scene loads. Whoever shows the map switches its object on, and off again.
+    // Null while the main scene loads. The map is shown and hidden by activating and deactivating its object.
     static inline engine::Ref<MapExpander> Instance;
 
-    // Once for each map, with an account.
+    // Sets up the items as soon as there is an account. Later calls do nothing.
     void Initialize();
     bool IsInitialized() const { return Initialized; }
     void UpdateEverything();
-    // The visible part has another size.
+    // Call it when the visible part of the map has changed its size.
     void UpdateSize();
     void RecalculateEdges();
     glm::vec3 UpdateClouds();
     void UpdateBonuses();
     void UpdateLocks();
 
-    // None when there is none, as below.
+    // These three return null if there is no such tower.
     QuestMapItem* FindLastQuestMapItem() const;
     QuestMapItem* FindQuestMapItem(const net::Campaign::Tower& tower) const;
     QuestChallengeMapItem* FindQuestChallengeMapItem(const net::Campaign::Tower& tower) const;
@@ -46,7 +45,7 @@ public:
     int32_t FindLastQuestInBiomIdx() const;
     BonusMapItem* GetBonusItem() const { return BonusItem.Get(); }
 
-    // With a jump to a tower its effect is played, a second after the way has begun.
+    // Scrolls to a tower. If animated, the tower plays its unlocking effect after a second.
     void MoveToTower(BaseQuestMapItem& item, bool animate);
     void MoveToTower(const net::Campaign::Tower& tower, bool animate);
     void MoveToLastTower(bool animate);
@@ -58,20 +57,20 @@ public:
     void GotoY(float y, bool animate);
     void CancelMoving();
 
-    // From where the map is, or will come to rest, in the world's units.
+    // The distance to an item from where the map will come to rest, in world units.
     float GetWayTo(const BaseMapItem& item) const;
-    // Stops the map, too.
+    // Stops the map as a side effect.
     bool IsBaloonOnScreen();
-    // A jump to a tower is running.
+    // Whether an animated move to a tower is running.
     bool IsAnimating() const { return moveToTowerTween.IsActive(); }
     bool IsMoving() const { return isMoving; }
-    // The player has let it glide, too fast to choose anything on it.
+    // Whether the map still scrolls from a drag, too fast for the player to aim at anything.
     bool IsFlung() const;
 
     void PrepareLastTower();
     void PrepareChallengeTower(const net::Campaign::Tower& tower);
     void Clear();
-    // The bosses' towers from the first on.
+    // All bosses, in the order of their towers.
     std::vector<BossRoadmapThumbnailModel> GetBossesRoadmap() const;
 
     engine::Camera& GetCamera() const { return *mainCamera; }
@@ -87,12 +86,12 @@ public:
     void OnLateUpdate() override;
     void OnDisabled() override;
     void OnDestroyed() override;
-    // A finger that is lifted meanwhile is never heard of.
+    // If the finger is lifted while the app is in the background, OnPointerUp() isn't called.
     void OnAppPaused(bool) override { isDragging = false; }
     void OnAppFocused(bool) override { isDragging = false; }
 
 private:
-    // Where a place may be at rest, and as far as a finger can pull it.
+    // Clamps a position to where the map may rest, or to how far a finger can pull it.
     float ClampPosition(float position) const;
     float ClampPositionWithElasticMax(float position) const;
     float ScreenSizeToWorldSize(float pixels) const;
@@ -112,17 +111,17 @@ private:
     engine::Ref<engine::RectTransform> viewRectTransform;
     float maxPosPadding = 20;
     float minPosPadding = 20;
-    // Of smooth moves, in heights of the screen a second.
+    // The maximum speed of smooth moves, in screen heights per second.
     float maxSpeedInScreens = 10;
     float gotoTime = 1;
     float scrollingTimeValue = 0.1f;
     engine::Ref<engine::SceneObject> cloudsGO;
     engine::Ref<engine::SceneObject> questsContainer, challengesContainer, locksContainer;
-    // Its children are the places where a balloon may be.
+    // Its children mark the places where the balloon may be.
     engine::Ref<engine::SceneObject> bonusesContainer;
     engine::Ref<BonusMapItem> bonusMapItemTemplate;
 
-    // By their towers' indices.
+    // Indexed like the towers of the campaign.
     std::vector<engine::Ref<QuestMapItem>> questsItems;
     std::vector<engine::Ref<QuestChallengeMapItem>> challengesItems;
     std::vector<engine::Ref<LockMapItem>> questLocksItems;
@@ -134,18 +133,18 @@ private:
     float maxPosition = 0;
     float minPosition = 0;
     float screenHeightInWorldSize = 200;
-    // Of the map's units, at the last look at the screen.
+    // The scale of the map at the last UpdateSize().
     float seenScale = 1;
     float targetPosition = 0;
     float currentVelocity = 0;
     float inertiaVelocity = 0;
     float prevContentPosition = 0;
-    // Where the finger would have it, past the ends, too.
+    // Where the finger would drag the map if there were no resistance past its ends.
     float virtualPosition = 0;
     float startDragPosition = 0;
     float smoothSpeed = 0;
     bool isDragging = false;
-    int pointerId = 0;  // the finger that drags it
+    int pointerId = 0;  // the finger that drags the map
     bool isMoving = false;
     engine::Rect mainRect;
     engine::Sequence moveToTowerTween;

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// Whoever stands on the map, a hero or a boss, by name. Bosses without a figure of their own share one.
+// Creates the figure of a hero or boss by name. Bosses without a template of their own share one.
 engine::SceneObject& MakeMapFigure(const std::string& name, const engine::Ref<engine::SceneObject>& parent);
 
 }  // namespace meta

@@ -4,10 +4,10 @@
 
 namespace meta {
 
-// The bubble of a thing on the map: above it in the lower half of the screen, else below it.
+// The bubble of an item on the map. In the lower half of the screen it opens above the item, otherwise below.
 struct MapHints {
     engine::Ref<engine::Transform> topHintAnchor, botHintAnchor;
-    // Named by where their arrow is.
+    // Named after the side on which their arrow is.
     engine::Ref<widgets::SimpleHint> topAnchorHintTemplate, botAnchorHintTemplate;
 
     // The camera is the map's.

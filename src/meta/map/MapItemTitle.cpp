@@ -61,7 +61,7 @@ engine::Routine MapItemTitle::Show(float delay) {
     nameText->GetSceneObject().SetActive(true);
     flag->GetSceneObject().SetActive(true);
     while (Now() < delayTime) co_await engine::NextFrame();
-    // What frames have taken too long is made up for.
+    // If frames took too long, shorten the fade to catch up.
     const double late = Now() - delayTime;
     const double step = (late <= FADE_TIME ? FADE_TIME - late : MIN_FADE_TIME) / FADING_STEPS;
     for (int i = 1; i <= FADING_STEPS; ++i) {

@@ -5,17 +5,17 @@
 
 namespace meta {
 
-// The number of a tower. Most light up only while the map passes by.
+// The number of a tower. Most numbers appear only for a moment, while the map scrolls past them.
 class MapItemTitle : public engine::Component {
 public:
     void SetText(const std::string& number) { nameText->SetText(number); }
 
     void ForceShowNumber();
     void ForceHideNumber();
-    // Fades in after so many seconds, stays for a moment, and asks to be hidden.
+    // Fades in after a delay in seconds, and raises RequestForHiding a moment later.
     void ShowNumber(float delay);
     void SimpleHide();
-    // Seconds until it begins to fade in.
+    // Seconds until the number begins to fade in.
     float GetDelayTimeDelta() const;
     void DecreaseDelay(float seconds) { delayTime -= seconds; }
 
@@ -29,7 +29,7 @@ private:
 
     engine::Ref<engine::Text> nameText;
     engine::Ref<engine::Graphic> flag;
-    // In the scaled time since the start.
+    // When the number begins to fade in, on the clock of Time::seconds.
     double delayTime = 0;
     engine::Routine showing, hiding;
 

@@ -6,21 +6,21 @@
 
 namespace meta {
 
-// Where the towers of one kind stand, and what each looks like. They are made from one template.
+// The towers of one kind, which are created from the same template with their own places and pictures.
 class MapItems : public engine::Component {
 public:
-    // In the order of their numbers.
+    // Creates the towers in the order of their numbers.
     void Make();
 
 private:
     engine::Ref<BaseQuestMapItem> original;
-    // Before the number.
+    // Precedes the number in the name of each object.
     std::string title;
-    // x and y of each.
+    // The x and y of each tower, in turn.
     std::vector<float> places;
-    // None leaves them as they are.
+    // If empty, all towers keep the picture of the template.
     std::vector<engine::Ref<engine::Sprite>> pictures;
-    // How large each picture is, beside that of the template.
+    // The size of each picture, relative to the template's.
     std::vector<float> sizes;
 
     ENGINE_CLASS(MapItems, (engine::Component), (original, title, places, pictures, sizes))

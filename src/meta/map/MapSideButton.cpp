@@ -28,7 +28,7 @@ void MapSideButton::UpdateData() {
     lockObject->SetActive(isLocked);
     effectObject->SetActive(isReady);
     buttonImage->SetMaterial(isReady ? nullptr : grayMaterial.Get());
-    // The server may not have said yet when it goes on.
+    // The server may not have sent the next time yet.
     const bool isWaiting = !isLocked && !isReady && GetNextTime() > foundation::Now();
     simpleTimer->GetSceneObject().SetActive(isWaiting);
     if (isWaiting) simpleTimer->SetTargetTime(GetNextTime());

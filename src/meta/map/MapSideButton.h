@@ -5,8 +5,8 @@
 
 namespace meta {
 
-// A button beside the map that leads to what waits there. It glows when there is something, else it is grey
-// and counts down to the next.
+// A button beside the map that leads to something waiting there. It glows while there is something; otherwise
+// it is grey and counts down to the next one.
 class MapSideButton : public engine::RectComponent {
 public:
     void OnEnabled() override;
@@ -15,12 +15,12 @@ public:
     virtual void Click() = 0;
 
 protected:
-    // What the account says; there is one.
+    // These three are called only after log-in.
     virtual bool IsLocked() const = 0;
     virtual bool IsReady() const = 0;
     virtual base::DateTime GetNextTime() const = 0;
 
-    // From which tower on it is open.
+    // Tells the player which tower unlocks the button.
     static void ShowLock(int32_t tower);
     widgets::SimpleHint& ShowHint(const char* term) const;
 

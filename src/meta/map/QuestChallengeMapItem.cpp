@@ -20,7 +20,7 @@ void QuestChallengeMapItem::UpdateData() {
     PlaceGem();
 }
 
-// Over the stars, if there are any.
+// Places the gem above the stars, if there are any.
 void QuestChallengeMapItem::PlaceGem() {
     const bool isHigh = !GetTower() || GetTower()->StarsCount() > 0;
     gemObject->GetTransform().SetLocalPosition({-0.03f, isHigh ? 0.243f : 0.159f, -0.091f});

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// A tower beside the way, which allows only some heroes: it tells which before its battle.
+// A challenge beside the road. A tap shows which heroes it requires before the battle begins.
 class QuestChallengeMapItem : public BaseQuestMapItem {
 public:
     void Initialize(net::Campaign::Tower& tower) { SetTower(tower); }

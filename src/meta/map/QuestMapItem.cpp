@@ -37,7 +37,7 @@ void QuestMapItem::UpdateData() {
     IsHeld() ? UpdateHeroAndBosses() : RemoveHeroOrBoss();
     if (prepareUnlock) return;
     nextMark->SetActive(isNext);
-    // Whoever holds a tower needs no flag.
+    // The figure of a hero or boss replaces the flag.
     flag->SetActive(isNext && !IsHeld());
     if (!tower.IsLocked && !IsHeld())
         isNext ? SwitchShaders(shaderSimple.Get(), shaderNormal.Get())
@@ -54,7 +54,7 @@ void QuestMapItem::SwitchShaders(engine::Shader* from, engine::Shader* to) {
 }
 
 void QuestMapItem::OnPointerUpSuccess() {
-    // The second of two quick taps is meant for the coins, too.
+    // The second tap of a double tap on the coins must not start a battle.
     constexpr double doubleTap = 0.5;
     if (engine::Engine::Get().time.seconds < gathered + doubleTap) return OnPointerDownCancel();
     const net::Campaign::Tower& tower = *GetTower();
@@ -77,7 +77,7 @@ void QuestMapItem::ShowCoin(bool isShown) {
     }
     if (coinObject->IsActive()) return;
     coinObject->SetActive(true);
-    // Coins don't turn in step.
+    // Start at a random point, so that the coins of different towers don't turn in step.
     static const int coinRandom = engine::GetNameId("CoinRandom");
     coinAnimator->Set(coinRandom, static_cast<float>(engine::RandomInt(0, 10)) / 10);
     if (fxSequence.IsActive()) return;
@@ -135,7 +135,7 @@ void QuestMapItem::ShowGatherReward() {
     stars.eventLaunchStar.Set(nullptr, [showGold](int star) {
         if (star == 0) showGold();
     });
-    // Who stops them before doesn't stop the gold.
+    // If the stars are stopped early, the gold is still shown.
     stars.eventComplete.Set(nullptr, [showGold, gold] {
         if (gold && !gold->GetSceneObject().IsActive()) showGold();
     });

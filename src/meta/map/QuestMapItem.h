@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// A tower of the campaign: a tap fights for it, or collects its coins.
+// A tower of the campaign. A tap starts its battle or collects its coins.
 class QuestMapItem : public BaseQuestMapItem {
 public:
     void Initialize(net::Campaign::Tower& tower);
@@ -15,7 +15,7 @@ public:
     void PreparePlayUnlockEvent() override;
     void PlayUnlockEvent() override;
     void CancelPlayUnlockEvent() override;
-    // The map has jumped to the next boss.
+    // Plays the effect of a boss once the map has scrolled to the tower.
     void ShowBossFX();
 
     void OnDisabled() override;
@@ -30,7 +30,7 @@ private:
     void SwitchShaders(engine::Shader* from, engine::Shader* to);
 
     engine::Ref<MapItemTitle> title;
-    // How the tower under the flag looks, and all others.
+    // For the next tower to be won, and for all others.
     engine::Ref<engine::Shader> shaderNormal, shaderSimple;
     engine::Ref<engine::Animator> coinAnimator;
     engine::Ref<engine::SceneObject> coinObject;
@@ -40,7 +40,7 @@ private:
     engine::Ref<engine::SceneObject> fxBossFlash;
     engine::Ref<foundation::ClipPreset> goldRewardClip;
     bool prepareUnlock = false;
-    // When its coins were taken.
+    // The time at which the player last collected its coins.
     double gathered = -1;
 
     ENGINE_CLASS(QuestMapItem, (BaseQuestMapItem),

@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// The task of the campaign: to beat the next boss. It shows his chest, and opens it when he has fallen.
+// The task of the campaign, to defeat the next boss. Shows the chest for it, and opens it after the victory.
 class TaskButton : public ui::UIControl {
 public:
     void UpdateData();

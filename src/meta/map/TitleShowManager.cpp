@@ -9,7 +9,7 @@
 namespace meta {
 namespace {
 
-// Of the screen's height.
+// The line that towers pass, as a share of the screen's height.
 constexpr float SCREEN_POSITION = 0.45f;
 // Seconds between two numbers.
 constexpr float QUEUE_DELAY = 0.07f;
@@ -97,7 +97,7 @@ void TitleShowManager::Follow(int32_t target) {
 }
 
 void TitleShowManager::HideTrail() {
-    // Each takes itself out of the queue.
+    // SimpleHide() removes each title from the queue, so iterate over a copy.
     for (MapItemTitle* const title : std::exchange(queue, {}))
         if (title != &TitleOf(lastFulltimeId)) title->SimpleHide();
 }

@@ -7,18 +7,18 @@
 
 namespace meta {
 
-// Decides which towers show their numbers: the current one always, and for a moment each that passes a line
-// on the screen, so that a trail of them follows the way.
+// Decides which towers show their numbers: the current one always, the others for a moment when they scroll
+// past a line on the screen.
 class TitleShowManager : public engine::Object {
 public:
     using Items = std::vector<engine::Ref<QuestMapItem>>;
 
     void Init(const Items& towers, engine::Camera& mapCamera);
     void SetCurrent(const QuestMapItem& item);
-    // While the map is pulled past an end, the tower there counts, and no other.
+    // While the map is dragged past an end, the tower there is used instead of the one at the line.
     void SetCertainId(int32_t index);
     void RemoveCertainId() { certainId = nobody; }
-    // Late in each frame, when the map has moved.
+    // Called late in each frame, after the map has moved.
     void Update();
     void OnEnabled();
     void OnDestroyed();
@@ -31,7 +31,7 @@ private:
 
     MapItemTitle& TitleOf(int32_t index) const { return items[static_cast<size_t>(index)]->GetTitle(); }
     int32_t FindNearest() const;
-    // Whether the towers stand on the map as their numbers say.
+    // Whether this tower and the last one at the line stand on the map in the order of their numbers.
     bool IsInOrder(int32_t index) const;
     void Follow(int32_t target);
     void ShowItemTitle(int32_t index);
@@ -40,13 +40,13 @@ private:
     Items items;
     engine::Ref<engine::Camera> camera;
     int32_t lastFulltimeId = 0;
-    // At the line when it was looked last.
+    // The tower that was at the line in the last update.
     int32_t oldId = nobody;
     int32_t certainId = nobody;
     int32_t oldDirection = 0;
-    // The oldest first.
+    // The numbers that are shown or about to be, the oldest first.
     std::vector<MapItemTitle*> queue;
-    // The last one waits for the next tower.
+    // Set if the number of the tower at the line should hide. It waits for the next tower.
     bool isOldTitleRequestedForHiding = false;
 };
 

@@ -7,10 +7,10 @@
 
 namespace meta {
 
-// What the balloon over the map carries: a level to fight, or a chest to open.
+// The screen of the balloon, with a level to fight or a chest to open.
 class UIBaloonScreen : public ui::UIControl {
 public:
-    // Null for a balloon without anything.
+    // Null for an empty balloon.
     void Init(const net::BonusesManager::Bonus* bonus);
     void UIOkClick();
 

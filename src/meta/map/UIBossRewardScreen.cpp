@@ -17,7 +17,7 @@ void UIBossRewardScreen::OnStart() {
     tutorial = TutorialUIBossRewardScreen::Create(*this);
 }
 
-// A notice may lead elsewhere, and whoever waits for the end would wait for ever.
+// If something else closes the screen, such as a push message, callers still wait for the event.
 void UIBossRewardScreen::OnHideComplete(bool animated) {
     UIControl::OnHideComplete(animated);
     if (!isClaimed) eventCompleteAndClose();
@@ -31,7 +31,7 @@ void UIBossRewardScreen::OnDestroyed() {
 void UIBossRewardScreen::ClickClaim() {
     isClaimed = true;
     const bool isReady = net::Account::Instance->campaign->NextBossRewardReady;
-    // Below the chest: else the map would flash up between them.
+    // The chest opens before this screen hides, otherwise the map would be visible for a moment.
     if (isReady) net::ServerRequest::CampaignOpenChest(eventCompleteAndClose);
     Hide();
     if (!isReady) eventCompleteAndClose();

@@ -10,10 +10,10 @@
 
 namespace meta {
 
-// A boss of the campaign has fallen, and his chest is the player's.
+// The screen that offers the chest of a defeated campaign boss.
 class UIBossRewardScreen : public ui::UIControl {
 public:
-    // The chest was closed, there is none any more, or the screen was put away without a claim.
+    // Raised when the chest was closed, if there is none any more, or if the screen closes without a claim.
     engine::Event<> eventCompleteAndClose;
 
     ui::UIButton& GetButton() const { return *button; }

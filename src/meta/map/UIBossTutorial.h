@@ -4,10 +4,10 @@
 
 namespace meta {
 
-// Tells what bosses are.
+// The screen that explains bosses to new players.
 class UIBossTutorial : public ui::UIControl {
 public:
-    // Called when the player has read it.
+    // The callback runs when the player has confirmed the text.
     void Init(engine::Event<> read) { callBack = std::move(read); }
     void UIOkClick();
 

@@ -31,7 +31,7 @@ void UIChallengeDescriptionScreen::AddHero(const std::string& name) {
     const bool isMissing = config->level == -1;
     if (isMissing) canPlayQuest = false;
     config->IsLocked = isMissing;
-    // All spells look alike here.
+    // Show the initial power of the spell, whatever the player's hero has.
     config->AbilityPower = 100;
     engine::Instantiate(characterCardTemplate, requiredContainerRect).Init(config, false, nullptr);
 }

@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// Whom a challenge requires, and how many may fight. It begins only when the player has them all.
+// The requirements of a challenge. It starts only if the player has all required heroes.
 class UIChallengeDescriptionScreen : public ui::UIControl {
 public:
     // The tower must be open. The callback begins the challenge.

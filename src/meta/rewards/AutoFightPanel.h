@@ -5,14 +5,14 @@
 
 namespace meta {
 
-// Counts down to the next fight, which then begins by itself. A tap on its button begins it at once.
+// The countdown to the next fight, which then starts by itself. A tap on the button starts it at once.
 class AutoFightPanel : public engine::Component {
 public:
-    // Nothing while it counts already.
+    // Starts the countdown, unless it is already running.
     void Begin(engine::Event<> fight);
-    // For whoever leaves or restarts: no fight follows any more.
+    // Cancels the countdown when the player leaves or fights again.
     void Stop();
-    // It waits while something lies over the screen, and begins anew then.
+    // The countdown pauses while a dialog covers the screen, and then starts from the beginning.
     void OnFocusChanged(bool isActiveFocus);
     void OnAutoFightTimerClick();
 

@@ -7,16 +7,16 @@
 
 namespace meta {
 
-// A chest of any kind, as it lies in "ChestsOpen/". A kind without a body of its own looks like StarGray.
+// The animated picture of a chest. Its template is "ChestsOpen/" + its type, or StarGray if that is missing.
 class ChestBody {
 public:
-    // Takes the place of the one before it.
+    // Replaces the previous chest.
     void Create(foundation::ChestTypeEnum value, engine::RectTransform& place);
     void Destroy();
     void Play(std::string_view state);
 
     foundation::ChestTypeEnum GetType() const { return type; }
-    // None until it is created.
+    // These two return null before Create().
     engine::SceneObject* GetObject() const { return object.Get(); }
     engine::Animator* GetAnimator() const { return animator.Get(); }
 

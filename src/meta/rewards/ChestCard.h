@@ -10,26 +10,26 @@ struct Hero;
 
 namespace meta {
 
-// What one tap brings out of a chest.
+// The part of a chest's contents that a single tap reveals.
 struct ChestCard {
     enum class CardType { Hero, Ability, Gems, Avatar };
 
     CardType type{};
-    // Of the hero's kind, or the avatar's.
+    // The name of the hero type, or of the avatar.
     std::string name{};
-    // Of the player's roster; none on an avatar.
+    // From the player's roster; null for an avatar.
     std::shared_ptr<battle::Hero> hero{};
-    // Each adds a point to the hero's experience.
+    // The number of hero cards. Each adds a point to the hero's experience.
     int32_t count = 0;
-    // Announces that the hero joins the player. His cards follow on another one.
+    // Whether this only announces a new hero. The hero's cards follow in another ChestCard.
     bool shouldBeUnlocked = false;
-    // Of the hero's spell, in percent.
+    // The power of the hero's spell, in percent.
     int32_t abilityPower = 0;
     int32_t heroDeltaPower = 0;
-    // What a spell that is no better turns into.
+    // The gold paid instead of a spell that is no better than the hero's own.
     int32_t gold = 0;
 
-    // These are the last cards that the player needs for him.
+    // Whether these cards complete the number that the player needs to get the hero.
     bool MakesHeroNew() const;
 };
 

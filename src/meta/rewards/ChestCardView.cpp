@@ -67,7 +67,7 @@ std::string_view ChestCardView::ShowHero(const ChestCard& card) {
 std::string_view ChestCardView::ShowNewHero(const ChestCard& card) {
     constexpr int32_t celebrated = 148;
     FillHero(card);
-    // As he is when he comes.
+    // Show the initial power of the spell.
     const auto fresh = std::make_shared<battle::Hero>(*card.hero);
     fresh->abilityPower = 100;
     rightItem->UpdateData(fresh);
@@ -97,7 +97,7 @@ void ChestCardView::MakeRightCardNormal(const ChestCard& card) {
     rightItem->SetFakeFirstLevel(card.hero->exp + card.count);
 }
 
-// ---- Their spells.
+// ---- Spells.
 
 void ChestCardView::FillAbilities(const ChestCard& card) {
     leftAbility->UpdateData(card.name, card.abilityPower);
@@ -117,7 +117,7 @@ std::string_view ChestCardView::ShowAbility(const ChestCard& card) {
 }
 
 void ChestCardView::ShowNewQualityAbility(const ChestCard& card) {
-    constexpr int32_t good = 2;  // up to here qualities have no name of their own
+    constexpr int32_t good = 2;  // qualities up to this one have no name
     const int32_t quality = GetAbilityIndex(card.abilityPower);
     newAbilityQualityText->SetText(
         quality > good ? ui::ToUpperCase(foundation::Terms::Say(fmt::format("ABILITY_{}", quality)))
@@ -137,7 +137,7 @@ void ChestCardView::SetActiveEffectNewQuality(int32_t index) {
             (*effects)[i]->SetActive(static_cast<int32_t>(i) == index);
 }
 
-// ---- The rest.
+// ---- Avatars.
 
 std::string_view ChestCardView::ShowAvatar(const ChestCard& card) {
     SetActiveEffectNewQuality(1);

@@ -10,20 +10,20 @@
 
 namespace meta {
 
-// Whatever comes out of a chest. It fills in what is to be seen and names the state of the screen's animation
-// that shows it.
+// The view of a ChestCard. Show() and ShowFast() fill it in and return the state of the screen's animation
+// that displays it.
 class ChestCardView : public engine::RectComponent {
 public:
     std::string_view Show(const ChestCard& card);
-    // In a hurry, when the other cards are skipped.
+    // The short version, used after the player has skipped the chest.
     std::string_view ShowFast(const ChestCard& card);
 
-    // So many of the card's cards have been counted.
+    // Shows the hero's progress after this many of the cards have been counted.
     void AnimateProgress(const ChestCard& card, int32_t count);
-    // The hero has just come to the player.
+    // Shows the hero as newly recruited.
     void MakeRightCardNormal(const ChestCard& card);
 
-    // Where a hero's cards fly to.
+    // The icon that a hero's cards fly to.
     engine::RectTransform& GetProgressIcon() const { return rightItem->GetProgressIcon(); }
 
 private:
@@ -36,21 +36,21 @@ private:
     void FillAbilities(const ChestCard& card);
     void ShowPortrait(const std::string& hero);
     void ShowPowerGain(int32_t gain);
-    // A negative one puts out all.
+    // Shows the effects of this quality; a negative index hides them all.
     void SetActiveEffectNewQuality(int32_t index);
 
     engine::Ref<UIInventoryItem> rightItem;
     engine::Ref<engine::Text> rightCardCaption, cardsCountText;
-    // That of the card, and the hero's own.
+    // The spell on the card, and the one that the hero has.
     engine::Ref<battle_ui::UIAbilityView> leftAbility, rightAbility;
     engine::Ref<engine::SceneObject> abilityCountTextRoot;
     engine::Ref<engine::Text> abilityCountText, goldCountText, newAbilityQualityText;
-    // One for each quality above the lowest.
+    // Each has one element per quality above the lowest.
     std::vector<engine::Ref<engine::SceneObject>> newQualityEffect, newQualityBack, lightEffect;
     engine::Ref<ui::AvatarImage> avatarImage;
     engine::Ref<engine::SceneObject> avatarMessageObject;
     engine::Ref<engine::Text> avatarMessageText;
-    // A new hero as large as the screen; whoever has no such picture is shown by that of his card.
+    // The full-screen picture of a new hero, or the picture of his card if he has none.
     engine::Ref<engine::RawImage> portrait;
     engine::Ref<engine::Image> portraitCard;
     engine::Ref<engine::Text> portraitName;

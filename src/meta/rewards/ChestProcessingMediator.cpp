@@ -34,7 +34,7 @@ bool ChestProcessingMediator::IsUnlocked(battle::HeroEnum hero) {
     return std::ranges::find(shouldBeUnlockedHeroes, hero) != shouldBeUnlockedHeroes.end();
 }
 
-// ---- What there is to be seen.
+// ---- The cards.
 
 void ChestProcessingMediator::MediateProcessReward(const net::Chest& opened) {
     chest = opened;
@@ -55,7 +55,7 @@ void ChestProcessingMediator::Begin() {
     view.UpdateCardsLeft(static_cast<int32_t>(cards.size()));
 }
 
-// Whoever is new is announced before all cards.
+// New heroes are announced before any cards are shown.
 void ChestProcessingMediator::AddCards() {
     const auto add = [&](ChestCard::CardType type, battle::HeroEnum kind) -> ChestCard* {
         ChestCard card{.type = type, .name = std::string(base::EnumName(kind))};
@@ -92,7 +92,7 @@ void ChestProcessingMediator::MediateProcessOffer(const net::Chest& opened) {
     ShowSummary(false);
 }
 
-// Refused it leaves nothing to be tapped.
+// If the server refuses, there is nothing left to tap, so the screen closes.
 void ChestProcessingMediator::MediateProcessOffer() {
     if (isActiveRequest) return;
     isActiveRequest = isOpening = true;
@@ -103,7 +103,7 @@ void ChestProcessingMediator::MediateProcessOffer() {
                                       }});
 }
 
-// ---- A tap after another.
+// ---- Taps.
 
 void ChestProcessingMediator::OnClickProcessing() {
     if (!chest && cards.empty()) return;
@@ -133,7 +133,7 @@ void ChestProcessingMediator::TakeNextStep() {
     view.SetFastCardState(*currentCard);
 }
 
-// It goes back to the card that is seen, since that may not have been seen whole.
+// The current card is included, because the player may not have seen all of it.
 void ChestProcessingMediator::OnClickSkipProcessing() {
     if (fastOpenActionQueue) return;
     view.HideSkipButton();
@@ -153,7 +153,7 @@ bool ChestProcessingMediator::DeservesStep(const ChestCard& card) const {
         case ChestCard::CardType::Ability:
             return card.abilityPower > card.hero->abilityPower;
         case ChestCard::CardType::Hero:
-            // His announcement would show him a second time.
+            // Announcements are left out, otherwise a new hero would be shown twice.
             return !card.shouldBeUnlocked && card.MakesHeroNew();
         default:
             return false;
@@ -164,7 +164,7 @@ void ChestProcessingMediator::ShowSummary(bool isSkipped) {
     view.SetFinalAnimationState(chest.value_or(net::Chest()), cards, isSkipped);
 }
 
-// ---- What follows.
+// ---- The next chest.
 
 void ChestProcessingMediator::CompleteChestProcessing() {
     if (!chest) return view.SetCloseFinalState();
@@ -175,7 +175,7 @@ void ChestProcessingMediator::CompleteChestProcessing() {
         {&view, [this] { ForgetChest(); }});
 }
 
-// The server didn't give what was shown: it can only be closed.
+// The server has refused the chest, so the player didn't get its contents. The screen can only be closed.
 void ChestProcessingMediator::ForgetChest() {
     isActiveRequest = false;
     chest.reset();
@@ -191,7 +191,7 @@ void ChestProcessingMediator::CompleteChestCallback(const net::Chest* next) {
 }
 
 void ChestProcessingMediator::ShowWayOn() {
-    // What follows comes first.
+    // A chest that came with this one is opened before any other is offered.
     if (newChest) return view.SetCloseFinalState();
     const Account& account = *Account::Instance;
     if (view.OpenNext == OpenNextEnum::Gems) {
@@ -233,7 +233,7 @@ void ChestProcessingMediator::OpenNextStars() {
     const auto ads = Find<net::IRewardedAds>();
     if (!account.hasChestAD || !ads) return;
     isActiveRequest = true;
-    // Its reward may have come before, or come later, or never.
+    // The reward may arrive before the advertisement closes, later, or never.
     ads->Show(net::AdType::StarsChest, {&view, [this] { isActiveRequest = isOpening; }},
               {&view, [this, next = *info] { OpenNext(next); }});
 }
@@ -266,7 +266,7 @@ void ChestProcessingMediator::TakeOpened(const net::Chest* opened) {
 
 namespace {
 
-// One that goes on below the screen would have been fought unseen.
+// Restarts a battle that is still running below this screen, because the player couldn't see it.
 void RestartBattle() {
     const auto& player = battle_host::GamePlayer::Instance;
     const battle::QuestGame* const game = player ? player->GetGame() : nullptr;

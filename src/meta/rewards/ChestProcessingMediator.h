@@ -13,29 +13,28 @@ namespace meta {
 
 class UIOpenChestControl;
 
-// What the screen of a chest does next: which card comes with a tap, what a skip leaves out, what is asked of
-// the server, and how one chest follows another.
+// The logic of UIOpenChestControl: the order of the cards, skipping, requests, and the chests that follow.
 class ChestProcessingMediator {
 public:
     explicit ChestProcessingMediator(UIOpenChestControl& view) : view(view) {}
 
     void MediateProcessReward(const net::Chest& opened);
     void MediateProcessReward(std::vector<ChestCard> readyCards);
-    // Without cards there is nothing to wait for.
+    // Opens a chest of a paid pack. Without cards, only the summary is shown.
     void MediateProcessOffer(const net::Chest& opened);
-    // The next one that was paid.
+    // Requests the next chest of a paid pack.
     void MediateProcessOffer();
 
     void OnClickProcessing();
     void OnClickSkipProcessing();
     void OnClickOpenNextProcessing();
     void OnClickCloseProcessing();
-    // The player has seen it all.
+    // Called when all cards have been shown: completes the chest on the server, then offers what comes next.
     void CompleteChestProcessing();
 
     const std::optional<ChestCard>& CurrentCard() const { return currentCard; }
 
-    // Chests have brought such a hero, since the last one that was left over from an earlier run.
+    // Whether a chest has announced this hero since the last ForgetUnlocked().
     static bool IsUnlocked(battle::HeroEnum hero);
     static void ForgetUnlocked() { shouldBeUnlockedHeroes.clear(); }
 
@@ -61,14 +60,14 @@ private:
 
     UIOpenChestControl& view;
     std::optional<net::Chest> chest;
-    std::optional<net::Chest> newChest;  // follows without being asked for
+    std::optional<net::Chest> newChest;  // opened when the player closes this one
     std::vector<ChestCard> cards;
     size_t currentCardIndex = 0;
     std::optional<ChestCard> currentCard;
-    // What a skip has left to be seen. None while nothing is skipped.
+    // The cards left to show after a skip; nullopt unless the player has skipped.
     std::optional<std::deque<ChestCard>> fastOpenActionQueue;
     bool isActiveRequest = false;
-    // The next chest is paid already: nobody may leave without it.
+    // True while the next chest is requested. Closing is blocked, as the chest may be paid for already.
     bool isOpening = false;
 
     static inline std::vector<battle::HeroEnum> shouldBeUnlockedHeroes;

@@ -24,7 +24,7 @@ constexpr float betweenCards = 0.1f;
 
 constexpr size_t longestRow = 4;
 
-// A few are as large as their row lets them be, and two rows less so.
+// If there are few cards, they are enlarged to fill the row; less so with both heroes and spells.
 float FindScale(size_t heroes, size_t abilities) {
     constexpr float largest = 2.2f, largestInTwoRows = 1.3f;
     const float fitting =
@@ -32,7 +32,7 @@ float FindScale(size_t heroes, size_t abilities) {
     return std::clamp(fitting, 1.0f, heroes > 0 && abilities > 0 ? largestInTwoRows : largest);
 }
 
-// In rows, each in the middle of its place.
+// Arranges the cards in centered rows.
 void Arrange(engine::RectTransform& container, const std::vector<engine::RectTransform*>& cards,
              float scale) {
     constexpr glm::vec2 cell(280, 320);
@@ -76,7 +76,7 @@ void ChestSummary::Complete() {
         reward->counter->Complete();
 }
 
-// ---- One thing after another.
+// ---- The animation.
 
 void ChestSummary::Show(const net::Chest& chest, const std::vector<ChestCard>& cards, bool isSkipped) {
     constexpr float pause = 0.15f;
@@ -148,7 +148,7 @@ void ChestSummary::AnimateReward(const ChestAmount& reward, int32_t amount, floa
                             [counter = reward.counter, amount] { counter->SetValue(amount, true); });
 }
 
-// ---- What the player gets.
+// ---- The flight to the resource panel.
 
 void ChestSummary::HoldBackRewards(const net::Chest& chest) {
     Complete();
@@ -162,14 +162,14 @@ void ChestSummary::HoldBackRewards(const net::Chest& chest) {
             {gemsReward.item, &bar->GemIcon(), widgets::HoldBack(&net::Account::gemsController, chest.gems)});
     if (chest.exp > 0)
         flights.push_back({expReward.item, &bar->ExpProgressBar().ExpStarIcon(), widgets::HoldBackExp()});
-    // They stay when the screen fades.
+    // Keep the amounts visible while the screen fades out.
     auto* const canvas = GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
     if (!canvas) return;
     for (const Flight& flight : flights) flight.item->ChangeParent(canvas->GetRect(), *canvas);
 }
 
 void ChestSummary::FlyRewards() {
-    // A page that the bar lies under would hide them.
+    // If the page below covers the resource panel, raise the panel; otherwise the flight would be hidden.
     const auto stack = ui::UIControlStack::GetActive();
     const auto* const page = stack ? stack->GetLastItem() : nullptr;
     const auto bar = widgets::UIResourceWindow::Instance;
@@ -178,11 +178,11 @@ void ChestSummary::FlyRewards() {
         page->Settings.Visibility == ui::VisibilityEnum::UnderLayer) {
         const float depth = page->GetUiCamera()->depth;
         bar->SetVisibility(ui::VisibilityEnum::OverLayerAndDisable, depth);
-        // It covers the page's head, and with it the way out.
+        // Lower the panel again afterwards, because it covers the title and the close button of the page.
         landed = {page, [bar, depth] { bar->ReturnFrom(depth); }};
     }
     for (const auto& [item, target, land] : std::exchange(flights, {})) {
-        // Over a battle there is no bar to fly to: it counts at once.
+        // During a battle the resource panel is hidden: the amount is added to its counter at once.
         if (!target->GetSceneObject().IsActiveInHierarchy()) {
             engine::Destroy(&item->GetSceneObject());
             continue;

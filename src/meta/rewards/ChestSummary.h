@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// An amount that a chest has brought.
+// The row for an amount of gold, gems or experience.
 struct ChestAmount {
     engine::Ref<widgets::RewardItem> item;
     engine::Ref<ui::IntAnimatedCounter> counter;
@@ -18,15 +18,15 @@ struct ChestAmount {
 };
 BOOST_DESCRIBE_STRUCT(ChestAmount, (), (item, counter, icon, group))
 
-// All that was in a chest, one thing after another, and at last what flies to the player's bar.
+// The summary of an opened chest. Its amounts fly to the resource panel when the screen closes.
 class ChestSummary : public engine::RectComponent {
 public:
-    // What is skipped comes quickly and isn't counted.
+    // After a skip everything appears quickly, and the amounts don't count up.
     void Show(const net::Chest& chest, const std::vector<ChestCard>& cards, bool isSkipped);
-    // Counters show what they were on their way to.
+    // Ends the animation, with the counters at their final values.
     void Complete();
     void Clear();
-    // The bar lacks what flies to it as soon as that has left the screen, or is lost with it.
+    // HoldBackRewards() keeps the rewards out of the resource panel's counters until they have flown there.
     void HoldBackRewards(const net::Chest& chest);
     void FlyRewards();
 

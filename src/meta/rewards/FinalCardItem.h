@@ -10,7 +10,7 @@
 
 namespace meta {
 
-// What a card of the chest has brought, among all the others at its end.
+// A card in the summary of a chest.
 class FinalCardItem : public engine::RectComponent {
 public:
     void Init(const ChestCard& card, bool withoutBonusWord);
@@ -35,7 +35,7 @@ private:
     engine::Ref<engine::SceneObject> countObject, abilityPowerPanel, powerObject;
     engine::Ref<foundation::UnitItemSprites> unitItemSprites;
     engine::Ref<engine::SceneObject> levelUpObject, newHeroObject, disableObject;
-    engine::Ref<ui::UIButton> buttonDisable;  // over a locked hero
+    engine::Ref<ui::UIButton> buttonDisable;  // shown over a locked hero
     engine::Ref<ui::AvatarImage> avatarImage;
 
     ENGINE_CLASS(FinalCardItem, (engine::RectComponent),

@@ -66,7 +66,7 @@ void GameResultScreen::Open(const Data& result) {
     const auto* const original = result.isPVP ? LoadByName<GameResultScreen>("PvPResultScreen")
                                               : Load<GameResultScreen>(hasRewards ? "" : "Lost");
     auto& screen = static_cast<GameResultScreen&>(stack.Open(*original, mode, false));
-    // A new level is celebrated after it.
+    // The lock delays the celebration of a new level until this screen has closed.
     stack.LockInterfaceAuto(screen);
     screen.SetActive(false);
     screen.Initialize(result);
@@ -77,11 +77,11 @@ void GameResultScreen::Open(const Data& result) {
     engine::CallLater(&screen, lastBlow, show, true);
 }
 
-// ---- What it tells.
+// ---- The contents.
 
 void GameResultScreen::Initialize(const Data& result) {
     data = result;
-    // Also as long as it isn't shown: else the battle below would hear the key, and leave without it.
+    // Registered before the screen is shown, otherwise the back key would leave the battle without a result.
     ui::KeyController::RegisterHandlerWithPriority<&GameResultScreen::HandleBackKey>(
         ui::KeyController::escape, this, ui::KeyController::MAX_PRIORITY);
     backgroundDefeat->SetActive(!data.isWin);
@@ -122,7 +122,7 @@ void GameResultScreen::HoldRewards() {
         newStars.push_back({i, widgets::HoldBack(&Account::starsController, 1)});
 }
 
-// ---- One thing after another.
+// ---- The animation.
 
 void GameResultScreen::OnShow(bool animated) {
     UIControl::OnShow(animated);
@@ -167,7 +167,7 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
     if (data.stars < 3 && !data.isBonus && !data.isClanBossReward) {
         wait(0.15f);
         show(restartButton);
-        // Others can only be watched on towers. Elsewhere it stands alone.
+        // Only towers have replays of other players. Elsewhere the restart button is centered.
         if (data.isPVP || Find<IGamePlayer>()->GetGameType() != battle::GameType::campaign) {
             engine::RectTransform& place = restartButton->GetRect();
             place.SetAnchoredPosition({0, place.GetAnchoredPosition().y});
@@ -187,7 +187,7 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
     sequence = steps;
 }
 
-// They have appeared by then, as the template lets them.
+// Each star starts when the animation in the template has made it visible.
 void GameResultScreen::AppendStars(const engine::Sequence& steps) {
     const auto panel = Find<ui::IChestPanel>();
     if (!panel) return;
@@ -217,7 +217,7 @@ engine::Sequence GameResultScreen::CreateStar(ui::IChestPanel& panel, const NewS
                                newStar.index);
 }
 
-// All flying things were cleared, so nothing more is waited for. What is left comes at once.
+// Called when all flying rewards are cleared: completes the running animation and shows the rest at once.
 void GameResultScreen::OnSequenceKilled() {
     const engine::Tween running = std::exchange(sequence, {});
     if (!running.IsActive()) return;
@@ -235,12 +235,12 @@ bool GameResultScreen::HasAd() const {
            !net::TutorialManager::IsTutorialActive() && ads && ads->IsReady();
 }
 
-// Below another dialog nobody would see it come.
+// Behind another dialog the button appears without animation.
 void GameResultScreen::ShowButton(ui::UIButton& button, bool isAnimation) {
     ui::TweenShow(button, isAnimation && IsFocus(), true);
 }
 
-// Whoever has won nothing new is led to how others do it, three times at most.
+// If the player has won no new star, points to the replays of other players, at most three times.
 void GameResultScreen::CreateHintAboutTips() {
     constexpr int most = 3;
     constexpr auto key = "ShowHintTips";
@@ -250,13 +250,13 @@ void GameResultScreen::CreateHintAboutTips() {
         Find<IGamePlayer>()->GetGameType() != battle::GameType::campaign)
         return;
     preferences.SetInt(key, shown + 1);
-    // It says the same as the button's own bubble, which is still to come.
+    // The button's own bubble says the same, so don't show it later.
     if (!Account::Instance->IsHint(Account::Hint::Tips)) Account::Instance->SetHint(Account::Hint::Tips);
     hintTipsEndController = &HintTipsEndController::Create(*this);
 }
 
 ui::UIButton& GameResultScreen::GetContinueButtonForTutor() const {
-    // Whoever fights one duel after another leaves by it.
+    // A series of automatic duels is left by exitButton.
     const auto& account = Account::Instance;
     const bool isInSeries =
         data.isPVP && account && account->duelsManager->ShouldBeginNextFightAutomatically();
@@ -264,7 +264,7 @@ ui::UIButton& GameResultScreen::GetContinueButtonForTutor() const {
     return data.stars < 3 ? *continueButton : *greatButton;
 }
 
-// ---- The next fight, by itself.
+// ---- Automatic fights.
 
 void GameResultScreen::OnFocusChanged(bool isActiveFocus) {
     UIControl::OnFocusChanged(isActiveFocus);
@@ -280,14 +280,14 @@ bool GameResultScreen::HasNextFight() const {
 }
 
 void GameResultScreen::BeginNextFight() {
-    // Meanwhile the last opponent may have gone, or the boss fallen.
+    // By now the last opponent may be gone, or the boss defeated.
     if ((data.isClanBossReward && !MayFightBoss()) || !HasNextFight()) return;
     if (data.isClanBossReward) return BeginNextClanBossFight();
     REPORT(DuelsBeginAutoFight);
     LeaveFor(&DuelBattles::StartNext);
 }
 
-// Without a ticket it waits for that of an advertisement, or it would cost gems.
+// Without a ticket the fight would cost gems, so it waits for the ticket of an advertisement.
 void GameResultScreen::BeginNextClanBossFight() {
     if (Account::Instance->clanBossEvent->Tickets > 0) return LeaveFor([] { BossBattles::Start(true); });
     net::AdsBonuses::GetAdClanBossFight({this, [this](bool isGiven) {
@@ -326,7 +326,7 @@ void GameResultScreen::LeaveFor(void (*fight)()) {
     fight();
 }
 
-// ---- The ways on.
+// ---- Leaving the result.
 
 void GameResultScreen::HandleBackKey() {
     const auto isLocked = [](const auto& lesson) { return lesson && lesson->IsLocked(); };
@@ -338,7 +338,7 @@ void GameResultScreen::HandleBackKey() {
 
 void GameResultScreen::UIReturnToMapClick() {
     autoFightPanel->Stop();
-    // There is no way back while it gets dark.
+    // Ignore further taps while the screen fades to black.
     GetSceneObject().FindComponent<engine::CanvasGroup>()->SetInteractable(false);
     const auto host = Find<IGamePlayer>();
     const std::string questId = host->GetQuestID();
@@ -354,7 +354,7 @@ void GameResultScreen::UIReturnToMapClick() {
     LeaveBattle(std::exchange(rewardAnimator, nullptr), *this);
 }
 
-// What the clan's boss brings has no place any more once he is gone.
+// After the boss event, the rewards of its fights have no target to fly to.
 bool GameResultScreen::MayRewardsFly() const {
     using enum net::ClanBossEvent::EventState;
     const auto& account = Account::Instance;
@@ -387,7 +387,7 @@ void GameResultScreen::UIShowADClick() {
         ads->Show(net::AdType::QuestComplete, {}, {this, [this] { TakeAdReward(); }});
 }
 
-// What the server pays more joins the row of gold, as long as that is there.
+// The gold for the advertisement is added to the row of gold, if that is still shown.
 void GameResultScreen::TakeAdReward() {
     ui::TweenHide(*adButton, false, true, false);
     const engine::Ref<RewardAnimatorItem> row =
@@ -405,7 +405,7 @@ void GameResultScreen::DestroyRewards() {
     if (rewardAnimator) engine::Destroy(&rewardAnimator->GetSceneObject());
 }
 
-// Stars that still fly would stand still without the sequence. They count as if they had landed.
+// Flying stars would stop in midair without the sequence. They are destroyed, and count as landed.
 void GameResultScreen::OnDestroyed() {
     widgets::HintBase::Clear();
     for (const auto& overlay : {tutorial, hintTipsEndController})

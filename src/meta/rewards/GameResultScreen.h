@@ -16,35 +16,35 @@ class StarToChestAnimator;
 
 namespace meta {
 
-// What follows a battle for a tower, a bonus level or the clan's boss: its stars, what it brings, and the
-// ways on. New stars fly into the chest; what else it brings flies when the player leaves.
+// The result of a battle: its stars, its rewards, and what the player can do next. New stars fly into the
+// chest at once, other rewards when the player leaves.
 class GameResultScreen : public ui::UIControl {
 public:
     using Data = battle_host::BattleResult;
 
-    // Over the field. It is there at once, so that nothing gets in its way, and is seen when the last blow
-    // has been seen.
+    // Opens the screen over the battlefield. It joins the stack at once, so that no other dialog gets there
+    // first, but is shown only after the last blow.
     static void Open(const Data& result);
 
-    // Before it is shown.
+    // Called before the screen is shown.
     virtual void Initialize(const Data& result);
 
     virtual void UIRestartClick();
     virtual void UIReturnToMapClick();
-    // The battle's gold once more, for an advertisement.
+    // Shows an advertisement that pays extra gold.
     void UIShowADClick();
-    // The clan's boss again: for a ticket or gems, or for an advertisement.
+    // These two fight the clan boss again: for a ticket or gems, or for an advertisement.
     void UIFightBossClick();
     void UIBossAdClick();
-    // How others have won here.
+    // Shows how other players have won this battle.
     void UIClickTips();
 
-    // Leads on from this result.
+    // The button that leaves this result.
     ui::UIButton& GetContinueButtonForTutor() const;
     ui::UIButton& TipsButton() const { return *tipsButton; }
-    // None after a lost battle, and once the rewards fly.
+    // Null if the battle brings no rewards, and once they fly.
     RewardAnimator* GetRewardAnimator() const { return rewardAnimator.Get(); }
-    // Raised once: the stars have landed, and the buttons are there.
+    // Raised once, when the stars have landed and all buttons are shown.
     engine::Event<> ForTutorialStarsAnimateFinishedEvent;
 
     void OnFocusChanged(bool isActiveFocus) override;
@@ -56,14 +56,14 @@ protected:
 private:
     struct NewStar {
         int index;
-        // It counts in the chest once it has landed there, or when it can't any more.
+        // Adds the star to the chest's counter when it has landed, or when it is destroyed earlier.
         widgets::OnceForSure arrive;
     };
 
     bool IsWon() const { return data.isPVP ? data.stars > 0 : data.isWin; }
     std::string Describe() const;
     void HoldRewards();
-    // It leads on, once the player sees how.
+    // Does the same as the button that leaves the result, once that is shown.
     void HandleBackKey();
 
     void CreateSequenceAnimation(bool isAnimation);
@@ -75,11 +75,11 @@ private:
     void ShowButton(ui::UIButton& button, bool isAnimation);
     void CreateHintAboutTips();
 
-    // Duels and fights against the clan's boss may follow each other without a touch.
+    // Whether the next duel or boss fight starts by itself.
     bool HasNextFight() const;
     void BeginNextFight();
     void BeginNextClanBossFight();
-    // Says so when his time is over.
+    // Whether the boss event is still on. If not, the player is told so.
     bool MayFightBoss() const;
     void LeaveFor(void (*fight)());
 
@@ -97,10 +97,10 @@ private:
     engine::Ref<engine::SceneObject> winController3D, defeatController3D, backgroundDefeat;
     engine::Ref<engine::Text> titleText, descriptionText;
     std::vector<engine::Ref<engine::SceneObject>> starsOn;
-    // The first three lead on: without stars, with all three, and with less.
+    // The first three leave the result: without stars, with all three, and with fewer.
     engine::Ref<ui::UIButton> exitButton, greatButton, continueButton, restartButton, adButton, tipsButton;
     engine::Ref<engine::Text> rewardADPriceElement;
-    // Only after a fight against the clan's boss.
+    // These two are shown only after a fight against the clan boss.
     engine::Ref<ui::UIButton> bossButton;
     engine::Ref<ClanBossAdButton> bossAdButton;
     engine::Ref<AutoFightPanel> autoFightPanel;

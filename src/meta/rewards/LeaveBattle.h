@@ -5,8 +5,8 @@
 
 namespace meta {
 
-// From a battle's result back to the menus: what was won flies there while the screen changes. Without
-// rewards that may fly the screen simply hides.
+// Returns from a battle's result to the menus. The rewards fly to their counters while the screen changes;
+// without any, the result just hides.
 void LeaveBattle(const engine::Ref<RewardAnimator>& rewards, ui::UIControl& screen);
 
 }  // namespace meta

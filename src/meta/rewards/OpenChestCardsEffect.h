@@ -4,10 +4,10 @@
 
 namespace meta {
 
-// A hero's cards fly out of the chest, one after another, to where they count. It ends by itself.
+// The effect of a hero's cards that fly out of the chest to the progress icon. Destroys itself at the end.
 class OpenChestCardsEffect : public engine::Component {
 public:
-    // Each tells when it sets off, and when it arrives.
+    // Both events are raised once per card: when it arrives, and when it starts.
     void Init(int32_t count, engine::Event<> arrived, engine::Event<> born, engine::Transform& target);
     void Play();
 

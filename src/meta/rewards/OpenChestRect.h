@@ -7,14 +7,14 @@
 
 namespace meta {
 
-// The body of the chest that is being opened, and how many cards are still in it.
+// The chest that is being opened, and the number of cards still in it.
 class OpenChestRect : public engine::RectComponent {
 public:
-    // Takes the place of the one before it.
+    // Replaces the previous chest.
     void ProcessReward(foundation::ChestTypeEnum type);
     void PlayOpenAnimation() { chest.Play("Open"); }
     void PlayAppearAnimation() { chest.Play("Appear"); }
-    // None hides the badge.
+    // Shows the number in a badge; 0 hides it.
     void UpdateCardsLeft(int32_t count);
 
     void OnCreated() override { cardsLeftIconGO->SetActive(false); }
@@ -23,7 +23,7 @@ public:
 private:
     engine::Ref<engine::SceneObject> cardsLeftIconGO;
     engine::Ref<engine::Text> cardsLeftText;
-    engine::Ref<engine::RectTransform> place;  // of the body
+    engine::Ref<engine::RectTransform> place;  // the parent of the chest
 
     ChestBody chest;
     engine::Tween fadeTweener;

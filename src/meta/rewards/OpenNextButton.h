@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// Opens another chest, for what it shows.
+// The button that opens another chest, with its price.
 class OpenNextButton : public ui::UIButton {
 public:
     enum class Look { Stars, Gems, Ad, Earned };

@@ -12,7 +12,7 @@ using battle_host::SurvivalResult;
 namespace meta {
 namespace {
 
-// Another one may have begun meanwhile.
+// Whether the finished battle is still there. The player may have begun another one since.
 bool IsBattleOver() {
     const auto host = foundation::ObjectExtensions::Find<foundation::IGamePlayer>();
     const battle::QuestGame* const game = host ? host->GetGame() : nullptr;

@@ -4,8 +4,7 @@
 
 namespace meta {
 
-// Opens what follows a battle of each mode, when its last blow has been seen. A battle that was left before
-// the server's answer came has no result.
+// Opens the result screen of each battle mode. There is none if the player left before the server replied.
 class ResultScreens : public battle_host::IResultScreens {
 public:
     void ShowResult(const battle_host::BattleResult& result) override;

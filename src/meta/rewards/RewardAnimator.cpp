@@ -21,14 +21,14 @@ ENGINE_TYPE(RewardAnimator);
 
 namespace {
 
-// A row's counter starts when its icon is there, and the next row when that has been seen.
+// In seconds after a row appears: until its amount counts up, and until the next row appears.
 constexpr float beforeCount = 0.2f, betweenRows = 0.8f;
 constexpr float beforeFlight = 0.33f;
 constexpr float fade = 0.25f;
-// Above that of the loading screen.
+// Above the loading screen.
 constexpr int topOrder = 952;
 
-// What has arrived is felt.
+// Makes the target bounce when a reward arrives.
 void Punch(const engine::Ref<engine::RectTransform>& target) {
     if (target) engine::PunchScale(target, glm::vec3(0.25f), 0.2f);
 }
@@ -42,7 +42,7 @@ void RewardAnimator::OnCreated() {
         this, [this] { engine::Destroy(&GetSceneObject()); });
 }
 
-// ---- What it consists of.
+// ---- The rows.
 
 void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool withShowAnimationCounter) {
     using enum ItemTypeEnum;
@@ -75,7 +75,7 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
             HoldBack(&Account::starsController, reward.Stars));
     const engine::Ref<DuelsControl>& arena = DuelsControl::Instance;
     if (data.isPVP) {
-        // Before its counter begins anew.
+        // SetRating() writes the text, so it has to come before the counter is reset.
         engine::As<RatingItem>(&GetRewardItem(Rating)->Reward())->SetRating(reward.Rating, data.league);
         use(Rating, reward.Rating, arena ? &arena->Chest().ChestCrownItem().Target() : nullptr,
             reward.Rating > 0 ? HoldBack(CrownsOf, reward.Rating) : widgets::OnceForSure());
@@ -93,9 +93,9 @@ RewardAnimatorItem* RewardAnimator::GetRewardItem(ItemTypeEnum type) const {
     return rewardAnimatorItemContainer->GetItem(type);
 }
 
-// ---- Its stages.
+// ---- The stages.
 
-// One that is given up ends as it would have ended.
+// Starts a new stage. With skipLastAnimation, the previous one is completed first.
 engine::Sequence RewardAnimator::Begin(bool skipLastAnimation) {
     if (skipLastAnimation) std::exchange(sequence, {}).Kill(true);
     const engine::Sequence steps = engine::MakeSequence();
@@ -180,7 +180,7 @@ void RewardAnimator::SetBack(bool isShow, bool animated) {
         backCanvasGroup->SetAlpha(alpha);
 }
 
-// ---- Its end.
+// ---- The end.
 
 void RewardAnimator::Release() {
     --inProcessCounter;
@@ -204,7 +204,7 @@ meta::RewardAnimator& Create(const engine::Canvas& canvas) {
     engine::Engine& engine = engine::Engine::Get();
     meta::RewardAnimator& animator =
         engine::Instantiate(engine.resources.Load<meta::RewardAnimator>("Prefabs/RewardAnimator"));
-    // It would belong to the battle's map, which ends first.
+    // Otherwise it would be destroyed with the scene of the battle.
     engine.scenes.Keep(animator.GetSceneObject());
     animator.SetDepthCamera(canvas.GetWorldCamera()->depth + 0.05f);
     return animator;

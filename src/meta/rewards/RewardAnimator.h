@@ -7,35 +7,34 @@
 
 namespace meta {
 
-// Shows a reward as a column of rows, and lets each fly to where it counts. Until then the counters there
-// lack it. It belongs to no screen, and is gone when all that flies has arrived, or when the next battle
-// begins.
+// Shows a reward as a column of rows that fly to their counters, which don't include it until then. Outlives
+// the screen that creates it, and is destroyed when all rows have arrived, or when the next battle begins.
 class RewardAnimator : public engine::Component {
 public:
     using Data = battle_host::BattleResult;
     using ItemTypeEnum = widgets::ItemTypeEnum;
     using TypeStartAnimation = widgets::TypeStartAnimation;
 
-    // Takes the amounts from their counters.
+    // Sets up the rows, and keeps their amounts out of the counters until they arrive.
     void Initialize(const Data& data, bool toShowBlackGlow, bool withShowAnimationCounter);
 
-    // The rows appear, all at once or after each other; they grow; they fly. Each stage plays at once, and
-    // ends the one before it, if wanted.
+    // The three stages: the rows appear, all at once or one after another; they grow; they fly. Each function
+    // starts its stage at once, and completes the previous one if skipLastAnimation is set.
     engine::Sequence AnimateIntroduce(bool skipLastAnimation, bool withBetweenDelay, TypeStartAnimation type);
     engine::Sequence AnimateMiddle(bool skipLastAnimation);
     engine::Sequence AnimateFinish(bool skipLastAnimation);
-    // For each row all of it, from now on.
+    // Starts all stages of each row now, independently of the other rows.
     engine::Sequence AnimateFull(bool isFast);
-    // One stage after the other. The action is called before the rows fly.
+    // Runs the stages one after another. onDoneToFinish is called before the rows fly.
     void CreateAnimateFull(bool isDelay, engine::Event<> onDoneToFinish, bool withBetweenDelay,
                            TypeStartAnimation type);
 
-    // The first row of that kind, or none.
+    // The first row of this type, or null.
     RewardAnimatorItem* GetRewardItem(ItemTypeEnum type) const;
     bool IsIntroduced() const { return isIntroduced; }
 
     void SetDepthCamera(float value);
-    // Over all screens, also those that hide a change of scenes.
+    // Moves the rows above all screens, including the loading screen.
     void RiseOverAll();
 
     void OnCreated() override;
@@ -53,7 +52,7 @@ private:
     engine::Ref<engine::CanvasGroup> backCanvasGroup;
     engine::Ref<RewardAnimatorItemContainer> rewardAnimatorItemContainer;
 
-    // Those that the reward has, in the order in which they appear.
+    // The rows in use, in the order in which they appear.
     std::vector<engine::Ref<RewardAnimatorItem>> rewardItems;
     bool isWithBackground = true;
     bool isIntroduced = false;
@@ -67,7 +66,7 @@ private:
 
 namespace widgets::RewardItemCreator {
 
-// Over a screen that this canvas shows, and outliving it.
+// Creates the animator in front of the screen on this canvas. It isn't destroyed with that screen.
 meta::RewardAnimator& Create(const engine::Canvas& canvas);
 
 }  // namespace widgets::RewardItemCreator

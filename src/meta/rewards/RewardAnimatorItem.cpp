@@ -24,7 +24,7 @@ void RewardAnimatorItem::InitializeItem(int64_t amount) {
     reward->GetSceneObject().SetActive(true);
     InitializeRewardItem(true);
     animatedCounter->eventUpdate.Set<&RewardAnimatorItem::ShowAmount>(this);
-    // The place fits the whole amount from the start.
+    // Reserve space for the whole amount, before the counter starts at 0.
     animatedCounter->SetValue(value, false);
     reward->LayoutFix();
     if (ShowAnimationCounter)

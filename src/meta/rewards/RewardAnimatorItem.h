@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// What a duel has changed in the player's rating, with his league.
+// The change of the player's rating after a duel, with the icon of the league.
 class RatingItem : public widgets::RewardItem {
 public:
     void SetRating(int64_t rating, battle::LeagueType league);
@@ -20,32 +20,32 @@ private:
     ENGINE_CLASS(RatingItem, (widgets::RewardItem), (leagueControl))
 };
 
-// A row of a reward: an icon that will fly to where the player has such things, and its amount.
+// A row of a reward: an amount, and an icon that flies to the counter for it.
 class RewardAnimatorItem : public engine::RectComponent {
 public:
     widgets::ItemTypeEnum ItemType() const { return itemType; }
     widgets::RewardItem& Reward() const { return *reward; }
     ui::IntAnimatedCounter& AnimatedCounter() const { return *animatedCounter; }
-    // What is lost has no place to go to, nor has what isn't shown on the bar.
+    // Whether the icon flies. Losses don't, nor do amounts without a counter on the screen.
     bool MayFly() const { return value > 0 && target; }
 
-    // Set before it is initialized: the amount counts up when the row appears; the icon has a dark halo.
+    // Set before InitializeItem(): whether the amount counts up, and whether the icon has a dark halo.
     bool ShowAnimationCounter = false;
     bool ShowBlackGlow = false;
-    // The icon has reached its target; it is over.
+    // Raised when the icon has reached its target, and when the whole animation is over.
     engine::Event<> Completed, Released;
 
     void SetTarget(engine::Transform* transform) { target = transform; }
-    // Gives the row its place, and hides it until it is introduced.
+    // Reserves space for the row, which stays hidden until it is introduced.
     void InitializeItem(int64_t amount);
-    // Tells the icon of the target and of Completed: with all else, or again after they have changed.
+    // Passes the target and Completed to the icon. Call it again, without isInitShow, after changing them.
     void InitializeRewardItem(bool isInitShow);
-    // Counts to its amount, if it is to count.
+    // Counts up to the amount, if ShowAnimationCounter is set.
     void SetCounter();
-    // Counts on by an amount, which arrives with the rest.
+    // Increases the amount. The function is called when the icon reaches its target.
     void Add(int64_t amount, const widgets::OnceForSure& arrive);
 
-    // All stages of its way; a fast one is gone then.
+    // Runs all stages. A fast animation also destroys the icon at the end.
     engine::Sequence AnimateFull(bool isFast);
 
 private:
@@ -62,7 +62,7 @@ private:
 
 class RewardAnimatorItemContainer : public engine::Component {
 public:
-    // The first of its kind, or none.
+    // The first item of this type, or null.
     RewardAnimatorItem* GetItem(widgets::ItemTypeEnum type) const;
 
 private:

@@ -18,7 +18,7 @@ void TipsButtonHint::OnDisabled() { buttonTween->EventShowComplete.Clear(); }
 void TipsButtonHint::Explain() {
     const auto& account = Account::Instance;
     const auto* const screen = GetSceneObject().FindComponentAbove<ui::UIControl>();
-    // Whoever was faster needs no explanation, and a new player one thing at a time.
+    // Omitted during the tutorial, and if the player has already opened a dialog over the screen.
     if (net::TutorialManager::IsTutorialActive() || !account || account->IsHint(Account::Hint::Tips) ||
         !screen->IsFocus())
         return;

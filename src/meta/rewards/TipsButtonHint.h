@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Explains the button on its object when that has come, once an account.
+// Explains the button on the same object when it first appears, once per account.
 class TipsButtonHint : public engine::Component {
 public:
     void OnEnabled() override;

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// The chest that the crowns of duels have filled.
+// The screen of a chest that was filled with the crowns of duels.
 class UIArenaChestScreen : public ui::UIControl {
 public:
     void UIOpenClick();
@@ -16,7 +16,7 @@ public:
 private:
     engine::Ref<foundation::ChestsSprites> chestsSprites;
     engine::Ref<engine::Image> chestIcon;
-    bool request = false;  // is on its way
+    bool request = false;  // true until the server replies
 
     ENGINE_CLASS(UIArenaChestScreen, (ui::UIControl), (chestsSprites, chestIcon, UIOpenClick))
 };

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// How many keys for chests the player has, or when the next one comes.
+// The number of the player's chest keys, or the time until the next one.
 class UIChestKey : public widgets::BaseView {
 protected:
     void OnUpdateData(bool animated) override;

@@ -39,7 +39,7 @@ void UIChestsControl::OnDestroyed() {
     UITabsWindow::OnDestroyed();
 }
 
-// The button that ends a new level's celebration lies over the price.
+// Ignores taps on the price for a moment, because the button that closes the level-up screen lies over it.
 void UIChestsControl::OnFocusChanged(bool isActiveFocus) {
     UITabsWindow::OnFocusChanged(isActiveFocus);
     if (isActiveFocus) pricesGlance->Begin();

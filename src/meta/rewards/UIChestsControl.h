@@ -9,10 +9,10 @@ namespace meta {
 // The shop of chests: one for stars, the others for gems, each on a tab of its own.
 class UIChestsControl : public widgets::UITabsWindow {
 public:
-    // As long as it is open, the bar's chest has no buttons.
+    // While the shop is open, the chest in the resource panel has no buttons.
     static UIChestsControl& OpenWindow(int tab = 0);
     static bool Has() { return static_cast<bool>(Instance); }
-    // Before it starts.
+    // Call it before OnStart().
     void InitTab(int index) { initTabNum = index; }
 
     static inline engine::Ref<UIChestsControl> Instance;

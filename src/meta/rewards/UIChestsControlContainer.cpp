@@ -38,7 +38,7 @@ void SetMaterialBelow(engine::SceneObject& object, engine::Material* material) {
 
 }  // namespace
 
-// ---- What is for sale.
+// ---- The offer.
 
 const net::ChestInfo* UIChestsControlContainer::GetChestInfo() const {
     constexpr std::array forGems{ChestTypeEnum::ShopBlue, ChestTypeEnum::ShopEpic,
@@ -64,7 +64,7 @@ void UIChestsControlContainer::UpdateData() {
     const std::string term = fmt::format("CHESTS/{}Full", base::EnumName(info->ChestType));
     mainTitleText->SetText(foundation::Terms::Say(term));
     header->UpdateData(*info);
-    // Of the plain one there is no more to tell.
+    // The basic chest has no details to show.
     infoButton->SetActive(!info->abilities.empty());
     if (IsStarPage())
         ShowStarPrice(*info);
@@ -92,7 +92,7 @@ void UIChestsControlContainer::UpdateAdButtonWaiter() {
     openChestWithADButton->SetWaiterActive(isAdButtonDisabled);
 }
 
-// ---- How it is bought.
+// ---- Buying.
 
 bool UIChestsControlContainer::CanPay(const net::ChestInfo& info) const {
     const Account& account = *Account::Instance;
@@ -104,7 +104,7 @@ bool UIChestsControlContainer::CanPay(const net::ChestInfo& info) const {
         if (!HasStars()) FlowTooltip::ShowHint(FlowTooltip::NOT_ENOUGH_STARS);
         return HasStars();
     }
-    // The server looks after gold.
+    // The server checks prices in gold.
     if (info.Price.Currency() != foundation::PriceInfo::CurrencyType::Gems || account.CheckPrice(info.Price))
         return true;
     if (const auto screens = Find<net::IStoreScreens>()) screens->ShowNotEnoughGems();
@@ -140,7 +140,7 @@ void UIChestsControlContainer::CompleteOpenAndCloseChestCallback() {
     UpdateData();
 }
 
-// ---- What it looks like.
+// ---- The picture.
 
 void UIChestsControlContainer::ShowChest() {
     const net::ChestInfo* const info = Account::Instance ? GetChestInfo() : nullptr;
@@ -154,7 +154,7 @@ void UIChestsControlContainer::ShowChest() {
     fadeTweener = engine::MakeSequence().AppendInterval(0.15f).Append(engine::TweenAlpha(group, 1, 0.2f));
 }
 
-// A better one comes as soon as that in the player's bar has changed, which takes three seconds.
+// Replaces the chest. A better one waits until the resource panel has changed, which takes three seconds.
 void UIChestsControlContainer::ChangeChest(ChestTypeEnum next) {
     constexpr float afterTheBar = 3.05f;
     constexpr float burning = 0.5f;
@@ -202,11 +202,11 @@ void UIChestsControlContainer::EndChange() {
     SetMaterialBelow(*chest.GetObject(), nullptr);
 }
 
-// ---- What explains.
+// ---- The details.
 
 void UIChestsControlContainer::UIInfoClick() { header->UIInfoClick(); }
 
-// ---- Its life.
+// ---- Lifecycle.
 
 void UIChestsControlContainer::OnEnabled() {
     isBlockChangeChest = false;

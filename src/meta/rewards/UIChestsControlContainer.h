@@ -10,17 +10,17 @@
 
 namespace meta {
 
-// A chest of the shop: what it looks like, what is in it, and what it costs. The first page has the one for
-// stars, which burns away into the next.
+// A page of the chest shop, with the picture, contents and price of a chest. The first page has the star
+// chest, which dissolves into the next one when it has been opened.
 class UIChestsControlContainer : public engine::RectComponent {
 public:
-    // The account's present one; none for a kind that it doesn't know.
+    // From the current account data; null if that doesn't list the chest.
     const net::ChestInfo* GetChestInfo() const;
     void UpdateData();
 
     void UIClickOpen();
     void UIClickOpenWithAD();
-    // Tells how likely each card is.
+    // Shows the probability of each card.
     void UIInfoClick();
 
     void OnEnabled() override;
@@ -50,7 +50,7 @@ private:
     engine::Ref<engine::Text> buttonPriceText;
     int32_t chestIndex = 0;
     engine::Ref<engine::StateMachine> chestMachine;
-    // Of the first page alone.
+    // Only the first page has these four.
     engine::Ref<engine::Text> simpleStarsProgressText;
     engine::Ref<ui::UIProgressBar> starsProgress;
     engine::Ref<ui::UIButton> openChestWithADButton;
@@ -62,7 +62,7 @@ private:
     ChestBody chest, nextChest;
     engine::Material leaving, coming;
     engine::Tween fadeTweener, sequenceCompleteOpen;
-    bool isBlockChangeChest = false;  // as long as the bought one is opened
+    bool isBlockChangeChest = false;  // true until a bought chest has been opened
     bool isAdButtonDisabled = false;
 
     ENGINE_CLASS(UIChestsControlContainer, (engine::RectComponent),

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// Asks whether the player wants keys for his chests at that price.
+// Asks whether the player wants to buy chest keys at this price.
 class UIConfirmBuyKey : public ui::UIControl {
 public:
     engine::Event<> EventConfirm;

@@ -29,13 +29,13 @@ const int NEW_HERO_EVENT = engine::GetNameId("newHeroEvent");
 
 }  // namespace
 
-// ---- From the first chest to the last.
+// ---- Opening and closing.
 
 void UIOpenChestControl::Create() {
     ui::UIFlyingRewardBase::ClearAllFXs();
     widgets::HintBase::Clear();
     ui::BubbleBase::Clear();
-    // The battle that lies below may have been a fast one.
+    // The battle below may have been running faster.
     engine::Engine::Get().time.scale = 1;
     mediator = std::make_unique<ChestProcessingMediator>(*this);
     tutorial = TutorialUIOpenChestControl::Create(*this);
@@ -49,7 +49,7 @@ void UIOpenChestControl::OnShow(bool animated) {
     if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayChestMusic();
 }
 
-// Also when there was nothing to open.
+// Called even if there was no chest to open, so the menu music always returns.
 void UIOpenChestControl::OnHide(bool animated) {
     UIControl::OnHide(animated);
     if (tutorial) tutorial->HideHand();
@@ -165,7 +165,7 @@ void UIOpenChestControl::ShowTutorialMessage() {
     typed->AllAnimationsHaveCompleted.Add(this, [this](TutorialMessage&) { ClickEnable(); });
 }
 
-// ---- A card.
+// ---- Cards.
 
 void UIOpenChestControl::SetNextCardState(const ChestCard& next, bool isFirst) {
     ClickDisable();
@@ -219,7 +219,7 @@ void UIOpenChestControl::AnimateProgress() {
 
 void UIOpenChestControl::ClearCardsEffect() {
     if (cardsEffect) {
-        // At once: a card that lands in this frame would count for the next hero.
+        // Deactivated at once, otherwise a card that lands in this frame would count for the next hero.
         cardsEffect->GetSceneObject().SetActive(false);
         engine::Destroy(&cardsEffect->GetSceneObject());
     }
@@ -234,7 +234,7 @@ void UIOpenChestControl::PlayCardSound(const engine::Ref<foundation::ClipPreset>
     Play(clip);
 }
 
-// ---- The end.
+// ---- The summary.
 
 void UIOpenChestControl::SetFinalAnimationState(const net::Chest& chest, const std::vector<ChestCard>& cards,
                                                 bool isSkipped) {
@@ -274,7 +274,7 @@ void UIOpenChestControl::SetCloseFinalState() {
     EventFinished();
 }
 
-// Only while chests need some.
+// Shows the player's keys, if chests cost any.
 void UIOpenChestControl::ShowKeys() {
     key->GetSceneObject().SetActive(net::Account::Instance->chestKeysManager->maxKeys >= 0);
 }

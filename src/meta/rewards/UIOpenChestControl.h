@@ -16,38 +16,37 @@
 
 namespace meta {
 
-// Opens a chest, a card with each tap, and shows at last all that was in it. The markers of its animation say
-// when a tap counts.
+// The screen that opens a chest. A tap reveals the next card, or the summary. The animation enables taps.
 //     auto& screen = stack.Create<UIOpenChestControl>(ui::DialogMode::Fullscreen, false);
 //     screen.Create();
 //     screen.Show();
 //     screen.ProcessReward(chest);
 class UIOpenChestControl : public ui::UIControl {
 public:
-    // Any of them has begun to close.
+    // Raised when any screen of this type begins to close.
     static inline engine::Event<UIOpenChestControl&> StaticEventClose;
     engine::Event<> EventClose;
     engine::Event<> EventHidden;
-    // Nothing but the way out is left to be touched.
+    // Raised when there is nothing left to tap but the close button.
     engine::Event<> EventFinished;
 
-    // What its button buys after the chest.
+    // What the player can buy with openNextButton afterwards.
     net::OpenNextEnum OpenNext = net::OpenNextEnum::None;
 
-    // Where the way out is, and what is seen of it.
+    // The close button, and its visible part.
     engine::Ref<ui::UIButton> closeButton;
     engine::Ref<engine::RectTransform> goImageCloseButton;
 
     void Create();
     void ProcessReward(const net::Chest& chest);
-    // Cards without a chest.
+    // Shows cards that don't come from a chest.
     void ProcessReward(std::vector<ChestCard> cards);
-    // A paid chest without cards is shown whole at once.
+    // Opens a chest of a paid pack. Without cards, only the summary is shown.
     void ProcessOffer(const net::Chest& chest);
-    // Opens the next chest that was paid.
+    // Requests the next chest of a paid pack.
     void ProcessOffer();
 
-    // From a survival run.
+    // Whether the chest was won in a survival run.
     bool IsSurvivalChest() const { return isSurvivalChest; }
     bool IsClickEnabled() const { return clickEnabled; }
 
@@ -56,11 +55,11 @@ public:
     void UIClickOpenNext();
     void UIClickClose();
 
-    // ---- For the mediator.
+    // ---- Called by the mediator.
 
     void SetNextCardState(const ChestCard& card, bool isFirst);
     void SetFastCardState(const ChestCard& card);
-    // A tap on cards that have made a hero new shows him first.
+    // Shows the new hero, if the current cards were the last ones needed to get him. Returns whether it did.
     bool CelebrateNewHero();
     void OpenShort();
     void SetFinalAnimationState(const net::Chest& chest, const std::vector<ChestCard>& cards, bool isSkipped);
@@ -90,10 +89,10 @@ private:
     void RunCardsEffect();
     void MakeRightCardNormal();
     void DeferredClick(int seconds);
-    // Says to a new player what the cards are. Until he can read it no tap counts.
+    // Explains the cards during the tutorial. Taps are ignored until the text is complete.
     void ShowTutorialMessage();
 
-    // Whatever lies below the chest hears nothing of it.
+    // Takes the back key, so that nothing below the chest receives it.
     void HandleBackKey();
     void SetAppearState();
     void HideWaysOut();

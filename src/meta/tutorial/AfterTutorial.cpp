@@ -16,7 +16,7 @@ ENGINE_TYPE(AfterTutorial);
 void AfterTutorial::OnEnabled() {
     TutorialManager::eventStateChanged.Add<&AfterTutorial::Follow>(this);
     net::Events::EventAccountUpdated.Add<&AfterTutorial::Follow>(this);
-    // Whoever comes back has seen them appear, or has missed it.
+    // Objects that should have appeared while this page was inactive are shown without animation.
     ShowAll(!TutorialManager::IsTutorialActive());
 }
 
@@ -29,7 +29,7 @@ void AfterTutorial::ShowAll(bool isShown) {
     isHidden = !isShown;
     for (const auto& object : objects) {
         object->SetActive(isShown);
-        // A battle may have begun while it grew.
+        // A battle may have interrupted the growing animation.
         object->GetTransform().SetLocalScale(glm::vec3(1));
     }
 }
@@ -41,7 +41,7 @@ void AfterTutorial::Follow() {
 
 engine::Routine AfterTutorial::Reveal() {
     constexpr float between = 0.22f, seconds = 0.35f;
-    // Below a dialog nobody would see them come.
+    // Behind a dialog, the player would miss the animation.
     const auto isSeen = [] {
         const ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
         return !stack.IsInterfaceLocked() && stack.IsEmpty();

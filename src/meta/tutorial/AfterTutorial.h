@@ -7,8 +7,8 @@
 
 namespace meta {
 
-// Keeps from a new player what he doesn't need yet. When the tutorial's last words are gone, one thing
-// appears after the other.
+// Hides objects that new players don't need yet. When the last message of the tutorial is gone, they appear
+// one after another.
 class AfterTutorial : public engine::Component {
 public:
     void OnEnabled() override;
@@ -20,7 +20,7 @@ private:
     engine::Routine Reveal();
 
     std::vector<engine::Ref<engine::SceneObject>> objects;
-    // Others come first, so many seconds.
+    // Seconds to wait first, so that the objects of other components appear earlier.
     float delay = 0;
     bool isHidden = false;
 

@@ -7,7 +7,7 @@ namespace meta {
 
 class TutorialGameController;
 
-// Brings each of the first towers its lesson: the template "Prefabs/TutorialGame" + the tower's number.
+// Creates the lessons of the first towers, from the templates "Prefabs/TutorialGame" + the tower's number.
 class CampaignTutorialInjection : public battle_ui::ICampaignTutorialInjection {
 public:
     bool IsTutorial() override;

@@ -6,11 +6,10 @@ namespace meta {
 
 class GameResultScreen;
 
-// Tells a player who is stuck where he can see how others have won. The first touch after its message takes
-// it away.
+// Points a player who is stuck to the replays of other players. After the message, any touch hides the hint.
 class HintTipsEndController : public TutorialMenuBase {
 public:
-    // The screen destroys it.
+    // The screen destroys the hint.
     static HintTipsEndController& Create(GameResultScreen& screen);
 
 private:

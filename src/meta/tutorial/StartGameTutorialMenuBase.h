@@ -7,13 +7,13 @@
 
 namespace meta {
 
-// Tells what a kind of battle is about, before the player's first one. He has seen it as soon as he touches
-// it away.
+// Explains a battle mode before the player's first battle of that kind. It counts as seen when the player
+// closes the message.
 class StartGameTutorialMenuBase : public TutorialMenuBase {
 public:
     using Hint = net::Account::Hint;
 
-    // As the last child of the battle's screen; none for who has seen it.
+    // Creates the overlay as the last child of the battle's screen, or returns null if it has been seen.
     template <class T>
     static StartGameTutorialMenuBase* Create(engine::Parent screen, Hint hint) {
         const auto& account = net::Account::Instance;
@@ -28,7 +28,7 @@ public:
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
 
 private:
-    // Over what lies beyond the squad.
+    // Fits the panel to the part of the screen above the squad.
     void PlaceTopPanel();
 
     engine::Ref<engine::RectTransform> topPanelRectTransform;

@@ -5,14 +5,14 @@
 
 namespace meta {
 
-// The card that shows how a hero is brought onto the field, and the finger's light on it.
+// The moving card that shows how to drag a hero onto the field, with a highlight for the finger.
 class TutorialDragCard : public engine::RectComponent {
 public:
     battle_ui::UICharacterCard& Card() const { return *card; }
     bool IsShown() const { return mainCanvasGroup->GetAlpha() > 0; }
     void Show() { mainCanvasGroup->SetAlpha(1); }
     void Hide();
-    // The finger comes, and lets go; then the card fades away.
+    // These two fade the highlight in and out. After TouchOff() the card fades out, too.
     void TouchOn();
     void TouchOff();
 

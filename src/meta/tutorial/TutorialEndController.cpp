@@ -28,7 +28,7 @@ void TutorialEndController::Initialize(GameResultScreen& screen) {
     screen.ForTutorialStarsAnimateFinishedEvent.Add<&TutorialEndController::OnStarsAnimateFinished>(this);
     const auto host = foundation::ObjectExtensions::Find<foundation::IGamePlayer>();
     const auto* const fought = net::Account::Instance->campaign->GetTowerByQuestID(host->GetQuestID());
-    // Without one nobody would open the lock again.
+    // Without a tower no hint would follow, and the lock would never end.
     if (!fought) return;
     tower = fought->Index;
     EnableLock();

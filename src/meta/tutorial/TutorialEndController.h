@@ -9,11 +9,11 @@ namespace meta {
 class GameResultScreen;
 class UIOpenChestControl;
 
-// Leads on from the results of the tutorial's battles: to the star chest after the second and the fourth,
-// else back to the map.
+// Guides the player from the result of a tutorial battle: to the star chest after the second and the fourth,
+// otherwise back to the map.
 class TutorialEndController : public TutorialMenuBase {
 public:
-    // For a won battle. None once the tutorial is over. The screen destroys it.
+    // Call it after a won battle. Returns null once the tutorial is over. The screen destroys the overlay.
     static TutorialEndController* Create(GameResultScreen& screen);
 
     void OnTutorialStateChanged() override;
@@ -23,7 +23,7 @@ public:
 
 private:
     void Initialize(GameResultScreen& screen);
-    // The stars have landed.
+    // Called when the stars have landed, or a chest has been closed.
     void OnStarsAnimateFinished();
     void OnChestClosed(UIOpenChestControl&);
     void ShowTutorCloseButton(int towerIndex);
@@ -31,9 +31,9 @@ private:
     void ShowTutorChest(bool isFirst);
 
     engine::Ref<GameResultScreen> resultScreen;
-    // None after any other battle.
+    // The index of the tower that was won; nullopt after any other battle.
     std::optional<int32_t> tower;
-    // A changed step alone means nothing here.
+    // True while the next hint is due. Otherwise OnTutorialStateChanged() does nothing.
     bool readyForTutorial = false;
 
     ENGINE_CLASS(TutorialEndController, (TutorialMenuBase))

@@ -19,7 +19,7 @@ namespace meta {
 
 ENGINE_TYPE(TutorialGameController);
 
-// ---- Its life.
+// ---- Lifecycle.
 
 void TutorialGameController::OnCreated() {
     foundation::ObjectExtensions::Inject(*this);
@@ -151,14 +151,14 @@ void TutorialGameController::ShowMessage(int index, float delay, bool autoUnlock
 
 void TutorialGameController::OnMessageTyped(TutorialMessage& message) {
     message.AllAnimationsHaveCompleted.Remove<&TutorialGameController::OnMessageTyped>(this);
-    // Before Play and after the end nobody casts.
+    // Spells can be cast only while the battle runs.
     if (game->SimulateAvailable()) gameController->SpellButtons().SetActive(true);
     lockScreen->Unlock();
     if (std::exchange(hookIsLocked, false)) lockScreen->GetSceneObject().SetActive(false);
 }
 
 void TutorialGameController::ShowMessageWithEnergyBar(int index) {
-    // For a touch that was meant for the battle.
+    // The first delay ignores taps that were still meant for the battle.
     constexpr float secondsBeforeTouch = 1, secondsBeforeBlink = 0.5f, fade = 1;
     if (index < 0 || index >= std::ssize(messages)) return;
     engine::SceneObject& message = *messages[index];
@@ -235,7 +235,7 @@ void TutorialGameController::StepHandOnHero(std::string_view heroName, float del
     PlaceHandOnHero();
     ShowHand(delay);
     if (!hasTouchLockWaitingForMessage) spells.SetActive(true);
-    // Whoever meets a neighbour has missed, too.
+    // A tap that hits another hero in the area is a miss, too.
     const engine::Event<> missed(this, [this] {
         if (pointedHero.IsValid()) OnMissClick();
     });
@@ -243,7 +243,7 @@ void TutorialGameController::StepHandOnHero(std::string_view heroName, float del
     PrepareBack(*areaHandHint, 0, true);
 }
 
-// The camera may still be on its way.
+// Called every frame, because the camera may still be moving.
 void TutorialGameController::PlaceHandOnHero() {
     const auto visual = pointedHero.IsValid()
                             ? game->GetSystem<presentation::VisualFactorySystem>()->GetVisual(pointedHero)
@@ -262,7 +262,7 @@ void TutorialGameController::OnCastTapped() {
     StepHandOnHeroEnd();
 }
 
-// By his place in the squad: another tap on the field could miss again.
+// Casts the spell by the hero's index, because a tap on the field could miss again.
 void TutorialGameController::OnMissClick() {
     battle_ui::UISpellButtonControl& spells = gameController->SpellButtons();
     const int32_t index = spells.GetSpellCastHeroIndex(battle::HeroUtils::ParseType(spells.exclusiveHero));
@@ -271,7 +271,7 @@ void TutorialGameController::OnMissClick() {
 }
 
 void TutorialGameController::StepHandOnHeroEnd() {
-    // Whoever casts at once sees the bar at once.
+    // If the player casts a spell before the energy bar has arrived, show the bar at once.
     flyMessageWithEnergyBar.Complete();
     HideAll();
     StopWaitingForCast();

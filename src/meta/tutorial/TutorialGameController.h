@@ -13,24 +13,23 @@
 
 namespace meta {
 
-// A lesson in one of the first battles. Before Play it shows where each hero has to stand; in the fight a
-// script says what happens in which frame. While the player has to do something the battle is paused.
+// A lesson in one of the first battles: shows where to place each hero, then explains the battle as it goes
+// on. The battle is paused while the player has to do something.
 class TutorialGameController : public TutorialMenuBase {
 public:
     void Initialize(battle_ui::UICampaignGameController& screen);
-    // The squad, or what is seen of it, has changed.
+    // Called when the squad has changed: points at the next missing hero, or at the Play button.
     void CharacterAlignmentUpdatedHandler();
-    // No card shows the way any more, nor soon.
+    // Hides the card that shows where to place a hero, and cancels the next one.
     void StepDragCardEnd();
 
-    // For the scripts. Play waits for this hero, who can only stand there; the message, if any, is shown
-    // while he is missing.
+    // The battle can't start without this hero at this position. Until then the message, if any, is shown.
     void AddHero(const std::string& heroName, const battle::FPVector2& position, int messageIndex);
-    // autoUnlockTouchAfter lets the player cast once it is typed.
+    // With autoUnlockTouchAfter, the player can cast spells once the text is complete.
     void ShowMessage(int index, float delay, bool autoUnlockTouchAfter) override;
-    // Any touch sends the energy of the message's picture to its place on the screen.
+    // Pauses the battle for a message with a picture of the energy bar. A tap moves it to the real bar.
     void ShowMessageWithEnergyBar(int index);
-    // The hero's spell is to be cast.
+    // Pauses the battle until the player casts the hero's spell.
     void StepHandOnHero(std::string_view heroName, float delay, bool hasTouchLockWaitingForMessage);
     void StepHandOnHeroEnd();
     void HideSpellButton() { gameController->SpellButtons().SetActive(false); }
@@ -51,7 +50,7 @@ private:
         int messageIndex = -1;
     };
 
-    // None after Play.
+    // Null once the battle has started.
     battle_ui::CharacterAlignmentManager* FindArrangement() const;
     bool IsAllHeroesOnTable() const;
     void StepDragCard(const RequiredHeroData& hero);
@@ -65,7 +64,7 @@ private:
 
     void PlaceHandOnHero();
     void OnCastTapped();
-    // The spell is cast all the same.
+    // Casts the spell even though the tap missed the hero.
     void OnMissClick();
     void StopWaitingForCast();
 
@@ -75,12 +74,12 @@ private:
     engine::Ref<engine::RectTransform> uiEnergySliderControl;
     engine::Ref<ui::UIButton> fullscreenButton;
     engine::Ref<engine::CanvasGroup> tapToContinue;
-    // What a tap on a hero may touch; its pivot lies on him.
+    // The area where a tap counts for the hero. Its pivot is placed on him.
     engine::Ref<engine::RectTransform> areaHandHint;
 
     engine::Ref<battle_ui::UICampaignGameController> gameController;
     std::vector<RequiredHeroData> requiredHeroes;
-    // Who is to cast, while the battle waits for it.
+    // The hero whose spell the paused battle waits for.
     battle::EntityRef pointedHero;
 
     engine::Sequence sequence, dragTweener;

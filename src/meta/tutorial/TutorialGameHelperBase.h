@@ -13,12 +13,12 @@ namespace meta {
 
 class TutorialGameController;
 
-// What a lesson asks for before Play, and what it does in which frame of the fight. It lies in the lesson's
-// template.
+// The script of a lesson: which heroes it requires, and what it does in which frame of the battle. Part of
+// the lesson's template.
 class TutorialGameHelperBase : public engine::Component {
 public:
     virtual void Initialize(TutorialGameController& lesson);
-    // Once for each step of a battle that isn't paused.
+    // Called for each step of the battle, unless it is paused.
     virtual void HandleGameFrame(battle::QuestGame* game);
     virtual void DebugFrame(int frame) { cashFrame = frame; }
 
@@ -28,11 +28,11 @@ protected:
     struct Place {
         const char* hero;
         battle::FPVector2 position;
-        // Shown while he is missing.
+        // The message shown while the hero is missing; -1 for none.
         int message = -1;
     };
     struct Moment {
-        int frame;  // since Play
+        int frame;  // since the start of the battle
         void (*act)(TutorialGameController& lesson);
     };
     virtual std::span<const Place> GetPlaces() const { return {}; }

@@ -17,13 +17,13 @@ namespace {
 
 using Lesson = TutorialGameController;
 
-// What was said before Play is over.
+// Hides the hints from before the battle.
 void Begin(Lesson& lesson) {
     lesson.HideMessages();
     lesson.HideHand();
 }
 
-// The controls come when there is something to do with them.
+// Hides the controls until the lesson needs them.
 void BeginWithoutControls(Lesson& lesson) {
     Begin(lesson);
     lesson.HideEnergyControl(false);

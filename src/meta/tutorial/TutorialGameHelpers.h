@@ -12,7 +12,7 @@ class TutorialGameHelper1 : public TutorialGameHelperBase {
     ENGINE_CLASS(TutorialGameHelper1, (TutorialGameHelperBase))
 };
 
-// The Knight, and nobody who helps.
+// The Knight, without any help.
 class TutorialGameHelper2 : public TutorialGameHelperBase {
     std::span<const Place> GetPlaces() const override;
     std::span<const Moment> GetMoments() const override;

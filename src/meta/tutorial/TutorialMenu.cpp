@@ -32,7 +32,7 @@ namespace {
 
 std::shared_ptr<Navigation> FindNavigation() { return foundation::ObjectExtensions::Find<Navigation>(); }
 
-// Also when a touch has led elsewhere in between.
+// Opens a tab unless it is open already.
 void GoTo(bool (Navigation::*isThere)() const, void (Navigation::*go)()) {
     const auto navigation = FindNavigation();
     if (!(*navigation.*isThere)()) (*navigation.*go)();
@@ -43,12 +43,12 @@ void GoTo(bool (Navigation::*isThere)() const, void (Navigation::*go)()) {
 struct TutorialMenu::Step {
     TutorialStep step;
     void (TutorialMenu::*show)(const Step& step);
-    // From 0, and when the hand comes.
+    // The tower counts from 0; the hand appears after the delay, in seconds.
     int tower = 0;
     float delay = 0;
 };
 
-// The first one that isn't done is shown.
+// The first step that the player hasn't done is shown.
 const TutorialMenu::Step TutorialMenu::steps[] = {
     {TutorialStep::Start, &TutorialMenu::ShowWelcome},
     {TutorialStep::ChooseCampaign, &TutorialMenu::PointAtCampaign},
@@ -73,7 +73,7 @@ void TutorialMenu::MoveToWindow() {
 void TutorialMenu::OnTutorialStateChanged() {
     skipButton->SetActive(net::Account::IsAdmin() && TutorialManager::IsTutorialActive());
     const auto navigation = FindNavigation();
-    // The server's answer to a step may come when the next one has already led to a battle.
+    // The reply to one step may arrive when the next has already started a battle.
     if (!navigation || ui::ScreenLoad::IsActive() || UIControlStack::GetActive()->IsInterfaceLocked() ||
         !navigation->IsMainWindowActive())
         return;
@@ -163,7 +163,7 @@ void TutorialMenu::SkipClick() {
     skipButton->SetActive(false);
 }
 
-// ---- What lies on the map.
+// ---- Items on the map.
 
 bool TutorialMenu::ShowHandOnTower(int tower, engine::Event<> action, float delay, bool isWithHand) {
     const MapExpander& map = *MapExpander::Instance;
@@ -203,7 +203,7 @@ void TutorialMenu::OnLateUpdate() {
     if (!followMapItem) return;
     const glm::vec2 place = followMapItem->VisualCenterScreenPoint();
     PlaceHand(place);
-    // A finger that held the map before it was locked may pull the item away.
+    // A drag that began before the lock may have moved the item away: scroll back to it.
     constexpr float edge = 0.15f;
     const float share = place.y / static_cast<float>(engine::Engine::Get().GetScreen().height);
     MapExpander& map = *MapExpander::Instance;
@@ -223,7 +223,7 @@ void TutorialMenu::HideAll() {
 
 struct TutorialMenu::Hint {
     net::Account::Hint hint;
-    // Whether it is shown now.
+    // Shows the hint if it is due, and returns whether it was.
     bool (TutorialMenu::*show)();
 };
 
@@ -258,7 +258,7 @@ bool TutorialMenu::HintChallenge() {
 
 namespace {
 
-// Companions have none.
+// Companions have no card.
 bool HasCard(battle::HeroEnum kind) { return std::ranges::count(battle::HeroUtils::InventoryHeroes(), kind); }
 
 }  // namespace
@@ -274,7 +274,7 @@ bool TutorialMenu::HintUpgrade() {
         return false;
     const std::shared_ptr<battle::Hero> hero = *found;
     const auto navigation = FindNavigation();
-    // A finger that held the list before it was locked could pull the card away.
+    // Wait for the player to let go. A drag that began before the lock could scroll the card away.
     if (navigation->IsInBarrack() && foundation::IsAnyTouchDetected()) return false;
     ShowMessage("UpgradeHero", 0, true);
     if (navigation->IsInBarrack()) {
@@ -303,7 +303,7 @@ void TutorialMenu::HintInBarrack(const battle::Hero& hero) {
     engine::RectTransform& place = item->GetRect();
     ShowHandOnTransform(place, 1);
     PrepareBack(place, 0, false);
-    // The card goes on from there, and takes over the lock.
+    // The hero's card continues the hint, and takes over the lock.
     EnableLock(&item->GetButton()->GetSceneObject(), place,
                {this,
                 [this] {
@@ -322,7 +322,7 @@ bool TutorialMenu::HintBaloon() {
     return true;
 }
 
-// The arena is open, and the player has never left the map.
+// Shown when the arena is open and the player has never left the map.
 bool TutorialMenu::HintMapClose() {
     if (!FindNavigation()->IsInCampaign() || MapExpander::Instance->IsMoving() ||
         !net::Account::Instance->showArenaHint || net::Activities::IsDuelsLocked())
@@ -334,7 +334,7 @@ bool TutorialMenu::HintMapClose() {
 
 constexpr int32_t manyTasks = 3;
 
-// The tutorial alone does several tasks: it leaves a tower between its end and this.
+// The tutorial itself completes several tasks, so this hint waits until another tower is open.
 bool TutorialMenu::HintTasks() {
     const net::Account& account = *net::Account::Instance;
     engine::SceneObject& button = *FindNavigation()->GetTasksButton();
@@ -371,7 +371,7 @@ void TutorialMenu::HintButton(engine::SceneObject& button, net::Account::Hint hi
     ShowMessage(message, 0, true);
     ShowHandOnTransform(place, 1);
     PrepareBack(place, 0, true);
-    // What the button opens may have hints of its own.
+    // Unlock first, because the page that the button opens may have hints of its own.
     EnableLock(&button, place, {this, [this] { HideAll(); }}, true,
                {this, [hint] {
                     net::Account::Instance->SetHint(hint);
@@ -391,7 +391,7 @@ bool TutorialMenu::HintTalents() {
     return true;
 }
 
-// Who comes to a mode for the first time is told what it is.
+// Explains a mode when the player opens it for the first time.
 template <class Screen>
 void TutorialMenu::Welcome(std::initializer_list<net::Account::Hint> told) {
     UIControlStack& stack = *UIControlStack::GetActive();

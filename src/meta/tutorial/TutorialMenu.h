@@ -9,27 +9,27 @@ namespace meta {
 
 class UITasksControl;
 
-// The overlay of the main screen. It shows a new player his next step as soon as nothing is in its way, and
-// later, once each, what he meets for the first time. Whatever it shows holds the interface's lock.
+// The overlay of the main screen. Shows the next step of the tutorial as soon as nothing else is open, and
+// later a hint for each feature that the player sees for the first time. The interface is locked meanwhile.
 class TutorialMenu : public TutorialMenuBase {
 public:
-    // None while the main scene loads.
+    // Null while the main scene loads.
     static inline engine::Ref<TutorialMenu> Instance;
 
-    // The first screen of a new player.
+    // Opens the page on which the tutorial goes on.
     void MoveToWindow();
-    // Both may be called in every frame.
+    // These two may be called in every frame.
     void ForceUpdateState() { OnTutorialStateChanged(); }
     void UpdateHints();
-    // Over the tasks of the day: several can be claimed.
+    // Points at the first reward in the list of daily tasks, if several can be claimed.
     void TasksHint(UITasksControl& window);
 
     void OnTutorialStateChanged() override;
     void HideAll() override;
     void SkipClick();
 
-    // The action runs with the tap. False when the map doesn't reach that tower yet, counted from 0. Without
-    // isWithHand the hand comes with the first wrong touch.
+    // Runs the action when the player taps the tower, which counts from 0. Returns false if the player hasn't
+    // reached it. Without isWithHand, the hand appears after the first wrong tap.
     bool ShowHandOnTower(int tower, engine::Event<> action, float delay, bool isWithHand = true);
     void ShowHandOnMapItem(BaseMapItem& item, engine::Event<> action, float delay, bool isWithHand = true);
 
@@ -51,7 +51,7 @@ private:
 
     bool HintChallenge();
     bool HintUpgrade();
-    // Leads on from the barrack to the hero's card.
+    // Points at the hero in the barrack, whose card continues the hint.
     void HintInBarrack(const battle::Hero& hero);
     bool HintBaloon();
     bool HintMapClose();
@@ -65,14 +65,14 @@ private:
     void HintMapItem(BaseMapItem& item, net::Account::Hint hint, std::string_view message, float messageDelay,
                      float handDelay);
 
-    // Nothing but the button can be touched, once the message is typed. It is never shown again then.
+    // Only the button can be tapped, once the message is complete. The hint is never shown again after that.
     void HintButton(engine::SceneObject& button, net::Account::Hint hint, std::string_view message);
 
-    // Ends what is shown, and lets others have the screen.
+    // Hides everything and unlocks the interface.
     void Release();
 
     engine::Ref<engine::SceneObject> skipButton;
-    // Where the hand points.
+    // The item that the hand points at.
     engine::Ref<BaseMapItem> followMapItem;
 
     ENGINE_CLASS(TutorialMenu, (TutorialMenuBase), (skipButton, SkipClick))

@@ -29,7 +29,7 @@ TutorialMenuBase& TutorialMenuBase::MakeByName(std::string_view name, engine::Pa
     return engine::Instantiate(original, parent);
 }
 
-// ---- Its life.
+// ---- Lifecycle.
 
 void TutorialMenuBase::OnStart() {
     constexpr float mostShift = 30;
@@ -62,7 +62,7 @@ void TutorialMenuBase::OnUpdate() {
 void TutorialMenuBase::HideAll() {
     HideMessages();
     HideHand();
-    // The message that would have ended these is gone.
+    // These locks would have ended with the message, which is hidden now.
     lockScreen->Unlock();
     hookTouchAction.Clear();
     hookIsLocked = false;
@@ -87,13 +87,13 @@ void TutorialMenuBase::UpdateHandPosition() {
     if (!handTargetTransform) return;
     const engine::Rect target = ui::RectTransformExtension::GetScreenRect(
         *handTargetTransform, FindCamera(handTargetTransform->GetSceneObject()));
-    // At the end of a wide button, so that its label can be read.
+    // Point at the end of a wide button, so that its label stays readable.
     constexpr float fromEnd = 0.6f, fromMiddle = 0.2f;
     const glm::vec2 size = target.GetSize();
     PlaceHand(target.GetCenter(), {std::max(size.x / 2 - fromEnd * size.y, 0.0f), fromMiddle * size.y});
 }
 
-// It reaches in from below, or from above where there is no room, and never over the nearer side.
+// The hand reaches in from below, or from above at the bottom of the screen, leaning towards the middle.
 void TutorialMenuBase::PlaceHand(const glm::vec2& screenPoint, const glm::vec2& beside) {
     constexpr float room = 0.15f, mostTurn = 80;
     const engine::Camera* const camera = FindCamera(GetSceneObject());
@@ -143,7 +143,7 @@ void TutorialMenuBase::UnlockTouchRedirectAfterMessageShown(TutorialMessage& mes
     if (std::exchange(hookIsLocked, false)) lockScreen->GetSceneObject().SetActive(false);
 }
 
-// ---- The darkness.
+// ---- The back screen.
 
 engine::Rect TutorialMenuBase::MakeSquare(const engine::Rect& rect) {
     const float side = std::max(rect.width, rect.height);
@@ -153,7 +153,7 @@ engine::Rect TutorialMenuBase::MakeSquare(const engine::Rect& rect) {
 void TutorialMenuBase::PrepareBack(engine::RectTransform& source, float, bool isSquare) {
     if (!backWithHole) return;
     const engine::Ref camera(FindCamera(source.GetSceneObject()));
-    // Once the source is gone its last place counts.
+    // Once the source is destroyed, keep its last place.
     backWithHole->SetFollowRect(
         [source = engine::Ref(&source), camera, isSquare, last = engine::Rect()]() mutable {
             if (source) last = ui::RectTransformExtension::GetScreenRect(*source, camera.Get());

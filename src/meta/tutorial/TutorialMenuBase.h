@@ -11,57 +11,55 @@
 
 namespace meta {
 
-// An overlay that leads a new player: a hand that points, messages, a lock that lets touches through to one
-// target only, and a darkness around it that comes with the first wrong one. Its template extends
-// "Tutorial/Overlay".
+// The base of all tutorial overlays: a pointing hand, messages, a lock that lets the player tap only one
+// target, and a back screen with a hole for it, shown after a wrong tap. Templates extend "Tutorial/Overlay".
 class TutorialMenuBase : public engine::RectComponent {
 public:
-    // The template "Prefabs/" + the class's name: over everything, or as the last child of a screen. Whoever
-    // makes it destroys it.
+    // Instantiates the template "Prefabs/" + the class's name: above everything, or as the last child of a
+    // screen. The caller has to destroy it.
     template <class T>
     static T& Make(engine::Parent parent = {}) {
         return static_cast<T&>(MakeByName(T::StaticType().name, parent));
     }
 
-    // The hand stays on the target while that moves. The delay is in seconds, here and below.
+    // Shows the hand, which follows the target. All delays in this class are in seconds.
     void ShowHandOnTransform(engine::RectTransform& target, float delay);
     void UpdateHandPosition();
     void HideHand();
 
-    // Touches on a rectangle go to the target, with the actions after and before its own. With
-    // hasTouchLockWaitingForMessage it gets none until the message on the screen is typed.
+    // Only taps on the rectangle of "button" reach the target; predAction runs before its own action,
+    // "action" after it. With hasTouchLockWaitingForMessage, taps are ignored until the message is complete.
     void EnableLock(engine::SceneObject* target, engine::RectTransform& button, engine::Event<> action,
                     bool hasTouchLockWaitingForMessage, engine::Event<> predAction = {});
-    // Any touch runs the actions.
+    // A tap anywhere runs the actions.
     void EnableLock(engine::Event<> action, bool hasTouchLockWaitingForMessage,
                     engine::Event<> predAction = {});
-    // No touch does anything.
+    // Blocks all taps.
     void EnableLock();
-    // Touches don't go everywhere.
+    // Whether taps are restricted.
     bool IsLocked() const { return lockScreen->GetSceneObject().IsActive(); }
 
-    // Where the darkness, once it comes, has its hole.
+    // Sets the place of the hole in the back screen, which appears later.
     void PrepareBack(engine::RectTransform& source, float delay, bool isSquare);
     void ShowBack(float delay, bool animated, bool isShowMissClick);
     void HideBack(bool animated);
 
-    // By the name of its object. isWithLock keeps the target from touches until it is typed.
+    // Shows a message by the name of its object. With isWithLock, taps are ignored until it is complete.
     void ShowMessage(std::string_view name, float delay, bool isWithLock);
     virtual void ShowMessage(int index, float delay, bool autoUnlockTouchAfter);
     void HideMessages();
 
-    // The next touch anywhere runs the action, once the message on the screen is typed. Whatever lies below
-    // is touched as well.
+    // Once the message is complete, the next touch runs the action, and reaches what lies below as well.
     void HookTouch(engine::Event<> action);
     void UnlockTouchRedirectAfterMessageShown(TutorialMessage& message);
 
     // The action runs when the chest has been opened.
     void ShowHandOnChest(engine::Event<> action, float delay, bool hasTouchLockWaitingForMessage);
-    // Who can't pay for the tutorial's chest has it skipped.
+    // Whether the player can pay for the tutorial's chest. If not, the whole tutorial is skipped.
     bool CheckChest();
 
     virtual void HideAll();
-    // The player has done a step.
+    // Called when the player has completed a step.
     virtual void OnTutorialStateChanged() {}
 
     void OnStart() override;
@@ -72,11 +70,11 @@ public:
 
 protected:
     void ShowHand(float delay);
-    // On a pixel of the screen, or so many to its right, and below or above it, where it hides less.
+    // In pixels of the screen. "beside" shifts the hand to the right, and up or down, so that it hides less.
     void PlaceHand(const glm::vec2& screenPoint, const glm::vec2& beside = {});
-    // Around the same middle.
+    // Returns a square with the same center.
     static engine::Rect MakeSquare(const engine::Rect& rect);
-    // Shows a message; none when it has no text to wait for.
+    // Shows a message. Returns null if it has no text to wait for.
     static TutorialMessage* Present(engine::SceneObject& message, float delay);
 
     // Runs when a touch misses the target.
@@ -86,7 +84,7 @@ protected:
     engine::Ref<battle_ui::TutorialHand> handControl;
     std::vector<engine::Ref<engine::SceneObject>> messages;
     engine::Ref<ui::UILockScreenEx> lockScreen;
-    // What has to stay above the screen's rounded corners.
+    // Contains everything that has to stay above the rounded corners of the screen.
     engine::Ref<engine::RectTransform> bottomShiftedContainer;
 
     engine::Event<> hookTouchAction;

@@ -7,11 +7,11 @@
 
 namespace meta {
 
-// A bubble that types its text once it has grown, and gets higher with each line. Its fader shows it; without
-// one, or without something to type, it never ends.
+// A bubble that appears, types its text, and grows with each line. Without a fader or a text,
+// AllAnimationsHaveCompleted is never raised.
 class TutorialMessage : public engine::RectComponent {
 public:
-    // The whole text can be read.
+    // Raised when the whole text has been typed.
     engine::Event<TutorialMessage&> AllAnimationsHaveCompleted;
 
     void OnEnabled() override;
@@ -22,19 +22,19 @@ private:
     void HandleStep(engine::Text&);
     void HandleTyped();
     void Resize();
-    // Of the bubble, around so much of the text.
+    // Sets the height of the bubble to fit a text of this height.
     void SetHeight(float textHeight);
-    // It keeps its upper edge, and may reach out of the bubble below until that has grown.
+    // Keeps the top of the text in place. Its end may stick out of the bubble until that has grown.
     void PlaceText();
 
     engine::Ref<engine::Text> bubbleText;
     engine::Ref<engine::RectTransform> contentRect;
-    // Of the text alone; only the heights count.
+    // Limits for the text without padding. Only the heights are used.
     glm::vec2 minSize{0}, maxSize{0};
     engine::Padding m_Padding;
     engine::Ref<ui::TextAnimator> textAnimator;
     engine::Ref<ui::UIControl> control;
-    bool prepareText = true;  // nothing is seen before it is typed
+    bool prepareText = true;  // hide the text until it is typed
 
     ENGINE_CLASS(TutorialMessage, (engine::RectComponent),
                  (bubbleText, contentRect, minSize, maxSize, m_Padding, textAnimator, prepareText))

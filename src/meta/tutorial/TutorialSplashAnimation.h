@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// Bursts each time that its object is switched on: it grows, fades, and switches it off.
+// Plays whenever its object is activated: grows, fades out, and deactivates the object.
 class TutorialSplashAnimation : public engine::RectComponent {
 public:
     void OnCreated() override { initScale = GetTransform().GetLocalScale(); }

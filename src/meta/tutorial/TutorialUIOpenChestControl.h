@@ -7,10 +7,10 @@ namespace meta {
 
 class UIOpenChestControl;
 
-// Points at the way out of the chests that follow the tutorial's towers 2 and 4.
+// Points at the close button of the chests that follow the tutorial's towers 2 and 4.
 class TutorialUIOpenChestControl : public TutorialMenuBase {
 public:
-    // None after the tutorial. The screen destroys it.
+    // Null after the tutorial. The screen destroys the overlay.
     static TutorialUIOpenChestControl* Create(UIOpenChestControl& screen);
 
     void OnTutorialStateChanged() override;
@@ -21,9 +21,9 @@ private:
     void HandleEventStarsAnimateFinished();
 
     engine::Ref<UIOpenChestControl> controller;
-    // That of the last battle, or null.
+    // The tower of the last battle, or null.
     const net::Campaign::Tower* tower = nullptr;
-    // All that was in the chest is seen.
+    // Set when the chest can be closed, until the hand is shown.
     bool readyForTutorial = false;
 
     ENGINE_CLASS(TutorialUIOpenChestControl, (TutorialMenuBase))

@@ -27,7 +27,7 @@ TutorialUIUpgradeControl* TutorialUIUpgradeControl::Create(UIUpgradeControl& scr
     return &overlay;
 }
 
-// What led here has held the interface until now, and may still be seen.
+// Takes over the lock from TutorialMenu, and hides what that may still show.
 void TutorialUIUpgradeControl::Hold() {
     if (TutorialMenu::Instance) TutorialMenu::Instance->HideAll();
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
@@ -62,7 +62,7 @@ void TutorialUIUpgradeControl::PointAtClose() {
                false);
 }
 
-// The hint is noted by a request, which must not be in the way of the upgrade's own.
+// SetHint() sends a request, so call it after the button has requested the upgrade.
 void TutorialUIUpgradeControl::PointAtUpgrade() {
     engine::RectTransform& button = card->UpgradeButtonObject().GetRect();
     ShowHandOnTransform(button, 2);

@@ -10,12 +10,12 @@ namespace meta {
 
 class UIUpgradeControl;
 
-// Teaches on the hero card how a hero is freed, and how he grows.
+// Shows on a hero's card how to unlock the hero, or how to upgrade him.
 class TutorialUIUpgradeControl : public TutorialMenuBase {
 public:
-    // None when there is nothing to learn. The screen destroys it.
+    // Null if there is nothing to explain. The screen destroys the overlay.
     static TutorialUIUpgradeControl* Create(UIUpgradeControl& screen, const battle::Hero& hero);
-    // The hero is free: nothing else is to be done here.
+    // Called when the hero has been unlocked, so that nothing is left to do on his card.
     void PointAtClose();
 
     void OnDestroyed() override;

@@ -6,13 +6,12 @@
 
 namespace meta {
 
-// Welcomes a new player.
+// The dialog that welcomes new players.
 class UIHelloDialog : public ui::UIControl {
     ENGINE_CLASS(UIHelloDialog, (ui::UIControl))
 };
 
-// Opens what the text's links lead to: the terms of use, and then the privacy policy, in the player's
-// language.
+// Opens the links in the text. The first leads to the terms of use, the second to the privacy policy.
 class UIHelloDialogHandleLinks : public engine::Component, public engine::IPointerClickHandler {
 public:
     void OnPointerClick(engine::PointerEvent& event) override;

@@ -18,7 +18,7 @@ struct Welcome {
     GameType type;
     Overlay* (*create)(engine::Parent screen, Overlay::Hint hint);
     Overlay::Hint hint;
-    // The screen is made before the squad can be placed.
+    // Whether the message waits until the squad can be placed.
     bool waits;
 };
 constexpr Welcome welcomes[] = {

@@ -7,13 +7,13 @@
 
 namespace meta {
 
-// Tells a player about a mode when he comes there for the first time.
+// Explains a mode when the player opens it for the first time.
 class WelcomeScreen : public ui::UIControl {
 public:
     void OnStart() override;
 
 private:
-    std::vector<engine::Ref<ui::UITween>> tweens;  // they all show at once, each with its delay
+    std::vector<engine::Ref<ui::UITween>> tweens;  // all start at once, each with its own delay
 
     ENGINE_CLASS(WelcomeScreen, (ui::UIControl), (tweens))
 };

@@ -2,7 +2,7 @@
 
 namespace meta::BossBattles {
 
-// A fight against the clan's boss. Refused, the player stays where he is, or comes back to the menus.
+// Starts a battle against the clan boss. If the server refuses, the player returns to the menus.
 void Start(bool shouldStartAutomatically);
 
 }  // namespace meta::BossBattles

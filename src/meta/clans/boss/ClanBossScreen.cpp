@@ -34,7 +34,7 @@ enum BossPage { DamagePage, RollPage };
 
 }  // namespace
 
-// ---- Where it lies.
+// ---- Opening.
 
 ClanBossScreen* ClanBossScreen::FindOrMake(bool isShown) {
     const auto& account = Account::Instance;
@@ -44,7 +44,7 @@ ClanBossScreen* ClanBossScreen::FindOrMake(bool isShown) {
     auto* screen = stack.GetControl<ClanBossScreen>();
     if (!screen || screen->IsHidden())
         screen = &stack.Create<ClanBossScreen>(ui::DialogMode::Fullscreen, isShown);
-    // During a battle the stack sleeps, and with it what is made there.
+    // During a battle the main stack is inactive, so OnCreated() hasn't been called for a new screen.
     screen->clanBossEvent = account->clanBossEvent;
     return screen;
 }
@@ -55,7 +55,7 @@ void ClanBossScreen::Open() {
 
 void ClanBossScreen::TakeDamage(RewardAnimator& rewards) {
     RewardAnimatorItem* const damage = rewards.GetRewardItem(widgets::ItemTypeEnum::Damage);
-    // It is seen as soon as its stack is, and not before.
+    // The screen appears when the main stack is active again, so don't show it now.
     ClanBossScreen* const screen = damage ? FindOrMake(false) : nullptr;
     if (!screen) return;
     screen->oldData = screen->clanBossEvent->StoredValue;
@@ -100,7 +100,7 @@ void ClanBossScreen::OnStart() {
     BaseView::OnStart();
 }
 
-// What it waits for stands still from now on. It is drawn anew when it comes back.
+// Animations stop with the screen, so don't wait for their end. The next update redraws everything.
 void ClanBossScreen::OnDisabled() {
     ignoreUpdate = isLandingExpected = false;
     BaseView::OnDisabled();
@@ -116,21 +116,21 @@ void ClanBossScreen::OnHideComplete(bool animated) {
     widgets::ShowResourceWindow();
 }
 
-// ---- What it shows.
+// ---- The contents.
 
 bool ClanBossScreen::HasItsBoss() const {
     const auto& account = Account::Instance;
     return clanBossEvent && account && account->clan && account->clanBossEvent == clanBossEvent;
 }
 
-// A second touch would roll once more.
+// Blocks a second tap, which would roll the dice again.
 bool ClanBossScreen::MayAsk() const {
     return HasItsBoss() && !net::TCPConnection::Instance->HasAnyRequests();
 }
 
 void ClanBossScreen::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
-    // A log-in brings another account, with the same boss.
+    // After a new log-in there is a new account object, with the same boss.
     if (Account::Instance->clan && Account::Instance->clanBossEvent)
         clanBossEvent = Account::Instance->clanBossEvent;
     if (!HasItsBoss()) {
@@ -159,7 +159,7 @@ void ClanBossScreen::ShowHealth() {
                                        true);
 }
 
-// The bar stands where it was before the fight, until the damage lands.
+// Shows the bar as it was before the battle, until the damage lands.
 void ClanBossScreen::PrepareLanding() {
     const ui::LevelProgress before = *std::exchange(oldData, std::nullopt);
     if (clanBossEvent->State() != EventState::ACTIVE) return ShowHealth();
@@ -168,7 +168,7 @@ void ClanBossScreen::PrepareLanding() {
     ignoreUpdate = isLandingExpected = true;
 }
 
-// It may never land.
+// If the flying damage was destroyed, continue without it.
 void ClanBossScreen::OnUpdate() {
     if (!isLandingExpected || flyingDamage) return;
     isLandingExpected = false;
@@ -236,12 +236,12 @@ void ClanBossScreen::ShowLists(EventState state) {
     const bool hasMembers = clanBossEvent->MembersCount() > 0;
     const bool isShown = state != EventState::HAS_REWARD;
     const bool hasRolls = state != EventState::ACTIVE && hasMembers;
-    // Between two bosses there is none to be hurt.
+    // Omitted between two bosses, when nobody can do any damage.
     emptyText->SetActive(state == EventState::ACTIVE && !hasMembers);
     membersPanel->SetActive(isShown && hasMembers);
     listPages->GetSceneObject().SetActive(isShown && hasRolls);
     if (!isShown) return;
-    // The rolls come first when there are some.
+    // Show the rolls as soon as there are any.
     const int wanted = hasRolls ? RollPage : DamagePage;
     if (!hasRolls || !rollsWereShown) SetListPage(wanted);
     rollsWereShown = hasRolls;
@@ -264,7 +264,7 @@ void ClanBossScreen::SetListPage(int shown) {
     FillList({scrollViewRoll, attachmentRoll, rollRow}, clanBossEvent->GetPlayersOrderedByRoll());
 }
 
-// ---- The fight.
+// ---- The battle.
 
 void ClanBossScreen::OnStartButtonClick() {
     if (!HasItsBoss()) return;
@@ -315,7 +315,7 @@ void ClanBossScreen::EndRoll() {
     reelTween->Hide(true);
 }
 
-// ---- The prize.
+// ---- The reward.
 
 void ClanBossScreen::ClickButtonClaim() {
     if (!MayAsk()) return;

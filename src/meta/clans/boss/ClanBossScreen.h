@@ -11,13 +11,13 @@ namespace meta {
 
 class RewardAnimator;
 
-// The boss whom the player's clan fights: his health, who has hurt him, the dice for his prizes, and the wait
-// for the next one.
+// The boss of the player's clan: his health, the damage by each member, the dice for prizes, and the time
+// until the next boss.
 class ClanBossScreen : public widgets::BaseView {
 public:
-    // On the main stack, where it is used again. The player is told when his clan has no boss.
+    // Opens the screen on the main stack, unless it is open already. Tells the player if there is no boss.
     static void Open();
-    // After a fight, before its rewards fly: what he has dealt flies into the bar of this screen.
+    // Called after a battle, before its rewards fly: lets the damage fly into the health bar of this screen.
     static void TakeDamage(RewardAnimator& rewards);
 
     engine::RectTransform& GetTargetProgressBar() const { return progressBarIcon->GetRect(); }
@@ -98,13 +98,13 @@ private:
     engine::Ref<engine::RectTransform> rewardHintRect;
 
     std::shared_ptr<net::ClanBossEvent> clanBossEvent;
-    // Something runs that shows the old state.
+    // True while an animation still shows the previous state.
     bool ignoreUpdate = false;
-    // The next fight costs gems.
+    // True if the next battle costs gems.
     bool isTicketState = false;
     int page = 0;
     bool rollsWereShown = false;
-    // The boss before the fight from which the player comes, and what flies into the bar.
+    // The health of the boss before the last battle, and the damage that flies into the bar.
     std::optional<ui::LevelProgress> oldData;
     engine::Ref<RewardAnimatorItem> flyingDamage;
     bool isLandingExpected = false;

@@ -50,7 +50,7 @@ bool IsAdFightWanted(const ClanBossEvent* boss) {
 
 }  // namespace
 
-// ---- The bar.
+// ---- The health bar.
 
 void ClanBossProgressBar::Animate(const Data& from, const Data& to, bool inverse) {
     UIProgressBarWithLevel::Animate(from, to, inverse);
@@ -123,14 +123,14 @@ void ClanBossItem::UIClick() {
     if (player && player->Profile) OpenProfile(player->Profile->id, *this);
 }
 
-// ---- What the cards are worth.
+// ---- The value of the cards.
 
 void ClanBossRewardHint::InitializeWithRewards(const std::vector<int32_t>& powers, size_t level,
                                                const engine::Rect& anchor) {
     std::vector<std::string> lines;
     for (size_t i = 0; i < powers.size(); i++)
         lines.push_back(fmt::format("{} - {}{}%", i + 1, CardOf(powers[i]), powers[i]));
-    // Higher levels bring the last one's card again.
+    // Levels beyond the list give the same card as the last one.
     if (!powers.empty()) UpdateAbilityPower(powers[std::min(level, powers.size() - 1)]);
     InitializeForClanBoss(lines, anchor, false);
 }
@@ -149,7 +149,7 @@ void ClanBossRewardHint::UpdateAbilityPower(int32_t power) {
     abilityQualityText->SetText(ui::ToUpperCase(foundation::Terms::Say(fmt::format("ABILITY_{}", quality))));
 }
 
-// ---- The next fight.
+// ---- The next battle.
 
 void ClanBossAdButton::UpdateAdButton(bool animated) {
     constexpr float delay = 0.5f;

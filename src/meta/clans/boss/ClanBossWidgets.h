@@ -11,10 +11,10 @@
 #include "widgets/hints/SimpleHint.h"
 #include "widgets/progress/UIProgressBarWithLevel.h"
 
-// The parts of the boss's screen, some of which stand on the result of a fight, too.
+// Parts of ClanBossScreen. The result screen of a boss battle uses some of them, too.
 namespace meta {
 
-// The boss's health, which runs empty through his levels.
+// The health bar of the boss, which empties once per level.
 class ClanBossProgressBar : public widgets::UIProgressBarWithLevel {
 public:
     void Animate(const Data& from, const Data& to, bool inverse) override;
@@ -22,7 +22,7 @@ public:
     ENGINE_CLASS(ClanBossProgressBar, (widgets::UIProgressBarWithLevel))
 };
 
-// A member in one of the lists: what he has dealt, or what his dice showed, with his prize.
+// A member in one of the two lists: the damage dealt, or the roll of the dice and the prize for it.
 class ClanBossItem : public LeaderboardBaseItem {
 public:
     enum class Type { damage, roll };
@@ -39,7 +39,7 @@ private:
     Type type{};
     ui::WrittenText nameText;
     engine::Ref<ui::AvatarImage> avatar;
-    // How many rolls his damage earns him, and the mark of the first.
+    // The number of rolls that the damage has earned, and the mark of the first player.
     engine::Ref<engine::SceneObject> topObject, attempsObject;
     engine::Ref<engine::Text> attempsCount;
     engine::Ref<engine::SceneObject> passObject, diceObject;
@@ -51,7 +51,7 @@ private:
                   rewardView))
 };
 
-// What the card of each of the boss's levels is worth.
+// Shows the value of the card that each level of the boss gives.
 class ClanBossRewardHint : public widgets::SimpleHint {
 public:
     void InitializeWithRewards(const std::vector<int32_t>& powers, size_t level, const engine::Rect& anchor);
@@ -68,14 +68,14 @@ private:
                   abilityQualityBack))
 };
 
-// A fight for an advertisement, when the player has none left.
+// Offers another battle for an advertisement when the player has no ticket left.
 class ClanBossAdButton : public engine::RectComponent {
 public:
     void UpdateAdButton(bool animated);
     void HideButton() { adButtonTweener->Hide(false); }
-    // The ticket alone.
+    // Shows an advertisement for a ticket, without starting a battle.
     void ClickAddLife();
-    // The same; the fight begins once it is there.
+    // Shows an advertisement for a ticket, and calls back when the player has it.
     static void WatchForFight(engine::Event<> begin);
 
     void OnCreated() override { HideButton(); }
@@ -86,7 +86,7 @@ private:
     ENGINE_CLASS(ClanBossAdButton, (engine::RectComponent), (adButtonTweener, ClickAddLife))
 };
 
-// What the next fight costs: a ticket, or gems.
+// The button for the next battle, with its price: a ticket, or gems.
 class ClanBossContinueButton : public widgets::BaseView {
 protected:
     void OnUpdateData(bool animated) override;
@@ -97,7 +97,7 @@ private:
     ENGINE_CLASS(ClanBossContinueButton, (widgets::BaseView), (buttonText))
 };
 
-// Whether the last boss has fallen.
+// Shows whether the last boss was defeated.
 class ClanBossArrow : public widgets::BaseView {
 protected:
     void OnUpdateData(bool animated) override;

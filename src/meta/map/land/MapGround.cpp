@@ -15,16 +15,16 @@ ENGINE_TYPE(MapGround);
 
 namespace {
 
-// A tile's side, and the cells in which it fades in and out.
+// The length of a tile's side, and its number of cells. Light and opacity are computed at their corners.
 constexpr float tileSize = 0.4f;
 constexpr int cells = 7;
 constexpr int side = cells + 1;
 constexpr float width = 1.2f;
-// So far one biome goes over into the next.
+// The height over which one biome blends into the next.
 constexpr float border = 0.7f;
 
 float FindOpacity(const GroundLayer& layer, const glm::vec2& place) {
-    // The border isn't straight.
+    // Noise makes the border between two biomes uneven.
     const float height = place.y + 0.9f * (Noise(place * 2.3f) - 0.5f) + 0.3f * (Noise(place * 7.0f) - 0.5f);
     const float inside = glm::smoothstep(layer.from - border / 2, layer.from + border / 2, height) *
                          (1 - glm::smoothstep(layer.to - border / 2, layer.to + border / 2, height));
@@ -35,7 +35,7 @@ float FindOpacity(const GroundLayer& layer, const glm::vec2& place) {
     return inside * glm::smoothstep(0.88f - layer.share, 1.12f - layer.share, hill);
 }
 
-// The eye stays in the middle, where the way is.
+// The land is darker at the sides, to draw attention to the road in the middle.
 float FindLight(const glm::vec2& place) {
     const float hills = 0.16f * (Noise(place * 1.7f) - 0.5f);
     return std::min(0.92f + hills, 1.0f) * (1 - 0.3f * glm::smoothstep(0.3f, 0.6f, std::abs(place.x)));
@@ -70,7 +70,7 @@ void MapGround::AddLayer(const GroundLayer& layer) {
             mesh.AddTriangle(first + low, first + high + 1, first + low + 1);
         }
     };
-    // Stretches end where tiles do.
+    // The height of a stretch is a multiple of the tile size.
     const int rows = static_cast<int>(std::lround((top - bottom) / tileSize));
     const int columns = static_cast<int>(width / tileSize);
     for (int row = 0; row < rows; ++row)

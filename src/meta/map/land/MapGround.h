@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// Lies over those before it: everywhere, or in patches that take a share of the land. It begins at a height.
+// A layer of ground between two heights. If "share" is below 1, it covers that part of the land in patches.
 struct GroundLayer {
     engine::Ref<engine::Sprite> tile;
     float share = 1;
@@ -16,7 +16,7 @@ struct GroundLayer {
 };
 BOOST_DESCRIBE_STRUCT(GroundLayer, (), (tile, share, patch, from, to))
 
-// What the land consists of. One kind goes over into the next without an edge.
+// The ground of the map. Each layer lies over the previous ones, and blends into them at its edges.
 class MapGround : public MapStretch {
     void Build() override;
     void AddLayer(const GroundLayer& layer);

@@ -12,7 +12,7 @@ ENGINE_TYPE(MapRoads);
 
 namespace {
 
-// Of a line, for each length of a picture.
+// The number of points along each repetition of the picture.
 constexpr int pointsPerTile = 10;
 constexpr float roadTileSize = 0.4f;
 
@@ -31,7 +31,7 @@ void AddRoad(engine::Mesh& mesh, const MapRoad& road) {
         const glm::vec2 across(along.y, -along.x);
         const float v = static_cast<float>(part) / pointsPerTile;
         for (const Side& side : sides) {
-            // Nobody has drawn it with a ruler.
+            // Vary the width, so that the road looks natural.
             const float sway =
                 road.isWhole ? 1 : 0.82f + 0.36f * presentation::Noise(pointAt(i) * 9.0f + side.place);
             const float share = road.isWhole ? 1 : road.width / roadTileSize;

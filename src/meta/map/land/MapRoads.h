@@ -6,18 +6,18 @@
 
 namespace meta {
 
-// A picture laid along a line. The line's first and last point only say where it comes from and goes to.
+// A picture repeated along a line. Its first and last points only set the direction of the road there.
 struct MapRoad {
     engine::Ref<engine::Sprite> tile;
-    // With its edges, over which it fades out.
+    // Includes both edges, over which the road fades out.
     float width = 0.08f;
     float edge = 0.015f;
     engine::Color color = engine::white;
-    // A bridge: the whole width of the picture.
+    // Whether the whole picture is used, without fading, as for a bridge.
     bool isWhole = false;
-    // How many points of the line lie before this stretch.
+    // The number of points before this stretch, so that the picture continues without a seam.
     int start = 0;
-    // x and y of each.
+    // The x and y of each point, in turn.
     std::vector<float> line;
 };
 BOOST_DESCRIBE_STRUCT(MapRoad, (), (tile, width, edge, color, isWhole, start, line))

@@ -29,7 +29,7 @@ engine::Mesh& MapStretch::GetMesh(const engine::Sprite& picture) {
 }
 
 std::optional<engine::WorldRenderer::Reach> MapStretch::GetReach() const {
-    // Trees stand over the edges.
+    // Includes trees, which may extend beyond the edges.
     constexpr float width = 1.1f, over = 0.25f;
     const float radius = std::hypot(width, top - bottom) / 2 + over;
     return Reach{GetTransform().ToWorld({0, (bottom + top) / 2, 0}), radius * GetTransform().GetScale().y};

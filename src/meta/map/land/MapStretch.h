@@ -7,15 +7,15 @@
 
 namespace meta {
 
-// A part of the map's land, between two heights. All its places are the map's own. It is made when it is
-// first seen, and costs nothing while it isn't.
+// A part of the map's land between two heights, in the map's own units. Its meshes are built when it first
+// comes into view.
 class MapStretch : public engine::WorldRenderer {
 public:
     void AddTo(const engine::WorldDrawing& drawing) override;
     std::optional<Reach> GetReach() const override;
 
 protected:
-    // What is to be seen, the lowest first, each in the mesh of its picture.
+    // Adds all pictures from the lowest to the highest, each to the mesh that GetMesh() returns for it.
     virtual void Build() = 0;
     engine::Mesh& GetMesh(const engine::Sprite& picture);
     engine::Material& GetKindMaterial() const override;
@@ -26,7 +26,7 @@ protected:
 private:
     void OnFieldsLoaded() override { isMeshOld = true; }
 
-    // Neighbours with the same texture share one.
+    // Consecutive pictures with the same texture share a part.
     struct Part {
         engine::Ref<engine::Texture> texture;
         engine::Mesh mesh;

@@ -11,7 +11,7 @@ ENGINE_TYPE(MapThings);
 
 namespace {
 
-// A picture of size 1 is so many times as large as its own measure.
+// The scale of a picture of size 1.
 constexpr float scale = 0.18f;
 
 struct Placed {
@@ -24,7 +24,7 @@ void AddPicture(engine::Mesh& mesh, const engine::Sprite& picture, const glm::ve
                 const glm::vec2& size, engine::Color8 color, float fade = 0) {
     const glm::vec4 uv = picture.GetOuterUv();
     const glm::vec2 pixel = size * scale / picture.pixelsPerUnit;
-    // What packing has cut away belongs to the picture, too.
+    // Packing has cut off the transparent margin, so restore it.
     const glm::vec2 low = foot + (glm::vec2(picture.margin) - picture.pivot * picture.rect.GetSize()) * pixel;
     const glm::vec2 high = low + picture.textureRect.GetSize() * pixel;
     const int first = mesh.GetVertexCount();
@@ -61,7 +61,7 @@ void MapThings::Build() {
         AddPicture(GetMesh(*shade), *shade, place, {1.25f * wide, 0.7f * wide}, dark);
     }
     for (const auto& [kind, place, size] : all) {
-        // As dark at the edges as the ground; clouds aren't.
+        // Darken objects at the sides like the ground, but not clouds, which have no shade.
         const float light = shade ? 1 - 0.25f * glm::smoothstep(0.3f, 0.6f, std::abs(place.x)) : 1;
         AddPicture(GetMesh(*kind->picture), *kind->picture, place, glm::vec2(size),
                    engine::ToColor8(color * engine::Color(light, light, light, 1)), kind->fade);

@@ -6,23 +6,22 @@
 
 namespace meta {
 
-// Where one picture stands, or lies on the ground: x, y and size of each copy.
+// The copies of a picture that stand or lie on the ground, with x, y and size of each in "places".
 struct MapThing {
     engine::Ref<engine::Sprite> picture;
     bool isFlat = false;
-    // So much of it goes over into the ground.
+    // The share of its height over which the picture fades into the ground.
     float fade = 0;
     std::vector<float> places;
 };
 BOOST_DESCRIBE_STRUCT(MapThing, (), (picture, isFlat, fade, places))
 
-// Trees, rocks and whatever else the land is full of, or clouds over it. What stands nearer covers what is
-// behind it.
+// Trees, rocks and other objects on the land, or clouds above it. Nearer objects cover those behind them.
 class MapThings : public MapStretch {
     void Build() override;
 
     std::vector<MapThing> things;
-    // Lies darkly under what stands. None leaves it out.
+    // The shadow of standing objects. Null draws none.
     engine::Ref<engine::Sprite> shade;
     engine::Color color = engine::white;
 
