@@ -20,10 +20,10 @@ ENGINE_TYPE(CupContainer);
 
 namespace {
 
-// How grey a cup is.
+// A shader parameter: 1 draws the cup in grey, 0 in full color.
 const int Lerp = engine::GetNameId("_Lerp");
 
-// Only what is complete shows 100.
+// Rounds down, so that only a complete cup shows 100%.
 int32_t RoundProgress(float percentage) {
     constexpr float whole = 100, tolerance = 0.0001f;
     return static_cast<int32_t>(percentage >= whole - tolerance ? whole : std::floor(percentage));

@@ -8,16 +8,16 @@
 
 namespace meta {
 
-// A cup with how near it is: grey until it is done. A new one turns to full color.
+// A cup of the barrack with its progress. The cup is grey until the player has won it.
 class CupInventoryItem : public engine::RectComponent {
 public:
     static constexpr float InitSize = 240;
 
     void Init(const net::Cup& value);
-    // As if it weren't won yet.
+    // Shows the cup as not won yet.
     void AwaitNewCup();
     void ShowNewCup(engine::Event<> complete);
-    // That of the cup, or of the one that is being played for.
+    // These two open the screen of the cup, or of the current campaign cup while this one can't be won yet.
     void ShowCupWindow();
     static void ShowCapWindow(net::CupNameEnum name);
 
@@ -37,7 +37,7 @@ private:
     engine::Ref<engine::Material> grayMaterial;
     net::CupNameEnum cupName{};
 
-    // Its own, so that it changes alone.
+    // A copy of grayMaterial, so that the other cups stay as they are when this one changes its color.
     engine::Material ownGray;
     engine::Tween tween;
 
@@ -45,17 +45,17 @@ private:
                  (icon, progress, progressText, flashCupFX, cupsActive, grayMaterial, cupName, ShowCupWindow))
 };
 
-// The barrack's row of them.
+// The row of cups in the barrack.
 class CupContainer : public engine::RectComponent {
 public:
     void UpdateData();
-    // Nothing changes any more until the new cup has arrived.
+    // Shows the cup as not won yet, and ignores updates until ShowNewCup() has finished.
     void PrepareShowNewCup(net::CupNameEnum name);
     void ShowNewCup(net::CupNameEnum name);
 
     const std::vector<engine::Ref<CupInventoryItem>>& GetItems() const { return inventoryCups; }
 
-    // However an arrival has ended.
+    // The animation of a new cup may be cut short here, and must not block updates for good.
     void OnDisabled() override { ignoreUpdate = false; }
 
 private:

@@ -9,11 +9,11 @@
 
 namespace meta {
 
-// A cup in a profile, and how many of it somebody has.
+// A cup in a profile, and how often the player has won it.
 class CupItem : public engine::RectComponent {
 public:
     net::CupNameEnum CupName() const { return cupName; }
-    // None for one that he hasn't.
+    // Null if the player doesn't have the cup.
     void UpdateData(const net::ICup* cup);
     void UpdateActive(bool isActive);
 
@@ -44,7 +44,7 @@ private:
     ENGINE_CLASS(CupsList, (engine::RectComponent), (cupsItems))
 };
 
-// Of its children only the one with the cup's name is seen.
+// Has a child for each cup, named after it, and shows only one of them.
 class Cups : public engine::Component {
 public:
     void SetCup(net::CupNameEnum name);

@@ -5,26 +5,26 @@
 
 namespace meta {
 
-// The foot of a hero's card: how many cards he has for his next level, and an arrow once he has all of them.
+// The lower part of a hero's card: the cards for the next level, and an arrow once there are enough.
 class HeroProgress : public engine::RectComponent {
 public:
-    // Of one who isn't locked.
+    // The hero must not be locked.
     void Show(const battle::Hero& hero);
-    // He has all cards for his next level.
+    // Shows the arrow instead of the bar if isFull is set; at the highest level there is no arrow.
     void SetFullEffectState(bool isFull, bool isMaxLevel);
     void SetMaxState();
     void Hide();
 
-    // Whether he can have his next level now.
+    // Whether the hero has enough cards for the next level, and the player can pay for it.
     static bool IsAvailableUpgrade(const battle::Hero& hero);
 
     ui::UIProgressBar& Bar() const { return *progressBar; }
-    // Where his cards fly to.
+    // The target of cards that fly to the hero.
     engine::RectTransform& Icon() const { return *progressIcon; }
     engine::SceneObject& Root() const { return *progressRootGO; }
 
 private:
-    // What an upgrade takes, and whether the player has it.
+    // The arrow: green with an effect if the player can pay for the upgrade, otherwise blue.
     engine::Ref<engine::SceneObject> upgradeGO, blueBackUpgradeGO, greenBackUpgradeGO, fxButtonUpgrade;
     engine::Ref<engine::SceneObject> progressRootGO;
     engine::Ref<ui::UIProgressBar> progressBar;

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Spreads the cups over a strip that glides sideways, and shows the one that is being played for.
+// Lays the cups out in a strip that scrolls sideways, and scrolls to the current one.
 class InventoryCupLayout : public engine::RectComponent {
 public:
     void GotoActiveCup();
@@ -17,7 +17,7 @@ public:
 
 private:
     void Layout();
-    // Gives how large its cups may be.
+    // Resizes the strip to its parent. Returns the maximum scale of the cups.
     float FitStrip();
 
     std::vector<engine::Ref<CupInventoryItem>> cups;

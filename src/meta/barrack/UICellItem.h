@@ -4,11 +4,11 @@
 
 namespace meta {
 
-// A place of the barrack's grid, with the card in its middle.
+// A cell of the barrack's grid, with a card in its center.
 class UICellItem : public engine::RectComponent {
 public:
     void Set(ui::UICardBase& card);
-    // None when it is another kind of card.
+    // Null if the card is of another type.
     template <class T>
     T* GetItem() const {
         return engine::As<T>(currentItem.Get());

@@ -31,13 +31,13 @@ void UIInventoryItem::OnCreated() {
     engine::Engine::Get().localization.languageChanged.Add<&UIInventoryItem::UpdateHeroProgress>(this);
 }
 
-// ---- Who he is.
+// ---- The hero.
 
 void UIInventoryItem::UpdateData(std::shared_ptr<battle::Hero> data) {
     if (!hero) SetComing(false);
     hero = std::move(data);
     heroIcon->SetSprite(unitItemSprites->GetUnitIcon(base::EnumName(hero->heroType)));
-    // Whoever is still to come begins with the first level.
+    // Heroes that the player doesn't have yet are at level -1, but shown with the first level.
     levelText->SetText(std::to_string(std::max(hero->level, 0) + 1));
     powerText->SetText(fmt::format("{}%", hero->abilityPower));
     UpdateBorder();
@@ -89,7 +89,7 @@ void UIInventoryItem::UpdateDataComingSoon(battle::HeroEnum type) {
     GetProgressBar().SetFakeEmptyState();
 }
 
-// ---- What he lacks.
+// ---- Progress to the next level.
 
 void UIInventoryItem::UpdateHeroProgress() {
     if (!hero) return;
@@ -128,7 +128,7 @@ void UIInventoryItem::SetMaxState() {
     SetActiveIfNot(unlockGO.Get(), false);
 }
 
-// ---- In a chest.
+// ---- Chest opening.
 
 void UIInventoryItem::SetFakeFirstLevel(int64_t exp) {
     constexpr int32_t notOwned = -1;
@@ -145,7 +145,7 @@ void UIInventoryItem::SetHeroExpForChestAnimation(int64_t exp) {
     if (hero) ShowInChest(exp);
 }
 
-// ---- What the player can do.
+// ---- Taps.
 
 void UIInventoryItem::Click() {
     if (hero) UIUpgradeControl::Open(hero, hero->IsLocked() && !HeroExtension::IsUnlockAvailable(*hero));

@@ -12,24 +12,24 @@
 
 namespace meta {
 
-// A hero's card: his portrait, his level, the power of his spell, and how many cards he still needs. Chests
-// are opened with the same card, and count theirs on it.
+// A hero's card with portrait, level, ability power and progress to the next level. Also used while a chest
+// is opened, to count the hero's new cards.
 class UIInventoryItem : public ui::UICardBase {
 public:
     void UpdateData(std::shared_ptr<battle::Hero> data);
-    // For one whom the game doesn't have yet.
+    // Shows a hero that will only come with a later version.
     void UpdateDataComingSoon(battle::HeroEnum type);
-    // His experience has changed, or what the player can pay.
+    // Call this when the hero's experience or the player's money has changed.
     void UpdateHeroProgress();
     void UpdateAccount() { UpdateHeroProgress(); }
 
-    // He has just come to the player, with so much experience.
+    // Shows a hero that the player has just received, with this experience.
     void SetFakeFirstLevel(int64_t exp);
-    // While a chest's cards are counted.
+    // Shows this experience while the cards of a chest are counted.
     void SetHeroExpForChestAnimation(int64_t exp);
 
     void SetGrayState(bool isGray);
-    // He has all cards for his next level.
+    // Shows the arrow for upgrades instead of the progress bar if isFull is set.
     void SetFullEffectState(bool isFull);
     void SetMaxState();
 
@@ -38,7 +38,7 @@ public:
 
     ui::UIButton* GetButton() const { return button.Get(); }
     ui::UIProgressBar& GetProgressBar() const { return progress->Bar(); }
-    // Where his cards fly to.
+    // The target of cards that fly to the hero.
     engine::RectTransform& GetProgressIcon() const { return progress->Icon(); }
 
     void OnCreated() override;
@@ -49,7 +49,7 @@ private:
     void ShowBadges(int32_t abilityPower);
     void ShowOutsideChests();
     void ShowInChest(int64_t exp);
-    // Lacks the hero, so that all of his cards count.
+    // Shows the collected cards of a hero that is still locked.
     void ShowLocked(int64_t exp);
 
     engine::Ref<HeroProgress> progress;

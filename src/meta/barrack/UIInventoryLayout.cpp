@@ -19,7 +19,7 @@ bool HasTargetWidth(const engine::RectTransform& rect) {
     return std::abs(rect.GetSize().x - TARGET_WIDTH) < EPSILON;
 }
 
-// Lines that so many cells fill, without the first one.
+// The number of lines that the cells fill, not counting the first one.
 int32_t CountMoreLines(int32_t cells, int32_t inLine) { return (cells + inLine - 1) / inLine - 1; }
 
 }  // namespace
@@ -90,7 +90,7 @@ void UIInventoryLayout::CalculatePortrait(int32_t count) {
     internalRows = CountMoreLines(count, elementsInRowPortrait);
 }
 
-// High screens show the cards farther apart.
+// Distributes the spare height of tall screens among the rows.
 void UIInventoryLayout::SpreadHeight() {
     const float spare = viewportRectTransform->GetSize().y - viewPortHight;
     if (spare <= 0 || internalRows < 0) return;
@@ -113,7 +113,7 @@ void UIInventoryLayout::CalculateLandscape(int32_t count) {
     }
     const float room = viewport.GetSize().x - settings.left - settings.right + settings.Spacing.x;
     const int32_t columns = std::max(static_cast<int32_t>(room / (cell.x + settings.Spacing.x)), 1);
-    // What is left over becomes room between the columns and beside them.
+    // The remaining width is distributed between the columns and on both sides.
     const float rest = std::max(viewport.GetSize().x - cell.x * static_cast<float>(columns), 0.0f);
     const float gap = std::trunc(rest / static_cast<float>(columns + 1));
     currentSettings.Spacing.x = gap;

@@ -7,8 +7,8 @@
 
 namespace meta {
 
-// Lays cards out on a grid as wide as the screen: so many in a row, or so many rows where it is wider than
-// high. Narrow screens spread them over their height.
+// Lays cards out in a grid as wide as the screen: with a fixed number of columns in portrait format, and of
+// rows in landscape format. Tall screens get wider gaps between the rows.
 class UIInventoryLayout : public engine::RectComponent {
 public:
     struct Settings {
@@ -18,16 +18,16 @@ public:
         Axis StartAxis = Axis::Horizontal;
         glm::vec2 CellSize{100};
         glm::vec2 Spacing{0};
-        // Whole units.
+        // The padding, in whole units.
         float left = 0, right = 0, top = 0, bottom = 0;
         float maxYPadding = 50;
         float maxYSpacing = 50;
     };
 
-    // All cards stand where they belong.
+    // Raised when all cards have been placed.
     engine::Event<> Refreshed;
 
-    // Now, or as soon as it is seen.
+    // Places the cards now, or as soon as the grid is active.
     void Redraw();
 
     void OnCreated() override;
@@ -52,7 +52,7 @@ private:
     bool isInventoryStyle = true;
 
     Settings currentSettings;
-    int32_t internalRows = 0;  // lines without the first one
+    int32_t internalRows = 0;  // not counting the first one
     float scale = 1;           // of the cards
     float initialAspect = 1;
     bool needToRedraw = true;

@@ -20,7 +20,7 @@ namespace meta {
 
 ENGINE_TYPE(UIInventoryWindow);
 
-// The hint for upgrades points at a card.
+// The hint for upgrades points at a card of the old window, so the show room isn't used before it.
 void UIInventoryWindow::OnEnabled() {
     const bool isShowRoom = foundation::ApplicationSettings::IsShowRoomActive.Value() &&
                             net::Account::Instance &&
@@ -44,7 +44,7 @@ void UIInventoryWindow::OnDisabled() {
     net::Events::EventAccountUpdated.Remove<&Window::UpdateAccount>(this);
 }
 
-// ---- The cards.
+// ---- Hero cards.
 
 UIInventoryItem* UIInventoryWindow::GetItem(const Hero& hero) const {
     const auto cell = entityCellItems.find(hero.heroType);
@@ -54,11 +54,11 @@ UIInventoryItem* UIInventoryWindow::GetItem(const Hero& hero) const {
 UIInventoryItem* UIInventoryWindow::ShowItem(const Hero& hero) const {
     UIInventoryItem* const item = GetItem(hero);
     if (!item) return nullptr;
-    // The page may have opened just now.
+    // The cards may not have been placed yet if the page has just been opened.
     layout->Redraw();
     auto& list = *contentRect->GetSceneObject().FindComponentAbove<ui::SimpleScrollView>();
     const float view = list.GetViewport().GetSize().y, hidden = contentRect->GetSize().y - view;
-    // Cells hang from the upper edge.
+    // Cells are anchored to the upper edge, so their positions are negative.
     const float above = -entityCellItems.at(hero.heroType)->GetRect().GetAnchoredPosition().y - view / 2;
     list.SetNormalizedPosition(hidden > 0 ? 1 - std::clamp(above / hidden, 0.0f, 1.0f) : 1);
     return item;
@@ -104,14 +104,14 @@ void UIInventoryWindow::UpdateAccount() {
     UpdateUnlockLabel();
 }
 
-// Who has nobody to make stronger is sent for new heroes.
+// Shows a label that sends the player for new heroes while none can be upgraded.
 void UIInventoryWindow::UpdateUnlockLabel() {
     const bool isShown = net::Account::Instance->campaign->GetFirstLockedHeroTower() && !IsAvailableUpgrade();
     if (isShown == unlockHeroesLabel->GetSceneObject().IsActive()) return;
     isShown ? unlockHeroesLabel->Show(true) : unlockHeroesLabel->SetActive(false);
 }
 
-// ---- Cups, and what lies beside.
+// ---- Cups and talents.
 
 void UIInventoryWindow::PrepareShowNewCup(net::CupNameEnum name) {
     cupLayout->GotoActiveCup();

@@ -14,17 +14,17 @@ namespace meta {
 // The barrack: a card for each kind of hero, and below them the campaign's cups.
 class UIInventoryWindow : public ui::UIControl {
 public:
-    // The one on the main screen, or none.
+    // The window on the main screen, or null.
     static inline engine::Ref<UIInventoryWindow> Instance;
 
-    // None when the hero has no card.
+    // Null if the hero has no card.
     UIInventoryItem* GetItem(const battle::Hero& hero) const;
-    // The same, in view.
+    // Scrolls to the hero's card and returns it, or null if there is none.
     UIInventoryItem* ShowItem(const battle::Hero& hero) const;
-    // Some hero can be upgraded and paid for.
+    // Whether the player can upgrade any hero now.
     bool IsAvailableUpgrade() const;
 
-    // The strip waits for a cup that is on its way, and shows how it arrives.
+    // These two present a new cup: the first scrolls to its place, the second plays the animation.
     void PrepareShowNewCup(net::CupNameEnum name);
     void ShowNewCup(net::CupNameEnum name) { cupContainer->ShowNewCup(name); }
     void SetCups() { cupContainer->UpdateData(); }
@@ -50,7 +50,7 @@ private:
     engine::Ref<UIInventoryLayout> layout;
     engine::Ref<engine::RectTransform> contentRect;
     engine::Ref<ui::UIControl> unlockHeroesLabel;
-    // The barrack's two forms.
+    // The two variants of the barrack, of which one is active.
     engine::Ref<UIShowRoom> showRoom;
     engine::Ref<engine::SceneObject> oldWindow;
 

@@ -20,7 +20,7 @@
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/INavigation.h"
 
-// What touches on the chat's rows and menus lead to.
+// The part of ChatControl that handles taps on rows and in menus.
 
 namespace meta {
 
@@ -38,7 +38,7 @@ void ShowMenu(CustomHint& menu, const std::vector<CustomHint::TypeButton>& butto
     menu.Show();
 }
 
-// Above or below a row, inside the list.
+// Creates a menu above or below a row, within the list.
 CustomHint& CreateRowMenu(ChatAdapter& list, BaseMessageVH& row) {
     CustomHint::Settings settings;
     settings.target = &row.GetMenuTarget();
@@ -50,7 +50,7 @@ CustomHint& CreateRowMenu(ChatAdapter& list, BaseMessageVH& row) {
     return CustomHint::Create<CustomHint>(settings);
 }
 
-// The game's own news have markup. What a player wrote is copied as it is.
+// The game's own messages contain markup, which isn't copied. Players' messages are copied as they are.
 std::string GetCopy(const net::UserMessageModel& message) {
     const std::string& text = message.GetOriginalMessage();
     const bool isNews = dynamic_cast<const net::NewAbilityUserMessageModel*>(&message) ||
@@ -192,7 +192,7 @@ void ChatControl::PickNameByID(const std::string& id, const Channel& channel) {
 void ChatControl::UnsubscribePrivateChat(const std::string& idProfile) {
     const Channel channel = Manager().GetReadyPrivateChannel(idProfile);
     if (!channel) return;
-    // He may read another one by then.
+    // The player may have opened another conversation by the time the server replies.
     Manager().RequestDeletePrivateChannel(channel->ID,
                                           {this, [this, idProfile] {
                                                if (currentProfile && currentProfile->id == idProfile)
@@ -207,7 +207,7 @@ void ChatControl::AddUserInBlockList(const std::string& id) {
 void ChatControl::RemoveUserInBlockList(const std::string& id) {
     Manager().RemoveUserInBlockList(id, {this, [this, id] {
                                              SetLockInput();
-                                             // The conversation may have gone on elsewhere.
+                                             // The conversation may have changed in the meantime.
                                              if (currentProfile && currentProfile->id == id)
                                                  Manager().RequestCreatePrivateChannel(id, {});
                                              if (!blocklist) return;
@@ -225,7 +225,7 @@ void ChatControl::ClearPrivateChat(const Profile& profile) {
                                                     if (currentProfile != profile) return;
                                                     if (!opened)
                                                         ui::FlowTooltip::ShowHint("CHAT_UNAVAILABLE");
-                                                    // What he writes already.
+                                                    // Bind() replaces the input with the stored text.
                                                     SaveInputTextInBuffer();
                                                     Bind(Type::UserChannel);
                                                 }});

@@ -41,7 +41,7 @@ void ChatAdapter::OnDestroyed() {
     RecyclingList::OnDestroyed();
 }
 
-// The channel.
+// ---- The channel.
 
 void ChatAdapter::BindChannel(Channel newChannel) {
     UnbindChannel();
@@ -49,7 +49,7 @@ void ChatAdapter::BindChannel(Channel newChannel) {
     ShowIfEmpty();
     if (!channel) return;
     SetLoading(true);
-    // Emptied, it has everything to load anew.
+    // When the channel is cleared, its messages have to be loaded again.
     channel->GetMessages().EventClear.Set(this, [this] { BindChannel(channel); });
     channel->Start([list = engine::Ref(this), started = std::weak_ptr(channel)] {
         if (list && list->channel == started.lock()) list->ShowPrepared();
@@ -84,7 +84,7 @@ void ChatAdapter::ShowPrepared() {
     ShowIfEmpty();
     const int count = static_cast<int>(messages.Data().size());
     ResetItems(count);
-    // Above what is unread, or with the last words.
+    // Starts at the label above the unread messages, or else at the newest message.
     const bool isAtLabel = std::exchange(channel->IsScrollToUnreadLabel, false);
     isAtLabel ? ScrollTo(channel->GetIndexScrollToUnreadLabel())
               : ScrollTo(count - 1, GetViewSize() - paddingBottom, 1);
@@ -93,15 +93,15 @@ void ChatAdapter::ShowPrepared() {
     isPositionChanged = true;
 }
 
-// A quick page is there before it is seen.
+// The loading indicator fades in, so that it can't be seen when loading is quick.
 void ChatAdapter::SetLoading(bool isLoading) { waiter->TryToggle(isLoading, true); }
 
-// A conversation begins with the first message.
+// Without a channel the list is empty, too: a conversation is created with its first message.
 void ChatAdapter::ShowIfEmpty() {
     empty->SetActive(!channel || (channel->IsDonePrepare() && !channel->GetMessages().GetFirstMessage()));
 }
 
-// What comes and goes.
+// ---- Added and removed messages.
 
 void ChatAdapter::AddToHead(const Change& change) {
     const bool isFollowing = IsStickedToHead();
@@ -112,7 +112,7 @@ void ChatAdapter::AddToHead(const Change& change) {
 }
 
 void ChatAdapter::OnInsert(const Change& change) {
-    // Whoever glides up glides on. Beyond the list's end its spring would throw him back.
+    // Keeps the speed of a running scroll, except beyond the end, where the spring would throw the list back.
     const bool isBeyond = GetContentInset(ListEnd::Start) > 0;
     ShowIfEmpty();
     InsertItems(change.index, change.count, ListEnd::Finish, !isBeyond);
@@ -138,7 +138,7 @@ void ChatAdapter::RebuildAll() {
         if (const int index = GetHolders()[i]->GetItemIndex(); index >= 0) UpdateItem(index, ListEnd::Finish);
 }
 
-// Its rows.
+// ---- Rows.
 
 const net::MessageRow& ChatAdapter::RowAt(int index) const {
     return channel->GetMessages().Data()[static_cast<size_t>(index)];
@@ -181,12 +181,12 @@ float ChatAdapter::UpdateItemSizeOnTwinPass(engine::RowHolder& holder) {
     return RecyclingList::UpdateItemSizeOnTwinPass(holder);
 }
 
-// What moves.
+// ---- Scrolling and read messages.
 
 void ChatAdapter::StickToHead() {
     if (GetCount() == 0 || IsTouched() || GetContentSize() <= 0) return;
     stickToHeadTween->TryToggle(false, true);
-    // An older glide would cover a whole row in its last frame.
+    // A scroll that is still running would move by a whole row in its last frame.
     StopScrolling();
     SmoothScrollTo(GetCount() - 1, 0.3f, GetViewSize() - paddingBottom, 1,
                    [this] { isPositionChanged = true; });
@@ -212,7 +212,7 @@ void ChatAdapter::PositionChanged() {
     const int oldest = GetHolders().empty() ? 0 : GetHolders().front()->GetItemIndex();
     if (channel->HasMore && !channel->IsProcessLoadMore() && oldest < numberOfItemsBelowLastVisible)
         LoadMore();
-    // The end of a glide takes seconds, and isn't seen.
+    // Restarts the timer while the list moves. The slow end of a scroll takes seconds and doesn't count.
     if (IsMoving() || readIn <= 0) readIn = 0.5f;
 }
 
@@ -225,7 +225,7 @@ void ChatAdapter::LoadMore() {
     });
 }
 
-// The newest message that is seen whole.
+// Marks the messages as read up to the newest one that is fully visible.
 void ChatAdapter::MarkReadLastVisible() {
     constexpr float mostHidden = -15;
     for (auto holder = GetHolders().rbegin(); holder != GetHolders().rend(); ++holder) {
@@ -247,7 +247,7 @@ void ChatAdapter::CountUnread() const {
         .SetCount(channel->UnreadCount);
 }
 
-// Translations.
+// ---- Translations.
 
 void ChatAdapter::Translate(const std::shared_ptr<net::UserMessageModel>& message, bool withDialog) {
     const std::string& current = engine::Engine::Get().localization.GetLanguage();
@@ -269,7 +269,7 @@ void ChatAdapter::AddTranslation(const std::shared_ptr<net::UserMessageModel>& m
         {nullptr, [asked = std::weak_ptr(channel), message](const net::TranslationArguments& result) {
              message->IsTranslating = false;
              if (result.IsSuccess) message->SetTranslated(result.TransladedText);
-             // The chat may have been closed and opened again: another list shows it then.
+             // The chat may have been reopened since, so that another list shows the channel.
              if (const Channel kept = asked.lock()) kept->UpdateView();
          }});
 }

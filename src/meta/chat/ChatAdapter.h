@@ -8,22 +8,22 @@
 
 namespace meta {
 
-// The messages of a channel under a finger, the newest below. It has older ones loaded before they are
-// reached, tells what was read, and follows the newest while it is at the end.
+// The messages of a channel, the newest at the bottom. Loads older ones in advance, reports what was read,
+// and follows new messages while it is scrolled to the end.
 class ChatAdapter : public engine::RecyclingList {
 public:
     using Channel = std::shared_ptr<net::BaseChannel>;
 
-    // Loads what it needs first. None shows nothing.
+    // Shows a channel as soon as its messages are loaded. Null empties the list.
     void BindChannel(Channel newChannel);
     void UnbindChannel();
     const Channel& GetChannel() const { return channel; }
 
-    // Glides to the newest message.
+    // Scrolls smoothly to the newest message.
     void StickToHead();
-    // The list follows new messages.
+    // Whether the list follows new messages.
     bool IsStickedToHead() const { return !stickToHeadTween->IsActiveAndNotHidding(); }
-    // Into the player's language, or into one that he chooses.
+    // Translates into the player's language or, with a dialog, into one that they choose.
     void Translate(const std::shared_ptr<net::UserMessageModel>& message, bool withDialog);
 
     engine::Event<BaseMessageVH&, TypeChatClick> MessageClicked;
@@ -55,11 +55,11 @@ private:
     void PositionChanged();
     void LoadMore();
     void MarkReadLastVisible();
-    // On the way to the newest.
+    // Shows the number of unread messages on the button that leads to the newest one.
     void CountUnread() const;
     void AddTranslation(const std::shared_ptr<net::UserMessageModel>& message, const std::string& language);
 
-    // Rows below the oldest one in view from which on older ones are loaded.
+    // Older messages are loaded when fewer than this many rows remain above the view.
     int numberOfItemsBelowLastVisible = 30;
     engine::Ref<BaseMessageVH> baseMessagePrefab, myClanWelcomePrefab, spacingMessagePrefab,
         baseEventMessagePrefab, abilityMessagePrefab, cupMessagePrefab;
@@ -69,7 +69,7 @@ private:
 
     Channel channel;
     bool isPositionChanged = false;
-    // Seconds until what is in view counts as read, or 0.
+    // Seconds until the messages in view are marked as read, or 0.
     float readIn = 0;
 
     ENGINE_CLASS(ChatAdapter, (engine::RecyclingList),

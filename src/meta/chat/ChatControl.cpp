@@ -29,7 +29,7 @@ bool ChatControl::IsWithClan() const { return Manager().GetOwnClanChannel() != n
 
 void ChatControl::OnCreated() {
     net::OpenedPush::Clean();
-    // The first one of a language takes a while.
+    // The first call for a language is slow, so it is made before any message is shown.
     net::Extensions::GetTimeText(foundation::Now());
     topWidget->onValueChanged.Add(this, [this](Type type) { SwitchScreen(type); });
     inputController->onLayoutChanged.Add<&ChatControl::RefreshLayers>(this);
@@ -42,7 +42,7 @@ void ChatControl::OnCreated() {
     users->Clicked.Add<&ChatControl::BaseListVhClicked>(this);
     Manager().UpdatedPrivateChannels.Add<&ChatControl::UpdatedPrivateChannels>(this);
     net::Events::EventAccountUpdated.Add<&ChatControl::FollowClan>(this);
-    // Whatever lies below it has the highest priority, too.
+    // Needs the highest priority, because handlers of the screens below may have it, too.
     ui::KeyController::RegisterHandlerWithPriority<&ChatControl::OnEscape>(ui::KeyController::escape, this,
                                                                            ui::KeyController::MAX_PRIORITY);
 }
@@ -79,7 +79,7 @@ void ChatControl::OpenPrivateChat(const Profile& profile, bool isExclusive, bool
     SwitchScreen(UserChannel, animated, profile);
 }
 
-// The pages.
+// ---- Pages.
 
 void ChatControl::SwitchScreen(Type type, bool animated, const Profile& profile) {
     const Type before = Manager().currentScreen;
@@ -92,7 +92,7 @@ void ChatControl::SwitchScreen(Type type, bool animated, const Profile& profile)
     if (profile) topWidget->SetHeader(*profile);
     SlideTo(type, before, animated);
     Bind(type);
-    // What slides away keeps its rows until it has gone.
+    // The page that slides out keeps its rows until it is out of sight.
     seqProcessSwitchWindow.Kill();
     if (!animated || ListOf(before) == ListOf(type)) return UnbindUnused();
     constexpr float slide = 0.35f;
@@ -109,7 +109,7 @@ void ChatControl::UnbindUnused() {
 
 void ChatControl::SlideTo(Type type, Type before, bool animated) {
     using ui::Side;
-    // Conversations lie on the right of their list, and that on the right of the channels.
+    // The pages are arranged from left to right: channels, list of conversations, conversation.
     const bool isBesideConversation = type == UserChannel || before == UserChannel;
     windowUsersTween->SetSide(isBesideConversation ? Side::FromLeft : Side::FromRight);
     windowMainTween->TryToggle(type == MainChannel || type == ClanChannel, animated);
@@ -136,7 +136,7 @@ void ChatControl::Bind(Type type) {
                          : nullptr;
     manager.currentChannel = currentChannel;
     if (type == UsersList) {
-        // A high bar would leave a gap below the list.
+        // With several lines of text, the input bar would leave a gap below the list.
         inputController->SetInput("");
         return users->ShowContent();
     }
@@ -146,7 +146,7 @@ void ChatControl::Bind(Type type) {
     SetLockInput();
 }
 
-// Unsent words wait in their channel.
+// Stores the unsent text with its channel.
 void ChatControl::SaveInputTextInBuffer() {
     if (currentChannel)
         Manager().bufferInputContainer.SetBuffer(currentChannel->ID, inputController->GetText());
@@ -162,14 +162,14 @@ void ChatControl::UpdatedPrivateChannels() {
     const Type type = Manager().currentScreen;
     if (type == UsersList) return users->ShowContent();
     if (type != UserChannel || currentChannel || !currentProfile) return;
-    // The other one has written first. What is being typed stays.
+    // The other player has written first, which created the conversation. Text that is being typed stays.
     if (!Manager().GetReadyPrivateChannel(currentProfile->id)) return;
     const std::string text = inputController->GetText();
     Bind(type);
     inputController->SetInput(text);
 }
 
-// A player may join a clan or be expelled while he looks on.
+// Updates the tabs when the player joins or leaves a clan while the chat is open.
 void ChatControl::FollowClan() {
     if (!net::Account::Instance || topWidget->IsWithClan() == IsWithClan()) return;
     const Type type = Manager().currentScreen;
@@ -177,7 +177,7 @@ void ChatControl::FollowClan() {
     if (type == ClanChannel && !IsWithClan()) SwitchScreen(MainChannel);
 }
 
-// Writing.
+// ---- Sending.
 
 void ChatControl::OnSend(const std::string& message) {
     net::ChatManager& manager = Manager();
@@ -189,24 +189,24 @@ void ChatControl::OnSend(const std::string& message) {
         return manager.RequestCreatePrivateChannel(currentProfile->id, {nullptr, send});
     }
     if (!currentChannel) return;
-    // Who is banned sees his words go, and nobody else does.
+    // For a banned player the input is cleared as if the message had been sent, but nobody receives it.
     const bool isBanned = currentChannel->ID == "m" && net::Account::Instance->profile->IsBan();
     if (isBanned) return inputController->SetInput("");
     Send(engine::Ref(this), currentChannel, message);
 }
 
-// By then the player may read something else, or have left the chat.
+// The window may be closed, or show another channel, when a new conversation has been created.
 void ChatControl::Send(const engine::Ref<ChatControl>& window, const Channel& channel,
                        const std::string& message) {
     const auto isShown = [window, channel] { return window && window->currentChannel == channel; };
     Manager().bufferInputContainer.ClearBuffer(channel->ID);
     if (isShown()) {
-        // What he has added since he sent it stays.
+        // Text that was typed after the message was sent stays.
         const std::string& text = window->inputController->GetText();
         if (text.starts_with(message)) window->inputController->SetInput(text.substr(message.size()));
         window->ListOf(Manager().currentScreen)->StickToHead();
     }
-    // What isn't taken waits in its channel.
+    // A message that couldn't be sent becomes the channel's unsent text again.
     const auto refuse = [window, channel, message, isShown](net::ChatManager& chat) {
         if (window) ui::FlowTooltip::ShowHint("CHAT_UNAVAILABLE");
         if (isShown()) window->SaveInputTextInBuffer();
@@ -219,7 +219,7 @@ void ChatControl::Send(const engine::Ref<ChatControl>& window, const Channel& ch
     });
 }
 
-// The lists end where the bar begins.
+// Makes the lists end at the top of the input bar.
 void ChatControl::RefreshLayers() {
     ui::BubbleBase::Clear();
     const engine::RectTransform& bar = inputController->GetRect();
@@ -231,14 +231,14 @@ void ChatControl::OnFocusChanged(bool isActiveFocus) {
     inputController->SetFocus(isActiveFocus);
 }
 
-// The way back.
+// ---- Back button.
 
 void ChatControl::OnBackButton() {
     if (Manager().currentScreen != UserChannel || exclusiveMode) return Hide();
     SwitchScreen(UsersList);
 }
 
-// A touch on a row ends the writing, and nothing else.
+// While the keyboard is open, a tap on a row only closes the keyboard.
 void ChatControl::OnShowKeyboard(bool isShown) {
     hitBoxForKeyboardBlock->SetActive(isShown);
     if (!isShown) writingEnd = engine::Engine::Get().time.frames;
@@ -248,7 +248,7 @@ void ChatControl::OnEscape() {
     const auto stack = ui::UIControlStack::GetActive();
     const auto* const top = stack ? stack->GetLastItem() : nullptr;
     if (!top || top->Owner.Get() != this || !ui::IsBackKeyFor(*top)) return;
-    // The field has heard the same key: it ended only the writing.
+    // The input field handles the same key press. If that has closed the keyboard, the chat stays open.
     if (writingEnd == engine::Engine::Get().time.frames) return;
     OnBackButton();
 }

@@ -9,18 +9,18 @@
 
 namespace meta {
 
-// The chat: with everybody, with the clan, the list of conversations, and one of them. Its pages slide.
+// The chat window, with pages for the global channel, the clan, the list of conversations and one of them.
 class ChatControl : public ui::UIControl {
 public:
     using Type = net::ChatScreenType;
     using Channel = std::shared_ptr<net::BaseChannel>;
     using Profile = std::shared_ptr<net::Profile>;
 
-    // One of these before it is shown; the other two lead on from there.
+    // Call one of these two before showing the chat, and the others to change the page.
     void Set(Type type);
     void SetPrivateChat(const Profile& profile, bool exclusiveMode);
     void SwitchScreen(Type type, bool animated = true, const Profile& profile = nullptr);
-    // Exclusive: the way back leads out of the chat.
+    // With exclusiveMode the back button closes the chat instead of showing the list of conversations.
     void OpenPrivateChat(const Profile& profile, bool exclusiveMode, bool animated);
 
     void OnBackButton();
@@ -53,7 +53,7 @@ private:
     void OnShowKeyboard(bool isShown);
     void OnEscape();
 
-    // ChatActions.cpp: what touches on rows and menus lead to.
+    // ChatActions.cpp: handlers for taps on rows and in menus
     void MessageClickHandler(ChatAdapter& list, BaseMessageVH& row, TypeChatClick click);
     void BaseListVhClicked(BaseChatItemHelper::Model player, TypeChatClick click);
     void OpenHintByClickUserMessage(ChatAdapter& list, BaseMessageVH& row);
@@ -75,7 +75,7 @@ private:
     engine::Ref<ChatUsers> users;
     engine::Ref<ui::PositionTween> windowMainTween, windowPrivateTween, windowUsersTween;
     engine::Ref<engine::RectTransform> RTInfoButton;
-    // Over everything while pages slide, and over the rows while something is written.
+    // Block touches: on everything while pages slide, and on the rows while the keyboard is open.
     engine::Ref<engine::SceneObject> hitBoxBlock, hitBoxForKeyboardBlock;
 
     engine::Ref<ChatBlocklistDialog> blocklist;
@@ -83,7 +83,7 @@ private:
     Profile currentProfile;
     Channel currentChannel;
     bool exclusiveMode = false;
-    // The frame in which the writing has ended.
+    // The frame in which the keyboard was closed last.
     int64_t writingEnd = -1;
 
     ENGINE_CLASS(ChatControl, (ui::UIControl),

@@ -11,12 +11,11 @@
 
 namespace meta {
 
-// What is allowed in the chat.
 class ChatRulesDialog : public ui::UIControl {
     ENGINE_CLASS(ChatRulesDialog, (ui::UIControl))
 };
 
-// Why somebody may not write for a while.
+// Lets a moderator choose the reason for a ban.
 class ChatSelectBanDialog : public ui::UIControl {
 public:
     engine::Event<net::TypeBan> onSelect;
@@ -30,7 +29,7 @@ private:
     ENGINE_CLASS(ChatSelectBanDialog, (ui::UIControl), (buttonTemplate, rows))
 };
 
-// A player who was found.
+// A row in the results of SearchChatProfileDialog.
 class SearchChatProfileItem : public engine::RectComponent {
 public:
     void UpdateData(const std::shared_ptr<net::Profile>& newProfile);
@@ -46,7 +45,7 @@ private:
     ENGINE_CLASS(SearchChatProfileItem, (engine::RectComponent), (idText, profileItem, ClickItem))
 };
 
-// Finds other players by a part of their names, or by their ids.
+// Finds other players by their id or a part of their name.
 class SearchChatProfileDialog : public ui::UIControl {
 public:
     void ClickSearch();
@@ -63,7 +62,7 @@ private:
     engine::Ref<ui::ObjectPool> contentRect;
     engine::Ref<engine::InputField> input;
     engine::Ref<ui::UIButton> searchButton;
-    // What was looked for last: a press on the button ends the writing, too.
+    // The last search text. A tap on the button also ends the input, and would search twice.
     std::string searched;
 
     ENGINE_CLASS(SearchChatProfileDialog, (ui::UIControl),

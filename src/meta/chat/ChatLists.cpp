@@ -115,7 +115,7 @@ void ChatUsers::ShowContent() {
         adapter->UpdateModel(rows, hasMore);
         empty->SetActive(rows.empty() && !hasMore);
         deleteAllImage->SetMaterial(rows.empty() ? grayMaterial.Get() : nullptr);
-        // Who has deleted the first ones sees the next.
+        // If the player has deleted all loaded conversations, load the next ones.
         if (rows.empty() && hasMore) adapter->eventPreFetching();
     });
 }
@@ -123,7 +123,7 @@ void ChatUsers::ShowContent() {
 void ChatUsers::OnButtonClickedDeleteAll() {
     const net::ChatManager::Users users = net::Account::Instance->chatManager->PrivateUsers();
     if (users.empty()) return;
-    // Whoever writes after the question isn't meant.
+    // Conversations that begin after the player was asked aren't deleted.
     widgets::ConfirmationHint::Ask(deleteAllImage->GetRect(),
                                    {this, [users] {
                                         net::ChatManager& chat = *net::Account::Instance->chatManager;

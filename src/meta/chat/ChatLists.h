@@ -13,7 +13,7 @@
 
 namespace meta {
 
-// A player in a list of the chat.
+// A row for a player in one of the chat's lists.
 class BaseChatItemHelper : public engine::RectComponent {
 public:
     using Model = std::shared_ptr<net::BaseChatListItemModel>;
@@ -24,7 +24,7 @@ public:
     void OnClickedIcon() { Clicked(model, TypeChatClick::Profile); }
     void OnClickUnblockUser() { Clicked(model, TypeChatClick::Unblock); }
 
-    // With the player: the row may soon show another one.
+    // Raised with the player, because the row may soon show another one.
     engine::Event<Model, TypeChatClick> Clicked;
 
 protected:
@@ -39,7 +39,7 @@ private:
                  (nameText, levelText, cupImage, OnClickedItem, OnClickedIcon, OnClickUnblockUser))
 };
 
-// A conversation, with its last words.
+// A row for a conversation, with its last message.
 class ChatUsersItem : public BaseChatItemHelper {
 public:
     void UpdateViews(const Model& newModel) override;
@@ -54,12 +54,12 @@ private:
                  (message, date, notificationCircleMarkBase, targetRTDetails, OnClickedContextMenu))
 };
 
-// Players under a finger. It asks for more before its end is reached.
+// A scrolling list of players. Requests more rows before the player reaches its end.
 class ChatItemListAdapter : public engine::RecyclingList {
 public:
     using Rows = net::ChatManager::Rows;
 
-    // The list keeps its place and speed.
+    // Replaces the rows, but keeps the scroll position and speed.
     void UpdateModel(Rows newModel, bool hasMore);
 
     engine::Event<BaseChatItemHelper::Model, TypeChatClick> Clicked;
@@ -82,7 +82,7 @@ private:
     ENGINE_CLASS(ChatItemListAdapter, (engine::RecyclingList), (itemTemplate, numberOfItemsBelowLastVisible))
 };
 
-// The player's conversations, with ways to whom he blocks and to others.
+// The list of the player's conversations.
 class ChatUsers : public ui::UIControl {
 public:
     void ShowContent();
@@ -102,7 +102,7 @@ private:
                  (adapter, empty, deleteAllImage, grayMaterial, OnButtonClickedDeleteAll))
 };
 
-// Whom the player blocks.
+// The list of players whom the player has blocked.
 class ChatBlocklistDialog : public ui::UIControl {
 public:
     void ShowContent();

@@ -10,12 +10,12 @@
 
 namespace meta {
 
-// Above the chat: its pages to choose from, or the other player of a conversation.
+// The bar above the chat: tabs for the pages or, in a conversation, the name of the other player.
 class ChatTopWidget : public engine::RectComponent {
 public:
     using Type = net::ChatScreenType;
 
-    // There is a page for the clan only when the player has one.
+    // There is a tab for the clan's channel only if isWithClan is set.
     void InitSlider(bool isWithClan, Type type);
     bool IsWithClan() const { return isWithClan; }
     void Set(Type type, bool animated, bool isBackShown);

@@ -38,7 +38,7 @@ void InputController::SetFocus(bool isFocused) {
 }
 
 void InputController::OnSend() {
-    // Spaces say nothing.
+    // A message needs more than spaces and line breaks.
     if (GetText().find_first_not_of(" \n") != std::string::npos) onSend(std::string(GetText()));
 }
 
@@ -72,7 +72,7 @@ void InputController::Translate(const std::string& language) {
     if (GetText().empty()) return;
     translateButton->SetWaiterActive(true);
     translateButton->SetInteractable(false);
-    // It may be another channel's text by then.
+    // By the time the translation arrives, the input may hold the text of another channel.
     net::MachineTranslator::Instance().AddTranslationRequestAuto(
         GetText(), language, {this, [this, text = GetText()](const net::TranslationArguments& result) {
                                   if (result.IsSuccess && GetText() == text) SetInput(result.TransladedText);
@@ -84,7 +84,7 @@ void InputController::Translate(const std::string& language) {
 void InputController::FollowKeyboard() {
     engine::RectTransform& rect = GetRect();
     const auto* const canvas = GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
-    // Another screen's keyboard is none of its business.
+    // The keyboard may belong to another screen, in which case the bar stays at the bottom.
     const float height = field->IsInteractable() ? engine::Engine::Get().display.GetKeyboard() : 0;
     float place = 0;
     if (height > 0 && canvas) {

@@ -7,25 +7,25 @@
 
 namespace meta {
 
-// Where a message is written. It grows with the text, stands on the keyboard, and offers to send as soon as
-// there is something to say.
+// The input bar for messages. It grows with the text, stays above the on-screen keyboard, and shows the send
+// button when there is text.
 class InputController : public engine::RectComponent {
 public:
     const std::string& GetText() const { return field->GetText(); }
     void SetInput(const std::string& text) { field->SetText(text); }
     void Focus() { field->Activate(); }
-    // Ends the writing, and the keyboard goes.
+    // Ends the input, which also closes the keyboard.
     void HideKeyboard() { field->Deactivate(); }
     void SetFocus(bool isFocused);
 
     void OnSend();
-    // Asks for a language, and has what is written translated before it is sent.
+    // Asks the player for a language and translates the unsent text into it.
     void UITranslateClick();
 
     engine::Event<const std::string&> onSend;
-    // The writing has begun, or ended.
+    // Raised with true when the input begins, and with false when it ends.
     engine::Event<bool> onShowKeyboard;
-    // It covers another part of the screen.
+    // Raised when the position or height of the bar has changed.
     engine::Event<> onLayoutChanged;
 
     void OnCreated() override;

@@ -5,13 +5,13 @@
 
 namespace meta {
 
-// Asks whether the player wants to leave his clan for another one.
+// Asks whether the player wants to leave their clan for another one.
 class UIConfirmChangeClan : public ui::UIControl {
 public:
     void Set(const std::string& currentClanName, const std::string& targetClanName);
     void ClickYes();
 
-    // When the dialog has gone after a yes.
+    // Raised when the dialog has hidden, if the player has said yes.
     engine::Event<> CompletedConfirm;
 
 protected:

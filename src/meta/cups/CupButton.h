@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// The cup of a mode, as long as it is played for. It leads to the cup's screen.
+// The button of a mode's cup, shown while the cup can be won. Opens the cup's screen.
 class CupButton : public ui::UIControl {
 public:
     void UpdateView(const net::Cup& value);
@@ -19,7 +19,7 @@ private:
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<engine::SceneObject> content;
     engine::Ref<ui::UITimer> simpleTimer;
-    const net::Cup* cup = nullptr;  // of the account, which keeps it
+    const net::Cup* cup = nullptr;  // owned by the account
 
     ENGINE_CLASS(CupButton, (ui::UIControl), (cupImage, content, simpleTimer, Click))
 };

@@ -5,8 +5,7 @@
 
 namespace meta {
 
-// Puts the cup of that name, as it is seen on its own screens, into its place. None when there is no such
-// cup.
+// Instantiates the large picture of the cup below the given parent. Returns null if there is none.
 engine::Ref<engine::SceneObject> MakeCup(net::CupNameEnum name, engine::Parent place);
 
 }  // namespace meta

@@ -8,11 +8,11 @@
 
 namespace meta {
 
-// Something that a cup takes: how much of it there is, or that it is done.
+// A condition of a cup, with its progress or a mark that it is met.
 class UICupConditionItem : public engine::RectComponent {
 public:
     void UpdateData(const net::CupCondition& condition);
-    // Fills the rows with the conditions, and hides those that are left.
+    // Fills the rows with the conditions of the cup, and hides the remaining rows.
     static void Fill(const std::vector<UICupConditionItem*>& rows, const net::Cup& cup);
 
 private:

@@ -7,10 +7,10 @@
 
 namespace meta {
 
-// A cup in its light, and what it still takes. Who has all of that completes it here.
+// The screen of a cup with its conditions. The player completes the cup here once all of them are met.
 class UICupControl : public ui::UIControl {
 public:
-    // Returns itself, or null without a cup or a player.
+    // Returns this, or null if there is no cup or nobody is logged in.
     UICupControl* UpdateData(const net::Cup* value);
     void UIClickComplete();
 
@@ -31,7 +31,7 @@ private:
     engine::Ref<engine::Text> messageText, cupNameText;
 
     engine::Ref<engine::SceneObject> cupInstance;
-    const net::Cup* cup = nullptr;  // of the account, which keeps it
+    const net::Cup* cup = nullptr;  // owned by the account
     bool requestCompleteCup = false;
 
     ENGINE_CLASS(UICupControl, (ui::UIControl),

@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// The campaign's cups to turn through, each with what it takes.
+// The carousel of the campaign's cups, each with its conditions.
 class UICupControlNew : public ui::UIControl {
 public:
     void Init(const net::Cup& value);

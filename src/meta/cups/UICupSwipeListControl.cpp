@@ -31,7 +31,7 @@ void UICupSwipeListControl::SetParameters() {
     parameters.swapPageLimit1 = cups.GetCampaignCupIndex(cups.GetLastCampaignCup().CupName);
 }
 
-// One that is being played for is shown with a lock.
+// The cup that is being played for is shown with a lock.
 void UICupSwipeListControl::UpdateItemSwapeList(widgets::SwipeListControlItem& item, int index) {
     using enum UICupSwipeListControlItem::SwipeListItemState;
     static_cast<UICupSwipeListControlItem&>(item).UpdateData(

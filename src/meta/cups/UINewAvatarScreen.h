@@ -10,7 +10,7 @@
 
 namespace meta {
 
-// The player has another face now, which he has earned.
+// Presents a new avatar that the player has earned.
 class UINewAvatarScreen : public ui::UIControl {
 public:
     void Init(const std::string& avatar);
@@ -25,7 +25,7 @@ private:
     ui::WrittenText usernameText;
     engine::Ref<engine::Text> messageText;
     engine::Ref<engine::SceneObject> messageObject;
-    // In the order in which they appear; the effect comes with the name.
+    // In the order in which they are shown; effectTween starts together with userNameTween.
     engine::Ref<ui::UITween> congratulationTween, newIconTween, iconCupTween, userNameTween, effectTween,
         descriptionTween, buttonTween;
     engine::Tween sequence;

@@ -11,7 +11,7 @@
 
 namespace meta {
 
-// Invites to a cup that can be earned for some time.
+// Announces a cup that can only be won for a limited time.
 class UISeasonCupScreen : public ui::UIControl {
 public:
     void Init(const net::Cup& cup);

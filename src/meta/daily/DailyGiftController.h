@@ -5,12 +5,12 @@
 
 namespace meta {
 
-// The calendar of the gifts, one a day, as the server has filled it.
+// The calendar of daily gifts, as sent by the server.
 class DailyGiftController : public widgets::BaseView {
 public:
     engine::Event<DailyGiftItem&> DailyGiftItemClickedEvent;
 
-    // For testers.
+    // For testers: moves the time forward by a day.
     void UIPlus1Day();
 
 protected:

@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// The day's gift, right after the log-in.
+// The calendar of daily gifts that opens after the log-in.
 class DailyGiftDialog : public ui::UIControl {
 public:
     void OnCreated() override;

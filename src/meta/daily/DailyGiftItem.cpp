@@ -22,7 +22,7 @@ ENGINE_TYPE(DailyGiftItem);
 
 namespace {
 
-// What each kind of gift looks like, by the places in the slot's lists of pictures and effects.
+// How a gift is shown: its indices in smallImage, bigImage and clickEffects.
 struct GiftLook {
     RewardType type;
     int icon, bigIcon, effect;
@@ -95,7 +95,7 @@ void DailyGiftItem::ShowState(Look look) {
     if (look == Look::Done) text->SetText(foundation::Terms::Say("DAILY_REWARDS/DONE"));
     if (look == Look::Vip) text->SetText(foundation::Terms::Say("DAILY_REWARDS/BUY_VIP"));
     if (look != Look::Waiting) return;
-    // Counted from tomorrow on.
+    // The text counts the days from tomorrow.
     text->SetText(info->days == 1 ? foundation::Terms::Say("DAILY_REWARDS/TOMORROW")
                                   : foundation::Terms::Translate("DAILY_REWARDS/IN_DAYS", "{0}",
                                                                  std::to_string(info->days - 1))
@@ -145,7 +145,7 @@ void DailyGiftItem::Claim(bool isDelayed, engine::Event<> onFlight) {
                           if (!item) return;
                           item->SetCompletedClickState();
                           if (isRefused || gift.type == RewardType::CHEST) return;
-                          // A VIP gets more than the slot says.
+                          // VIPs get more than the calendar shows, so the amount in the reply counts.
                           net::SimpleReward reward = ToReward(gift);
                           GetObject(reply, "reward", [&](base::JsonValue paid) { reward.Deserialize(paid); });
                           item->CreateReward(reward).CreateAnimateFull(
@@ -156,7 +156,7 @@ void DailyGiftItem::Claim(bool isDelayed, engine::Event<> onFlight) {
 void DailyGiftItem::SetClickedState() {
     const auto effect = static_cast<size_t>(LookOf(info->type).effect);
     if (info->type != RewardType::CHEST && effect < clickEffects.size()) {
-        // Over the other days.
+        // As a child of the calendar, the effect is drawn over the other days.
         engine::ParticleSystem& burst =
             engine::Instantiate(clickEffects[effect], GetSceneObject().GetParent());
         burst.GetTransform().SetPosition(getButton->GetTransform().GetPosition());
@@ -173,7 +173,7 @@ void DailyGiftItem::SetCompletedClickState() {
     waitObject->SetActive(false);
 }
 
-// Its counters lack the gift before the account has it.
+// Must be called before the account is updated, so that the counters wait until the gift arrives.
 RewardAnimator& DailyGiftItem::CreateReward(const net::SimpleReward& reward) const {
     const auto* const canvas = GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
     RewardAnimator& rewards = widgets::RewardItemCreator::Create(*canvas);

@@ -12,14 +12,14 @@
 
 namespace meta {
 
-// A day of the gifts' calendar.
+// A day in the calendar of gifts.
 class DailyGiftItem : public engine::RectComponent {
 public:
-    // A hint about its chest stays within the owner.
+    // The hint about a chest is kept within ownerRect.
     void Init(const net::DailyRewardInfo& gift, engine::RectTransform& ownerRect);
     const std::optional<net::DailyRewardInfo>& Info() const { return info; }
 
-    // Asks for the gift. What isn't a chest then flies to its counter; tells when it takes off.
+    // Claims the gift. Anything but a chest then flies to its counter; onFlight is raised when it starts.
     void Claim(bool isDelayed, engine::Event<> onFlight = {});
 
     void UIGetClick() { onClickedReward(*this); }
@@ -50,7 +50,7 @@ private:
     engine::Color simpleColor{1}, vipColor{1};
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> rewardClip;
-    // For anything else, gold, gems and stars.
+    // The effects for gold, gems and stars follow the one for all other gifts.
     std::vector<engine::Ref<engine::ParticleSystem>> clickEffects;
     engine::Ref<ui::ImageFromArray> smallImage, bigImage;
     engine::Ref<engine::SceneObject> waitObject;

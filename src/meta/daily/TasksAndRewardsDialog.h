@@ -5,7 +5,6 @@
 
 namespace meta {
 
-// What each day brings: its tasks, and its gift.
 class TasksAndRewardsDialog : public ui::UIControl {
 public:
     void OnStart() override;

@@ -44,7 +44,7 @@ void UITaskItem::UpdateData() {
     SetButtonState(isOpen && Task->IsCompleted(), isOpen);
 }
 
-// There is room for two amounts.
+// There is room for two amounts only, so stars are left out if there are both gold and gems.
 void UITaskItem::ShowReward() {
     const net::SimpleReward reward = Task->Reward().value_or(net::SimpleReward());
     const auto show = [&](ItemTypeEnum type, int64_t amount, bool isShown) {
@@ -91,7 +91,7 @@ void UITaskItem::UIClickReward() {
     net::ServerRequest::CompleteTask(
         Task->Id, {nullptr, [item = engine::Ref(this), account = std::weak_ptr(Account::Instance),
                              task = Task](bool isClaimed) {
-                       // The task is the account's.
+                       // The task belongs to the account, which may be gone by the time of the reply.
                        if (account.expired()) return;
                        if (isClaimed) REPORT(CompleteTask, *task);
                        task->EndClaim(isClaimed);
@@ -104,7 +104,7 @@ void UITaskItem::Finish(bool isClaimed) {
     if (GetSceneObject().IsActiveInHierarchy()) FlyReward();
 }
 
-// The account gets it right after this.
+// Must be called before the account is updated, so that the counters wait until the reward arrives.
 void UITaskItem::FlyReward() {
     const net::SimpleReward reward = Task->Reward().value_or(net::SimpleReward());
     if (reward.Gems > 0) {
@@ -141,7 +141,7 @@ void UITaskItem::FlyStars(int32_t count, const engine::Event<>& onMove) {
     std::vector<widgets::OnceForSure> held;
     for (int32_t i = 0; i < count; i++) held.push_back(widgets::HoldBack(&Account::starsController, 1));
     stars.eventMoveStar.Add(nullptr, [onMove](int) { onMove(); });
-    // Also when the stars end before they have moved.
+    // The gold also has to start if the stars end before they have moved.
     stars.eventComplete.Add(nullptr, [onMove] { onMove(); });
     stars.eventEndStar.Add(nullptr, [held](int index) {
         held[static_cast<size_t>(index)]();

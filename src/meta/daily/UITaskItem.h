@@ -19,10 +19,10 @@ namespace meta {
 
 class UITasksControl;
 
-// A goal of the day: how far it is, and what it brings.
+// A daily task with its progress and its reward.
 class UITaskItem : public engine::RectComponent {
 public:
-    // The account keeps the task for as long as it lives.
+    // The task belongs to the account, which keeps it until the log-out.
     void Initialize(net::DailyTask& task, UITasksControl& list);
     void UpdateData();
     void UIClickReward();
@@ -52,7 +52,7 @@ private:
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> taskGetRewardClip;
     engine::Ref<ui::StarsToChestAnimator> rewardAnimator;
-    engine::Ref<ui::UITimer> bigTimerController;  // until it begins anew
+    engine::Ref<ui::UITimer> bigTimerController;  // until there are new tasks
     engine::Ref<engine::SceneObject> buttonContainer;
     engine::Ref<widgets::RewardSimpleContainer> rewardSimpleContainer;
 

@@ -9,10 +9,10 @@
 
 namespace meta {
 
-// The goals of the day, those that can be claimed first, and how many are done.
+// The list of daily tasks, with claimable ones at the top, and how many are done.
 class UITasksControl : public widgets::BaseView {
 public:
-    // That which can be claimed first; none before the rows are there.
+    // The topmost task, or null before the list is filled.
     UITaskItem* GetFirstItem() const;
 
     void OnCreated() override;
@@ -31,9 +31,9 @@ private:
     float paddingTop = 20;
     engine::Ref<ui::UITimer> resetTimer;
 
-    // By the task's id. None is ever dropped, and neither is a task.
+    // By the ids of the tasks. Rows are kept until another account logs in, and so are the tasks.
     std::map<std::string, engine::Ref<UITaskItem>> items;
-    std::weak_ptr<net::Account> account;  // whose they are
+    std::weak_ptr<net::Account> account;  // whose tasks are shown
 
     ENGINE_CLASS(UITasksControl, (widgets::BaseView),
                  (title, taskBonusProgress, itemPrefab, content, spacing, paddingTop, resetTimer))

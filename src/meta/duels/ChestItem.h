@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// The crown chest as rating flies into it.
+// The crown chest, which shakes when rating arrives.
 class ChestItem : public engine::RectComponent {
 public:
     engine::RectTransform& Target() const { return *targetRectTransform; }

@@ -24,7 +24,7 @@ void CrownChest::OnDisabled() {
     UIControl::OnDisabled();
 }
 
-// Each log-in brings another counter.
+// Each log-in creates another account, whose progress has to be followed.
 void CrownChest::Follow() {
     if (account.lock() == Account::Instance) return;
     account = Account::Instance;
@@ -44,7 +44,7 @@ void CrownChest::UpdateChest(bool animated) {
     chestProgressCounter->SetValue(Duels().chestCrownProgress.Visual(), animated);
     if (!animated) ShowCount();
     const bool isFull = IsFull(), wasFull = fullChestImageObject->IsActiveAndNotHidding();
-    // Below a dialog nobody would see it.
+    // There is no animation below a dialog, because nobody would see it.
     const bool isSeen = isFull && ui::UIControlStack::GetActive()->IsEmpty();
     fullChestImageObject->TryToggle(isFull, isSeen);
     chestProgressTween->TryToggle(!isFull, isSeen);

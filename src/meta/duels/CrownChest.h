@@ -17,25 +17,25 @@ class Account;
 
 namespace meta {
 
-// The chest of another league; two of them take turns.
+// The chest of another league. Two of these take turns, so that one can fade into the other.
 struct ChestPreview {
     engine::Ref<engine::Image> image;
     engine::Ref<ui::UITween> tween;
 };
 BOOST_DESCRIBE_STRUCT(ChestPreview, (), (image, tween))
 
-// The chest that the rating won in duels fills. For a league that is still to be reached, the chest there.
+// The chest filled by the rating won in duels. For a league above the player's own, shows the chest there.
 class CrownChest : public ui::UIControl {
 public:
     void UpdateData(bool animated);
     void ShowLeague(const net::LeagueInfo& league, bool animated);
 
-    // Opens a full one, and tells of another what may be in it.
+    // Opens the chest if it is full, otherwise shows what it may contain.
     void ClickOnChest();
     void OpenChest();
     void ClickShowPreviewChestHint();
 
-    // Where rating flies to.
+    // The target of rating that flies to the chest.
     ChestItem& ChestCrownItem() const { return *chestCrownItem; }
 
     void OnCreated() override;
@@ -57,7 +57,7 @@ private:
     engine::Ref<foundation::ChestsSprites> chestsSprites;
     engine::Ref<engine::Image> chestImage;
     engine::Ref<engine::CanvasGroup> chestCanvasGroup;
-    // The own chest and what lies around it.
+    // The player's own chest and everything around it, hidden while the chest of another league is shown.
     std::vector<engine::Ref<ui::UITween>> chestTweens;
     std::vector<ChestPreview> nextChests;
     engine::Ref<engine::RectTransform> chestHintIcon;

@@ -14,7 +14,7 @@ using battle_host::GamePlayer;
 namespace meta::DuelBattles {
 namespace {
 
-// The end of a battle that is left ends the duel, too.
+// If there is a battle to be left, its end also ends the duel.
 void GiveUp() {
     if (battle_host::TellThatNothingBegins(battle::GameType::arena)) return;
     if (const auto& account = net::Account::Instance) account->duelsManager->DuelExit();

@@ -6,12 +6,12 @@ namespace net {
 struct DuelData;
 }
 
-// How duels begin: from the arena, from an opponent's card, and right after the last one.
+// Starts duels: from the arena, from an opponent's card, or right after another duel.
 namespace meta::DuelBattles {
 
-// Behind the loading screen. Refused, the player is back at the arena.
+// Starts a duel behind the loading screen. If the server refuses, the player returns to the arena.
 void Start(std::shared_ptr<net::DuelData> opponent, bool shouldStartAutomatically);
-// The same against whoever is next, at once. Without one the player leaves the present battle.
+// Starts a duel with the next opponent, which begins automatically. Without one, leaves the current battle.
 void StartNext();
 
 }  // namespace meta::DuelBattles

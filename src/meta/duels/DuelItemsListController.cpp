@@ -44,7 +44,7 @@ void DuelItemsListController::CreateSlot() {
     UpdateHorizontalContainerSizes();
 }
 
-// The last fight that is left isn't to be looked for.
+// If only one fight is left and needs an advertisement, moves it to the top, where the player sees it.
 void DuelItemsListController::PutLastAdFirst(const Opponents& opponents) {
     const auto isOpen = [](const auto& opponent) { return !opponent->HasResult(); };
     const auto last = std::ranges::find_if(opponents, isOpen);
@@ -64,7 +64,7 @@ DuelsEnemyItem* DuelItemsListController::GetItem(std::string_view id) const {
     return found == itemsList.end() ? nullptr : found->Get();
 }
 
-// ---- From one form to the other.
+// ---- Switching between list and pages.
 
 void DuelItemsListController::SetMode(bool full, int activePage, bool animated) {
     isFullMode = full;
@@ -84,7 +84,7 @@ void DuelItemsListController::SetMode(bool full, int activePage, bool animated) 
         if (!itemsList[i]->GetSceneObject().IsActive()) continue;
         engine::RectTransform& card = itemsList[i]->GetRect();
         card.GetSceneObject().SetParent(temporaryRectTransform, true);
-        // The others pass below the one that is seen large.
+        // The other cards pass below the active one.
         if (static_cast<int>(i) != horizontalScrollRect->GetActivePage())
             card.GetSceneObject().SetSiblingIndex(0);
         steps.Join(engine::TweenPosition(&card, PlaceOf(i).GetPosition(), seconds));
@@ -107,7 +107,7 @@ void DuelItemsListController::PlaceItems() {
     }
 }
 
-// Of the two lists only one is there for the player.
+// Shows either the list or the pages.
 void DuelItemsListController::UpdateContanersMode() {
     const auto show = [](engine::CanvasGroup& group, bool isShown) {
         group.SetAlpha(isShown ? 1.0f : 0.0f);

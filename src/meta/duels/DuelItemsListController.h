@@ -6,18 +6,18 @@
 
 namespace meta {
 
-// The opponents: short below each other, or one large page for each. Between the two all cards fly.
+// The cards of all opponents: in a list, or large on a page for each. Cards fly from one layout to the other.
 class DuelItemsListController : public engine::RectComponent {
 public:
     using Opponents = std::vector<std::shared_ptr<net::DuelData>>;
 
     void UpdateData(const Opponents& opponents);
-    // Full it shows that page.
+    // activePage is the page to show if "full" is set.
     void SetMode(bool full, int activePage, bool animated);
     void ClickFullModeClose() { SetMode(false, 0, true); }
 
     bool IsFullMode() const { return isFullMode; }
-    // None when nobody of that id is shown.
+    // Null if no opponent with this id is shown.
     DuelsEnemyItem* GetItem(std::string_view id) const;
 
     engine::Event<> eventModeChanged;
@@ -26,7 +26,7 @@ public:
     void OnDisabled() override { sequence.Kill(true); }
 
 private:
-    // Its place in the list, its page, and the button of that. They are kept for the next opponents.
+    // The places of a card in the list and on its page, and the page's button. Reused for new opponents.
     struct Slot {
         engine::Ref<engine::RectTransform> row, page;
         engine::Ref<ui::UIButton> button;

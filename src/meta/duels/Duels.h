@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Of the player who is logged in.
+// The duels of the player who is logged in.
 inline net::DuelsManager& Duels() { return *net::Account::Instance->duelsManager; }
 
 }  // namespace meta

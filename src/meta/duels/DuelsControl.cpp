@@ -28,7 +28,7 @@ ENGINE_TYPE(DuelsControl);
 
 namespace {
 
-// Once for each account.
+// Reports the player's league, but only once for each account.
 void ReportFirstLeague() {
     Account& account = *Account::Instance;
     if (account.IsHint(Account::Hint::NewLeagueReport)) return;
@@ -67,10 +67,10 @@ void DuelsControl::OnDisabled() {
     UIControl::OnDisabled();
 }
 
-// ---- What it shows.
+// ---- Content.
 
 void DuelsControl::UpdateData(bool animated) {
-    // The account's tables come with its first document.
+    // The tables of leagues and rewards arrive with the first update of the account.
     if (!Account::Instance || Duels().duelsPass.empty()) return;
     duelsSwipeListControl->UpdateData(true);
     crownChest->UpdateData(animated);
@@ -93,7 +93,7 @@ void DuelsControl::ShowPage(int page, bool animated) {
     ShowBattles(league);
 }
 
-// Those of another league are still to come: one more is shown than there will be.
+// Other leagues have no opponents yet. Locked items are shown for them, one more than there will be battles.
 void DuelsControl::ShowBattles(int shownLeague) {
     const int own = static_cast<int>(Duels().League());
     const auto& opponents = Duels().enemiesList;
@@ -146,7 +146,7 @@ void DuelsControl::ShowCupAndMedals() {
     OfferMedals();
 }
 
-// Refused, they are offered again when the page is shown anew.
+// Medals that the player hasn't claimed are offered again when the page is opened the next time.
 void DuelsControl::OfferMedals() {
     if (Duels().deltaMedal == 0 || std::exchange(isShownTournamentMedalDialog, true)) return;
     TournamentMedalDialog::Offer([page = engine::Ref(this)]() -> std::optional<TournamentMedalDialog::Data> {
@@ -170,7 +170,7 @@ void DuelsControl::SetMedalsCounting(bool value) {
     cupTween->Toggle(!value && championCupButton->IsShown(), true);
 }
 
-// ---- Where it leads.
+// ---- Buttons.
 
 void DuelsControl::ClickFight() {
     REPORT(DuelsClickListFight);

@@ -13,22 +13,22 @@
 
 namespace meta {
 
-// The arena: the player's league and those above it, what his duels fill, and the way to the next one.
+// The arena's page: the leagues, the chest and the rewards for rating, and the buttons to fight.
 class DuelsControl : public ui::UIControl {
 public:
-    // As long as the main screen is there.
+    // Null while there is no main screen.
     static inline engine::Ref<DuelsControl> Instance;
 
     void UpdateData(bool animated);
 
-    // The list of opponents; whoever is next; those of all leagues; the ladder of rewards.
+    // These open the list of opponents, a duel with the next one, the ranking, and the rewards for rating.
     void ClickFight();
     void ClickFastFight();
     void UIShowLeaderboard();
     void UIShowLeagueMap();
 
     CrownChest& Chest() const { return *crownChest; }
-    // Where points of the seasonal events arrive.
+    // The targets of points for the seasonal events.
     engine::RectTransform& TargetNYReward() const { return *targetNYReward; }
     engine::RectTransform& TargetSVReward() const { return *targetSVReward; }
 
@@ -55,19 +55,19 @@ private:
 
     engine::Ref<engine::Text> passProgressLabel;
     engine::Ref<engine::SceneObject> passRewardObject, requiredRewardObject;
-    // Something can be taken there now.
+    // Shown while a reward can be claimed.
     engine::Ref<engine::SceneObject> passReadyObject;
     engine::Ref<ChestReward> chestReward;
 
     engine::Ref<engine::SceneObject> timerObject;
     engine::Ref<ui::UITimer> resetTime, seasonTime;
-    // One of them is seen: medals have to wait for the cup.
+    // The cup and the medals share a place. Medals are shown only if there is no cup to win.
     engine::Ref<CupButton> championCupButton;
     engine::Ref<ui::UITween> cupTween, medalTween;
     engine::Ref<engine::Text> medalText;
     engine::Ref<ui::IntAnimatedCounter> medalAnimatedCounter;
     bool isShownTournamentMedalDialog = false;
-    // They have the cup's place until they have landed.
+    // True while new medals take the place of the cup, until they have arrived.
     bool medalAnimating = false;
 
     ENGINE_CLASS(DuelsControl, (ui::UIControl),

@@ -33,7 +33,7 @@ void DuelsEnemiesDialog::UpdateData() {
     if (!Account::Instance) return;
     const DuelsManager& duels = *Account::Instance->duelsManager;
     WaitMode(duels.IsDuelsResetting());
-    // A tap right after others have come was meant for those before, and would pay again.
+    // Ignores taps at first: they were meant for the opponents before, and would pay for new ones again.
     if (std::exchange(wasResetting, duels.IsDuelsResetting())) resetGlance->Begin();
     leagueControl->SetLeague(duels.League(), false);
     pauseElement->SetActive(duels.IsDuelsResetting() || duels.enemiesList.empty());
@@ -55,7 +55,7 @@ void DuelsEnemiesDialog::UpdatePrice() {
     std::string text = foundation::Terms::Say("ARENA/REFRESH");
     if (price.Value != 0) text += " " + price.ToRichString();
     priceText->SetText(text);
-    // What is free takes a touch at once.
+    // Only a button that costs something ignores taps at first.
     resetGlance->SetEnabled(price.Value != 0);
 }
 

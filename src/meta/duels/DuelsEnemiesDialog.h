@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// Whom the player can fight, and when others come: at once for a price that falls until then.
+// The list of opponents. New ones come after a while, or at once for a price that falls until then.
 class DuelsEnemiesDialog : public ui::UIControl {
 public:
     void UpdateData();
@@ -19,7 +19,7 @@ public:
 
 private:
     void UpdatePrice();
-    // What turns grey while new ones are on their way.
+    // Turns grayMaterialImages grey while new opponents are requested.
     void WaitMode(bool wait);
 
     engine::Ref<DuelItemsListController> duelItemsListController;
@@ -29,7 +29,7 @@ private:
     engine::Ref<engine::SceneObject> pauseElement;
     engine::Ref<engine::Material> grayMaterial;
     std::vector<engine::Ref<engine::Image>> grayMaterialImages;
-    // Green once nobody is left who can be fought without an advertisement.
+    // The button is green once all remaining opponents need an advertisement.
     engine::Ref<engine::SceneObject> blueButtonBack, greenButtonBack;
     engine::Ref<ui::FirstGlance> resetGlance;
     bool wasResetting = false;

@@ -25,7 +25,7 @@ ENGINE_TYPE(DuelsEnemyItem);
 
 namespace {
 
-// A value of both layouts.
+// A value in the short and in the full layout.
 struct Way {
     glm::vec2 shortForm, fullForm;
 
@@ -49,7 +49,7 @@ void ShowHero(engine::SceneObject& card, const battle::EntityConfig& hero) {
 
 }  // namespace
 
-// ---- What it shows.
+// ---- Content.
 
 void DuelsEnemyItem::UpdateData(std::shared_ptr<net::DuelData> data) {
     duelData = std::move(data);
@@ -81,11 +81,11 @@ void DuelsEnemyItem::ShowSquad() {
     for (int i = 0; i < count; ++i) {
         const int row = i / inRow, inThis = std::min(count - row * inRow, inRow);
         auto& card = engine::Instantiate(itemPrefab, heroesContainerRectTransform);
-        // Around the middle, in halves of a cell.
+        // Offsets from the center, in half cells.
         card.SetAnchoredPosition(cell * glm::vec2(i % inRow * 2 - inThis + 1, rows - 1 - row * 2) * 0.5f);
         ShowHero(card.GetSceneObject(), *duelData->heroes[i]);
     }
-    // Whoever has many heroes has small ones.
+    // Scales the cards down if there are too many rows.
     const float room = heroesContainerRectTransform->GetSize().y,
                 needed = static_cast<float>(rows) * cell.y - gap;
     heroesContainerRectTransform->SetLocalScale(glm::vec3(room / std::max(room, needed)));
@@ -102,7 +102,7 @@ void DuelsEnemyItem::ShowButtons() {
     fullInfoButton->GetSceneObject().SetActive(!isFullMode);
 }
 
-// ---- Its two sizes.
+// ---- Short and full layout.
 
 void DuelsEnemyItem::SetFullSize(const glm::vec2& size) {
     fullSize = size;
@@ -140,11 +140,11 @@ void DuelsEnemyItem::Arrange(float share) {
     heroesContainerCanvasGroup->SetBlocksRaycasts(share == 1);
 }
 
-// ---- Where it leads.
+// ---- Buttons.
 
 void DuelsEnemyItem::UIClick() { OpenProfile(duelData->profile->id, *this); }
 
-// What the fight brings is to be seen on the arena's page.
+// Closes the dialog, so that the player sees the result on the arena's page after the fight.
 void DuelsEnemyItem::Play() {
     if (auto* const dialog = GetSceneObject().FindComponentAbove<ui::UIControl>()) dialog->Hide();
     DuelBattles::Start(duelData, false);

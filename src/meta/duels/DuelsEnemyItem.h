@@ -16,20 +16,20 @@ struct DuelData;
 
 namespace meta {
 
-// An opponent: who he is, what was won against him, and the way to the fight. Short in a list, and large with
-// his whole squad; the parts travel from one place to the other.
+// The card of an opponent, with the result of the fight or the button to start it. Short in a list, or full
+// with the opponent's squad; the parts move between both layouts.
 class DuelsEnemyItem : public engine::RectComponent {
 public:
     void UpdateData(std::shared_ptr<net::DuelData> duelData);
     void SetMode(bool full, bool animated);
-    // As large as it gets.
+    // The size of the card in the full layout.
     void SetFullSize(const glm::vec2& size);
 
     bool IsFullMode() const { return isFullMode; }
     bool IsAnimating() const { return sequence.IsActive(); }
     const std::shared_ptr<net::DuelData>& GetDuelData() const { return duelData; }
 
-    // His profile; the other size.
+    // UIClick() opens the opponent's profile, UIShowInfo() switches between short and full.
     void UIClick();
     void UIShowInfo() { clickAction(); }
     void Play();
@@ -37,7 +37,7 @@ public:
     void PlayReplay();
     void PlayAddRatingAnimation();
 
-    // Set whole.
+    // Has a single handler: assign it, don't add one.
     engine::Event<> clickAction;
 
     void OnDisabled() override;
@@ -46,7 +46,7 @@ private:
     void ShowResult();
     void ShowSquad();
     void ShowButtons();
-    // 0 is short, and 1 full.
+    // 0 is the short layout, 1 the full one.
     void Arrange(float share);
 
     engine::Ref<ProfileItem> profile;
@@ -54,7 +54,7 @@ private:
     engine::Ref<engine::Text> ratingText, lastRatingText;
     std::vector<engine::Ref<engine::SceneObject>> starsProgressControl;
     engine::Color greenColor = engine::white, redColor = engine::white, grayColor = engine::white;
-    // Before the fight, and after it.
+    // Shown before the fight, and after it.
     std::vector<engine::Ref<engine::SceneObject>> playObject, replayObject;
     engine::Ref<engine::SceneObject> replayButton;
     engine::Ref<ui::UIButton> fullInfoButton;

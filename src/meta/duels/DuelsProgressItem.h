@@ -8,10 +8,10 @@ struct DuelData;
 
 namespace meta {
 
-// What was won against one opponent of the list.
+// Shows whether the player has won no stars, some or all against an opponent.
 class DuelsProgressItem : public engine::RectComponent {
 public:
-    // Locked for none.
+    // Null shows a lock.
     void UpdateData(const net::DuelData* opponent);
 
 private:

@@ -39,7 +39,7 @@ int DuelsSwipeListControl::GetIndexLeagueByPage(int page) { return GetIndexLeagu
 
 int DuelsSwipeListControl::GetIndexLeagueByPage(int page, int currentAccountLeague) {
     const int own = currentAccountLeague / inBand;
-    // The lowest of a higher band, and the best of a lower one.
+    // A higher band is represented by its lowest league, a lower band by its highest.
     if (page >= own + inBand) return (page - inBand + 1) * inBand;
     if (page < own) return page * inBand + inBand - 1;
     return own * inBand + page - own;

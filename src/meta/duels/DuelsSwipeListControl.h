@@ -6,10 +6,10 @@
 
 namespace meta {
 
-// The page of a league, or of a whole band.
+// The page of a league, or of a whole band of three leagues.
 class DuelsSwipeListControlItem : public widgets::SwipeListControlItem {
 public:
-    // The player's own league; one below it, and one above.
+    // The player's own league, a lower one, and a higher one.
     enum class Type { Current, Open, Close };
 
     void UpdateData(Type type, battle::LeagueType league, int rating, bool hideNumberLeague);
@@ -18,7 +18,7 @@ private:
     engine::Ref<widgets::LeagueControl> leagueControl;
     engine::Ref<engine::Text> myRatingText, requiredRatingText;
     engine::Ref<engine::SceneObject> requiredObject, currentObject, lockObject;
-    // Around a master's.
+    // Shown around master leagues.
     engine::Ref<engine::SceneObject> masterObject;
 
     ENGINE_CLASS(DuelsSwipeListControlItem, (widgets::SwipeListControlItem),
@@ -26,15 +26,15 @@ private:
                   masterObject))
 };
 
-// The leagues of the duels: a page for each of the player's own band, and one for each other band. The player
-// turns from his own one on to what he can reach.
+// The carousel of leagues: a page for each league in the player's own band, and one for each other band. The
+// player can only scroll to the own league and higher ones.
 class DuelsSwipeListControl : public widgets::SwipeListControl {
 public:
     static int GetPageByLeagueIndex(int league, int currentAccountLeague);
-    // With the player's own league.
+    // Uses the league of the player who is logged in.
     static int GetIndexLeagueByPage(int page);
     static int GetIndexLeagueByPage(int page, int currentAccountLeague);
-    // That of a higher band stands for all of it.
+    // Whether the page of this league represents its whole band, which is so for higher bands.
     static bool IsWholeBand(int league, int currentAccountLeague);
 
     void ScrollToCurrentMyLeague(int myLeague, bool animated);

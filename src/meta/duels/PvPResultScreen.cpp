@@ -11,7 +11,7 @@ void PvPResultScreen::Initialize(const Data& result) {
     GameResultScreen::Initialize(result);
     leftBanner->SetData(result.leftPlayer);
     rightBanner->SetData(result.rightPlayer);
-    // How the gold heroes have fared is over.
+    // The bars of the gold heroes only matter during the battle.
     for (const auto& banner : {leftBanner, rightBanner}) {
         banner->HideHpBar(false);
         banner->ShowPowerBar(false);

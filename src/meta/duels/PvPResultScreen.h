@@ -5,11 +5,11 @@
 
 namespace meta {
 
-// What follows a duel: also who has fought.
+// The result of a duel, with banners of both players.
 class PvPResultScreen : public GameResultScreen {
 public:
     void Initialize(const Data& result) override;
-    // Again with the squad that the player arranges.
+    // Restarts the duel, and lets the player arrange the squad first.
     void UIRestartClick() override;
 
 private:

@@ -6,8 +6,8 @@
 
 namespace meta {
 
-// The arena's head: it slides in, and takes the place of the page's title. It also explains who gets which
-// medals, and when new opponents come.
+// The header of the arena's page, which slides in and replaces the title. Its buttons explain the medals and
+// the timer for new opponents.
 class PvpGameScreen : public ui::UIControl {
 public:
     void ClickMedal();
@@ -17,7 +17,7 @@ public:
     void OnDisabled() override;
 
 private:
-    // The page's, which may be missing.
+    // The title of the page; may be null.
     engine::Ref<engine::SceneObject> TabTitle;
     engine::Ref<ui::UITween> tween;
     engine::Ref<widgets::SimpleHint> hintPrefab;

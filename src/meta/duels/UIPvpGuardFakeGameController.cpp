@@ -29,7 +29,7 @@ void UIPvpGuardFakeGameController::OnCreated() {
     hub.Add<&UIPvpGuardFakeGameController::HandleGameEnter>(globalEvents->gameEnter, this);
     hub.Add<&UIPvpGuardFakeGameController::HandleGamePrepare>(globalEvents->gamePrepare, this);
     hub.Add<&UIPvpGuardFakeGameController::HandleGameExit>(globalEvents->gameExit, this);
-    // There is nothing to play.
+    // The button to start stays disabled, because there is no battle.
     characterAlignmentManager->SetAdditionalCheckPlay([] { return false; });
     exitTween->Hide(false);
 }

@@ -12,7 +12,7 @@
 
 namespace meta {
 
-// An arena without a battle: the squad takes the places in which other players meet it.
+// Lets the player arrange the squad that defends against other players, in an arena without a battle.
 class UIPvpGuardFakeGameController : public ui::UIControl {
 public:
     void SavePositions();
@@ -26,7 +26,7 @@ private:
     void HandleGameEnter();
     void HandleGamePrepare();
     void HandleGameExit();
-    // Slots of battles stay as they are.
+    // Runs the action with the slot for the defence, and then returns to the slot for battles.
     template <class Action>
     void WithDefence(const Action& action);
 

@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// Leads to a seasonal event's shop, and is seen while that lasts.
+// The button that opens the shop of a seasonal event, shown while the event lasts.
 class EventButton : public widgets::BaseView {
 public:
     virtual void Click() = 0;

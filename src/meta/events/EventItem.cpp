@@ -19,7 +19,7 @@ void EventItem::ShowState(bool isOnSale) {
     completeObject->SetActive(!isOnSale);
 }
 
-// One after the other: a second tap would buy it twice.
+// Does nothing while a request is pending, because a second tap would buy the item twice.
 void EventItem::ClickBuy() {
     if (net::TCPConnection::Instance->HasAnyRequests()) return;
     const auto points = GetPoints();

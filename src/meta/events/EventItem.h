@@ -6,17 +6,17 @@
 
 namespace meta {
 
-// A ware of an event's shop: its price is the button, until there is none left.
+// An item in the shop of an event. Its button shows the price until the item is sold out.
 class EventItem : public engine::RectComponent {
 public:
     virtual void ClickBuy();
-    // What may be in it.
+    // Shows what the item may contain.
     virtual void ShowHint() = 0;
 
 protected:
     void Show(const foundation::PriceInfo& price, bool isOnSale);
     void ShowState(bool isOnSale);
-    // The player's points; none once the event is over.
+    // The player's points, or nullopt once the event is over.
     virtual std::optional<int32_t> GetPoints() const = 0;
     virtual void Buy() = 0;
     engine::RectTransform& HintTarget() const { return *infoHintRect; }

@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// What a ware's chest is certain to hold.
+// The hint with the guaranteed contents of an item.
 class NYChestHint : public ui::BubbleBase {
 public:
     void InitializeWithChest(const net::NYEvent::ItemData& item);
@@ -32,7 +32,7 @@ private:
     bool IsForMoney() const { return !itemData->inapp.empty(); }
 
     std::optional<net::NYEvent::ItemData> itemData;
-    // Where there is a place for what costs real money.
+    // For an item that costs real money; null if the template has no place for one.
     engine::Ref<UIStoreItem> uiStoreItem;
 
     ENGINE_CLASS(NYEventItem, (EventItem), (uiStoreItem))

@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// A chest, of which there are so many.
+// A chest, and how many of it the player can still buy.
 class SVEventItem : public EventItem {
 public:
     void UpdateData(const net::SVEvent::ItemData& item);

@@ -6,10 +6,10 @@
 
 namespace meta::AbilityFormatter {
 
-// Fills the numbers into the description of a hero's spell, in the color of its power. Whoever is locked has
-// a color of his own.
+// Fills the numbers into the description of a hero's ability, in the color of its quality. With isDisable
+// they have the color for locked heroes.
 std::string FormatAbilityDescription(const battle::EntityConfig& config, std::string text, bool isDisable);
-// The translated and filled description.
+// Returns the translated description with its numbers.
 std::string DescribeAbility(const battle::EntityConfig& config, bool isDisable);
 
 }  // namespace meta::AbilityFormatter

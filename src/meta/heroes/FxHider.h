@@ -7,12 +7,12 @@
 
 namespace meta {
 
-// Lets a hero's special effect come and go. It writes into the materials of the effect's renderers, which all
-// effects of the kind share.
+// Fades a hero's special effect in and out. This changes the materials of its renderers, which all effects of
+// the same kind share.
 class FxHider : public engine::Component {
 public:
     void Show(float alpha, bool animated);
-    // The effect is gone then.
+    // Fades the effect out and destroys it.
     void Hide();
     void SetAlpha(float alpha);
     float CurrentAlpha() const { return _alpha; }

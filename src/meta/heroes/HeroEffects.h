@@ -4,7 +4,7 @@
 
 namespace meta::HeroEffects {
 
-// Plays an effect at a hero's foot. None where there are none, or the player has switched them off.
+// Plays an effect at a hero's feet. Returns null if the player has switched effects off.
 presentation::FXEntity* Play(const engine::Ref<presentation::FXEntity>& effect, engine::SceneObject* hero);
 void Stop(presentation::Fetched<presentation::FXEntity>& running);
 

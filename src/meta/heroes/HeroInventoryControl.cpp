@@ -86,7 +86,7 @@ void HeroInventoryControl::Show(float angle) {
     modelTransform->SetLocalRotation(engine::RotationFromAngles({firstAngles.x, angle, firstAngles.z}));
 }
 
-// The shorter way round.
+// Turns the model back to its first angle, by the shorter way.
 void HeroInventoryControl::TurnBack() {
     constexpr float timeout = 2, duration = 0.9f, turn = 360;
     const float start = firstAngles.y + std::remainder(shownAngle - firstAngles.y, turn);

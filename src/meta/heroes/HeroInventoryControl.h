@@ -9,14 +9,13 @@
 
 namespace meta {
 
-// Turns something with a finger that is dragged sideways. A while after that it turns back by itself. A short
-// touch that stays is a click.
+// Turns a model when the player drags sideways, and turns it back after a while. A short tap is a click.
 class HeroInventoryControl : public engine::RectComponent,
                              public engine::IPointerDownHandler,
                              public engine::IPointerUpHandler,
                              public engine::IPointerExitHandler {
 public:
-    // Somewhere else than where its template put it.
+    // Replaces the model that the template has set.
     void SetModel(engine::Transform& model);
 
     void OnPointerDown(engine::PointerEvent& event) override;
@@ -42,7 +41,7 @@ private:
     std::optional<int> finger;
     glm::vec3 firstAngles{0};
     glm::vec2 startPoint{0}, lastPoint{0};
-    // Degrees: where it is, where the finger wants it, and where both began.
+    // In degrees: the angle shown, the target, the start of the interpolation, and the start of the drag.
     float shownAngle = 0, targetAngle = 0, currentAngle = 0, initAngle = 0;
     float lerp = 1;
     float clickTimer = 0;

@@ -6,17 +6,17 @@
 
 namespace meta {
 
-// What a screen has in the world to show a hero: where he stands, who looks at him, and what is around him.
+// The part of the world in which a screen shows a hero, with cameras, platforms and flames.
 class HeroStage : public engine::Component {
 public:
     engine::Ref<engine::Transform> modelPointTransform;
-    // The second one sees the look that is going while another one comes.
+    // modelCamera2 shows the old skin while a new one appears.
     engine::Ref<engine::Camera> modelCamera, modelCamera2;
     std::vector<engine::Ref<engine::SpriteRenderer>> platforms;
     std::vector<engine::Ref<engine::Transform>> flames;
 
-    // The picture lies over the window, and below the next one, in the place of the rectangle. Each window's
-    // stage has a place of its own in the world, far from what other cameras see.
+    // Draws the hero over the window and below the next one, in the area of "place". The stage of each window
+    // moves to a position of its own, far from what other cameras see.
     void LookFrom(const engine::Canvas& window, const engine::RectTransform& place);
 
 private:

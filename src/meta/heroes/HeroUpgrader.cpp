@@ -40,7 +40,7 @@ void HeroUpgrader::ValidateUpgrade(const Success& success) const {
             navigation->GoToGemsStore();
         ui::FlowTooltip::ShowHint(ui::FlowTooltip::NOT_ENOUGH_REAL);
     } else if (price.Currency() == PriceInfo::CurrencyType::Gold) {
-        // Whoever exchanges gems there goes on with what was missing before.
+        // Computed before the dialog opens, because exchanging gems there changes what is missing.
         const int64_t missing = price.Value - account.goldController.Real();
         const int64_t gems = (missing + account.gemsToGold - 1) / std::max<int64_t>(1, account.gemsToGold);
         BuyGoldDialog::Show({nullptr,

@@ -9,10 +9,10 @@
 
 namespace meta {
 
-// Raises a hero by one level, and finds the gold for it where the player has too little.
+// Upgrades a hero by one level. If the player has too little gold, offers to buy the rest.
 class HeroUpgrader {
 public:
-    // He has put on another skin.
+    // Raised when a hero has put on another skin.
     static inline engine::Event<battle::Hero&> SkinChanged;
     static void RiseEventSkinChanged(battle::Hero& hero) { SkinChanged(hero); }
 
@@ -20,8 +20,8 @@ public:
         hero = std::move(value);
         awaited.reset();
     }
-    // The first is told when the request goes out, the second when he has his new level. Nothing happens
-    // while another request is out, or gold for this one still flies to the counter.
+    // Raises onValidate when the request is sent, and onRequest when the hero has the new level. Does nothing
+    // while another request is pending, or while gold bought for this upgrade still flies to the counter.
     void Upgrade(engine::Event<> onValidate, engine::Event<> onRequest);
 
 private:
@@ -30,7 +30,7 @@ private:
     void ValidateUpgrade(const Success& success) const;
 
     std::shared_ptr<battle::Hero> hero;
-    // Held by whoever goes on with it.
+    // Expires when the current upgrade has been requested or cancelled.
     std::weak_ptr<void> awaited;
 };
 

@@ -35,7 +35,7 @@ void SetLayer(engine::SceneObject& object, uint8_t layer) {
 
 }  // namespace
 
-// ---- Who is shown.
+// ---- The hero.
 
 void HeroView3D::Initialize(std::shared_ptr<Hero> hero, engine::Canvas& window, bool setSkinIndex) {
     windowCanvas = &window;
@@ -92,7 +92,7 @@ void HeroView3D::SetModelActive(bool active) {
     if (engine::SceneObject* const point = ModelPoint()) point->SetActive(active);
 }
 
-// ---- As long as he is looked at.
+// ---- Scene and cameras.
 
 void HeroView3D::OnEnabled() {
     isFirstUpdate = true;
@@ -131,7 +131,7 @@ void HeroView3D::PlaceFlames() {
     const engine::CameraView view = content3D->modelCamera->GetView();
     const float distance = view.WorldToScreen(content3D->modelPointTransform->GetPosition()).z;
     for (size_t i = 0; i < std::min(pivots.size(), content3D->flames.size()); i++) {
-        // They were placed on a background of this height.
+        // The pivots were placed on a background of this height.
         const glm::vec2 place = pivots[i]->GetAnchoredPosition();
         if (backCanvas) pivots[i]->SetAnchoredPosition(place * backCanvas->GetSize().y / height);
         const glm::vec2 point = ui::RectTransformExtension::GetScreenPosition(*pivots[i]);
@@ -140,7 +140,7 @@ void HeroView3D::PlaceFlames() {
     }
 }
 
-// ---- How he appears.
+// ---- Fading.
 
 void HeroView3D::AnimateHeroVisibility(bool isShown) {
     constexpr float seconds = 0.35f;
@@ -165,7 +165,7 @@ void HeroView3D::KillTweens() {
     fadeTweener.Kill();
 }
 
-// ---- How his looks change.
+// ---- Skin changes.
 
 void HeroView3D::ShowNextSkin(bool afterCancelPreview) {
     ShowSkinAtIndex(afterCancelPreview ? modelSkinIndex
@@ -178,7 +178,7 @@ void HeroView3D::ShowSkinAtIndex(int32_t index) {
     currentSkinIndex = index;
 }
 
-// A look that still burns away moves with him, or he would be seen twice.
+// An old skin that is still burning away has to move as well, otherwise the hero would be seen twice.
 bool HeroView3D::Upgrade() {
     for (const auto& helper : {leavingHelper, currentHelper})
         if (helper) helper->AnimateUpgrade();
@@ -206,13 +206,13 @@ void HeroView3D::ChangeSkin(int32_t index, float effectTime) {
     Burn(next, effectTime);
 }
 
-// The old look lies behind the new one, on a layer that only this camera sees.
+// Puts the old skin on a layer that only the second camera sees, so that it is drawn behind the new one.
 void HeroView3D::StartSecondCamera() {
     content3D->modelCamera2->GetSceneObject().SetActive(isSeen);
     SetLayer(leavingHelper->GetSceneObject(), engine::Engine::Get().layers.Find("3DUI2"));
 }
 
-// One that both looks have goes on; else the old one leaves with its look.
+// An effect that both skins have keeps running, otherwise the old one fades out with its skin.
 void HeroView3D::Burn(StoreSkinResourseHelper& next, float seconds) {
     float start = 0;
     if (next.HasSameFX(*leavingHelper) && leavingHelper->GetCurrentFX()) {
@@ -243,7 +243,7 @@ void HeroView3D::EndSkinChange() {
     HeroEffects::Stop(burst);
     engine::Destroy(&std::exchange(leavingHelper, {})->GetSceneObject());
     content3D->modelCamera2->GetSceneObject().SetActive(false);
-    // In one frame, or he would be gone.
+    // Both values have to change in the same frame, otherwise the hero would disappear for a moment.
     MaterialOf(*currentHelper).SetFloat(KeyDissolve, 0);
     MaterialOf(*currentHelper).SetFloat(KeyInverse, 0);
     if (FxHider* const hider = currentHelper->GetFxHider()) hider->SetAlpha(1);

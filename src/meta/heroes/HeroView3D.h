@@ -10,30 +10,30 @@
 
 namespace meta {
 
-// A hero as large as life in the place of its rectangle, over its window and below the next one. A new look
-// burns through the old one.
+// Shows a hero in the area of this rectangle, over its window and below the next one. A new skin burns
+// through the old one.
 class HeroView3D : public engine::RectComponent {
 public:
     static constexpr float ChangeSkinTime = 2;
 
-    // Once, before anything else.
+    // Must be called before all other functions.
     void Initialize(std::shared_ptr<battle::Hero> hero, engine::Canvas& window, bool setSkinIndex);
-    // Has the look of his level, or the one that he has chosen.
+    // Shows another hero, with the skin that comes with the level or the one that the player has chosen.
     void ChangeHero(std::shared_ptr<battle::Hero> hero);
 
     void ChangeSkin(float effectTime) { ChangeSkin(modelSkinIndex, effectTime); }
     void ChangeSkin(int32_t index, float effectTime);
-    // The next look to come, round and round; or back to his own.
+    // Shows the next skin, then the first one again; or the hero's own skin if afterCancelPreview is set.
     void ShowNextSkin(bool afterCancelPreview);
     void ShowSkinAtIndex(int32_t index);
-    // He has another level. Tells whether that brings another look, which isn't shown yet.
+    // Animates an upgrade. Returns whether the new level brings another skin, which isn't shown yet.
     bool Upgrade();
     void Unlock();
 
     void AnimateHeroVisibility(bool isShown);
     void EnableHeroe() { SetModelActive(true); }
     void DisableHero() { SetModelActive(false); }
-    // The window is covered by another one.
+    // Called with false while another window covers this one.
     void SetActiveCameras(bool active);
     void KillTweens();
 
@@ -63,17 +63,17 @@ private:
     void PlaceFlames();
 
     engine::Ref<HeroStage> stageTemplate;
-    // In the interface, beside the hero: where flames burn.
+    // The places in the interface beside the hero at which flames burn.
     std::vector<engine::Ref<engine::RectTransform>> pivots;
     engine::Ref<engine::RectTransform> backCanvas;
-    // For whoever waits to be fetched.
+    // For a locked hero that the player can unlock now.
     engine::Ref<engine::Shader> shader;
 
     engine::Ref<HeroStage> content3D;
     engine::Ref<engine::Canvas> windowCanvas;
     std::shared_ptr<battle::Hero> heroData;
     engine::Ref<StoreSkinResourseHelper> currentHelper;
-    engine::Ref<StoreSkinResourseHelper> leavingHelper;  // while the present one burns through it
+    engine::Ref<StoreSkinResourseHelper> leavingHelper;  // the old skin while a new one burns through it
     presentation::Fetched<presentation::FXEntity> burst;
     engine::Tween changeMaterialTween, fadeTweener;
     int32_t currentSkinIndex = 0;

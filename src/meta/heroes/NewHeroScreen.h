@@ -5,10 +5,10 @@
 
 namespace meta {
 
-// Presents a hero who has just come.
+// Presents a hero that the player has just received.
 class NewHeroScreen : public ui::UIControl {
 public:
-    // The player has confirmed him.
+    // Whether the player has closed the screen with its button.
     bool ResultSuccess = false;
 
     void Init(const battle::Hero& hero);
@@ -27,7 +27,7 @@ private:
     engine::Ref<foundation::ClipPreset> unlockClip;
     engine::Ref<presentation::FXEntity> clickUpgrade;
     engine::Ref<HeroStage> stageTemplate;
-    engine::Ref<engine::RectTransform> place;  // of his picture
+    engine::Ref<engine::RectTransform> place;  // where the hero is shown
 
     engine::Ref<HeroStage> scene3D;
     engine::Ref<StoreSkinResourseHelper> storeSkinResourse;

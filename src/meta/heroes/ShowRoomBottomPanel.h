@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// Below the show room's hero: his level, and his cards or the button that takes his next level's price.
+// The panel below the hero in the show room: the level, and the collected cards or the button for an upgrade.
 class ShowRoomBottomPanel : public engine::RectComponent {
 public:
     void UpdateState(const battle::Hero& hero);

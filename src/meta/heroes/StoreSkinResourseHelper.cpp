@@ -10,7 +10,7 @@ namespace meta {
 
 ENGINE_TYPE(StoreSkinResourseHelper);
 
-// The paintings have sizes of their own, and all end at the hip: there he stands.
+// Scales all paintings to the same height, and puts their lower edge, the hip, at the origin.
 void StoreSkinResourseHelper::PlaceFigure() {
     constexpr float height = 8;
     const engine::Sprite* const sprite = figure->GetSprite();

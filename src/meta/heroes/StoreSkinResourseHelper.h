@@ -9,25 +9,25 @@
 
 namespace meta {
 
-// What belongs to one look of a hero on his own screens: how he moves, and what shines around him.
+// A skin of a hero as it is shown outside of battles, with its animation and its special effect.
 class StoreSkinResourseHelper : public engine::Component {
 public:
     static constexpr float ALPHA_DISABLE = 0.7f;
     static constexpr auto SHADER_DISABLE = "Effects/DissolveWaiting.glsl";
 
-    // Goes on with the pose of another look.
+    // Continues the animation of another skin.
     void PlaySyncAnimation(StoreSkinResourseHelper& other);
     void AnimateUpgrade() { activeIdleComponent->AnimateUpgrade(); }
     void AnimateUnlock() { activeIdleComponent->AnimateUpgrade(); }
 
     void ShowSpecialFXEffect(float alpha, bool animated);
     void HideSpecialFXEntity();
-    // Takes over one that runs already.
+    // Takes over the running effect of another skin.
     void ReplaceSpecialFX(engine::SceneObject& effect);
     void ClearFXLink() { fx = nullptr; }
     engine::SceneObject* GetCurrentFX() const { return fx.Get(); }
     FxHider* GetFxHider() const { return fx ? fx->FindComponent<FxHider>() : nullptr; }
-    // Both shine alike.
+    // Whether both skins have the same special effect.
     bool HasSameFX(const StoreSkinResourseHelper& other) const {
         return specialFxEffect == other.specialFxEffect;
     }
@@ -35,7 +35,7 @@ public:
 
     engine::SpriteRenderer& GetFigure() const { return *figure; }
 
-    // Copies for one figure: while it burns away, or comes. Without a look of its own it is like all others.
+    // Returns a copy of the skin's material for burning in or out, or of the common one as a fallback.
     static std::unique_ptr<engine::Material> GetMaterial(std::string_view type, int32_t index, bool isIn,
                                                          bool isDisable);
     static engine::Shader* ShaderDisable();

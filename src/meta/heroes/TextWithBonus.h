@@ -9,27 +9,27 @@ struct Hero;
 
 namespace meta {
 
-// A number, and in green what the next upgrade would add to it. After an upgrade it counts up.
+// A number, followed by what the next upgrade adds to it. After an upgrade the number counts up.
 class TextWithBonus : public engine::RectComponent {
 public:
     int32_t CurrValue = 0;
     int32_t NextValue = 0;
     int32_t Delta() const { return NextValue - CurrValue; }
 
-    // An animated count has ended.
+    // Raised when an animated count has ended.
     engine::Event<TextWithBonus&> Completed;
 
-    // A hero's power, and what his next level adds to it. The last one has nothing behind it.
+    // Shows a hero's power and what the next level adds, if there is one.
     void ShowPower(const battle::Hero& hero, bool animate);
-    // Shows both. While the number counts up, the bonus goes down to nothing.
+    // Shows the number and the bonus. If animated, the number counts up while the bonus counts down to 0.
     void UpdateValue(bool animate);
-    // Lets the next bonus appear.
+    // Counts up to the bonus of the next upgrade.
     void PrepareCounterNext() { nextCounter->SetValue(Delta(), true); }
     // Ends the counts at their targets.
     void Complete();
     bool IsActive() const { return currCounter->IsCounting() || nextCounter->IsCounting(); }
 
-    // Lets something rise from the number.
+    // These three let a message rise from the number.
     void FlyMessage(engine::RectTransform& content, bool isBack);
     void FlyMessagePower(int32_t value, bool isBack);
     void FlyMessageNewSkin();

@@ -6,15 +6,15 @@
 
 namespace meta {
 
-// How much a hero bears and how hard he strikes, with what the next level adds.
+// A hero's health, damage and damage per second, with what the next level adds to them.
 class UICharacterParamsControl : public engine::RectComponent {
 public:
-    // All three have counted to the end.
+    // Raised when all three numbers have been counted up.
     engine::Event<bool> Completed;
 
     // Without a next configuration there is no bonus to show.
     void UpdateData(const battle::EntityConfig& current, const battle::EntityConfig* next, bool isUpgrading);
-    // The same of a hero of the player's, who has his bonus as soon as he has the cards.
+    // Shows one of the player's heroes. The bonus appears when there are enough cards for the next level.
     void UpdateData(const battle::Hero& hero, bool isUpgrading);
     void Complete();
     void PrepareCounterNext();
@@ -31,7 +31,7 @@ private:
     ENGINE_CLASS(UICharacterParamsControl, (engine::RectComponent), (health, damage, dps))
 };
 
-// The same in a bubble.
+// The content of a bubble with a hero's parameters.
 class UIHeroParametersHintContent : public engine::RectComponent {
 public:
     void UpdateStats(const battle::Hero& hero, bool isUpgrade) { heroStats->UpdateData(hero, isUpgrade); }

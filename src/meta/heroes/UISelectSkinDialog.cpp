@@ -15,7 +15,7 @@ void UISelectSkinDialog::OnCreated() {
         for (const auto& hero : net::Account::Instance->heroManager->Heroes) {
             const std::string skin =
                 people.empty() ? "" : people + std::string(base::EnumName(hero->HeroClass())) + "_0";
-            // Pets have only their own.
+            // Pets, for example, don't have this skin.
             if (!skin.empty() && !HeroSkins::GetShopSkinTemplate(std::string_view(skin))) continue;
             engine::Instantiate(cardTemplate, cardContainer).UpdateData(hero, skin);
         }

@@ -5,13 +5,13 @@
 
 namespace meta {
 
-// All looks that the player's heroes can wear.
+// The dialog with all skins that the player's heroes can wear.
 class UISelectSkinDialog : public ui::UIControl {
 public:
     void OnCreated() override;
 
 private:
-    // By the beginnings of their names; empty for those that come with levels.
+    // Prefixes of skins; an empty one stands for the skins that come with levels.
     std::vector<std::string> availableSkins;
     engine::Ref<engine::RectTransform> cardContainer;
     engine::Ref<UISkinCard> cardTemplate;

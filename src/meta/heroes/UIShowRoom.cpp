@@ -29,7 +29,7 @@ namespace {
 
 constexpr auto SelectedHeroKey = "selecte_hero";
 
-// Whom the player hasn't got is seen all the same.
+// Heroes that the player doesn't have are shown as well.
 std::shared_ptr<Hero> MakePlaceholder(battle::HeroEnum kind) {
     auto hero = std::make_shared<Hero>("");
     hero->heroType = kind;
@@ -39,7 +39,7 @@ std::shared_ptr<Hero> MakePlaceholder(battle::HeroEnum kind) {
 
 }  // namespace
 
-// ---- Who is there.
+// ---- Heroes.
 
 void UIShowRoom::Initialize() {
     FillCards();
@@ -89,7 +89,7 @@ void UIShowRoom::ShowInfo(bool animated) {
     abilityView->UpdateData(*Account::Instance->CreateConfig(*currentHero));
 }
 
-// ---- Where the player goes.
+// ---- Navigation.
 
 void UIShowRoom::ClickCard(size_t index) {
     if (IsBusy()) return;
@@ -125,7 +125,7 @@ void UIShowRoom::UIClickSkins() {
     });
 }
 
-// ---- What he is worth.
+// ---- Upgrades and explanations.
 
 void UIShowRoom::UIClickUpgrade() {
     power->Complete();
@@ -138,7 +138,7 @@ void UIShowRoom::UIClickUpgrade() {
                          {this, [this] { OnUpgraded(); }});
 }
 
-// The hint is noted now, since its request would have been in the way of the upgrade's.
+// The hint is only marked as seen now, because its request would have blocked that for the upgrade.
 void UIShowRoom::OnUpgraded() {
     if (!Account::Instance->IsHint(Account::Hint::Upgrade))
         Account::Instance->SetHint(Account::Hint::Upgrade);
@@ -191,7 +191,7 @@ void UIShowRoom::UIClickPower() {
     bubble.Show();
 }
 
-// ---- Its life.
+// ---- Updates.
 
 void UIShowRoom::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
@@ -199,7 +199,7 @@ void UIShowRoom::OnUpdateData(bool animated) {
     cupView->Init(cup);
     cupProgress->Init(cup.CompletedConditionsCount(), cup.RequiredConditions());
     cupProgress->GetSceneObject().SetActive(!cup.IsDone());
-    // Chests that are opened over it may have brought his cards.
+    // Chests opened over the show room may have contained cards for this hero.
     if (!ui::UIControlStack::GetActive()->IsEmpty()) ShowInfo(false);
 }
 

@@ -15,19 +15,19 @@
 
 namespace meta {
 
-// The barrack in its larger form: one hero on a pedestal that turns under a finger, and the others in a row
-// at his feet.
+// The larger variant of the barrack: one hero on a pedestal, which the player can turn, and a row of cards
+// with the others.
 class UIShowRoom : public widgets::BaseView {
 public:
     // Which panel is in front.
     enum class State { heroes, equipment };
 
-    // Takes the heroes as they are; whoever shows the room does so each time.
+    // Reads the player's heroes. Must be called each time the show room is opened.
     void Initialize();
     void ChangeHero(std::shared_ptr<battle::Hero> hero);
 
     void UIClick();
-    // By one to the left or to the right, round and round.
+    // Selects the hero to the left (-1) or right (1), and continues at the other end.
     void UIClickMove(int step);
     void UIClickUpgrade();
     void UIClickBuyCard();

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// A card at the feet of the show room's hero. That of the hero himself is only an empty place.
+// The card of a hero in the show room. Only an empty place is shown for the selected hero.
 class UIShowRoomCharacterCard : public battle_ui::UICharacterCard {
 public:
     void Init(std::shared_ptr<battle::Hero> value, bool isButton, bool doShowFXs);
@@ -13,7 +13,6 @@ public:
     void DeselectInShowRoom() { SetSelected(false); }
     void SetActiveForEffect(bool active) override;
 
-    // The card was touched.
     engine::Event<> Clicked;
     void UIClick() { Clicked(); }
 
@@ -25,7 +24,7 @@ private:
     void UpdateArrows();
 
     engine::Ref<engine::SceneObject> selectObject, arrowsObject;
-    // What a selected card doesn't show.
+    // Hidden while the card is selected.
     std::vector<engine::Ref<engine::SceneObject>> lookObjects;
     engine::Ref<HeroProgress> progress;
     std::shared_ptr<battle::Hero> hero;
@@ -35,7 +34,7 @@ private:
                  (selectObject, arrowsObject, lookObjects, progress, UIClick))
 };
 
-// A row of cards with as many places, of which some stay empty.
+// A row of cards with a fixed number of places, of which some may stay empty.
 class CharactersFixedListController : public engine::RectComponent {
 public:
     void UpdateData(const battle::Configs& heroes);

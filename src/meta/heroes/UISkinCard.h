@@ -7,10 +7,9 @@
 
 namespace meta {
 
-// A look that a hero can wear.
 class UISkinCard : public ui::UICardBase {
 public:
-    // An empty skin is the one that comes with his level.
+    // An empty name stands for the skin that comes with the hero's level.
     void UpdateData(std::shared_ptr<battle::Hero> hero, std::string skin);
     void UIClick();
 
@@ -22,7 +21,7 @@ private:
 
     engine::Ref<engine::SpriteAtlas> iconsAtlas;
     engine::Ref<engine::Image> heroIcon;
-    // What is seen on the look that he wears, and on the others.
+    // Shown on the skin that the hero wears, and on all others.
     engine::Ref<engine::SceneObject> selectedObject, selectObject;
     std::shared_ptr<battle::Hero> hero;
     std::string skin;

@@ -49,14 +49,14 @@ std::optional<std::string> DescribeLock(const Hero& hero) {
     if (hero.IsLockOnChallenge)
         return foundation::Terms::Translate("HINTS/LOCK_BY_CHALLENGE", "{level}",
                                             std::to_string(hero.TowerIndex + 1));
-    // Towers open one after the other: the number of the one before is this one's, counted from 0.
+    // The previous tower has to be won first. Its number is TowerIndex, because that counts from 0.
     return foundation::Terms::Translate(ui::FlowTooltip::HINT_LOCK_BY_CAMPAIGN, "{level}",
                                         std::to_string(hero.TowerIndex));
 }
 
 }  // namespace
 
-// ---- Who is shown.
+// ---- The hero.
 
 UIUpgradeControl& UIUpgradeControl::Open(std::shared_ptr<Hero> hero, bool isButtonForward) {
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
@@ -120,7 +120,7 @@ void UIUpgradeControl::ShowAbility() {
     SetActiveIfNot(legendTextObject.Get(), quality == 5);
 }
 
-// ---- His next level.
+// ---- Upgrades.
 
 void UIUpgradeControl::UIUpgradeClick() {
     power->Complete();
@@ -135,7 +135,7 @@ void UIUpgradeControl::PlayClickEffects() {
     sparks.emplace_back(HeroEffects::Play(clickUpgrade, heroView->ModelPoint()));
 }
 
-// Also when an earlier card has asked for it, which was closed before the server answered.
+// The upgrade may have been requested by another card that was closed before the server replied.
 void UIUpgradeControl::OnUpgraded(Hero& hero) {
     if (&hero != heroData.get()) return;
     const int32_t gain = power->Delta();
@@ -147,7 +147,7 @@ void UIUpgradeControl::OnUpgraded(Hero& hero) {
     if (heroView->Upgrade()) AnimateUpgrade();
 }
 
-// First what the player has paid for, then what it comes to.
+// The power is counted up after the other values.
 void UIUpgradeControl::OnStatsCounted(bool) { ShowPower(true); }
 
 void UIUpgradeControl::OnPowerCounted(TextWithBonus&) {
@@ -165,10 +165,10 @@ void UIUpgradeControl::AnimateUpgrade() {
     });
 }
 
-// ---- His freedom.
+// ---- Unlocking.
 
 void UIUpgradeControl::UIUnlockClick() {
-    // An earlier card has freed him.
+    // The hero may have been unlocked on another card.
     if (!heroData->IsLocked()) return Refresh();
     if (!HeroExtension::IsUnlockAvailable(*heroData)) {
         const auto text = FindLockTower(*heroData) ? DescribeLock(*heroData) : std::nullopt;
@@ -182,7 +182,8 @@ void UIUpgradeControl::UIUnlockClick() {
     ActionStartHide.Clear();
     net::ServerRequest::UnlockHero(heroData, {this, [this] { AnimateUnlock(); }},
                                    {this, [this] {
-                                        // The next profile puts it right.
+                                        // Unlocks the hero although the server has refused. The next profile
+                                        // from the server corrects that.
                                         if (auto* const tower = HeroExtension::GetLockTower(*heroData))
                                             tower->SetHero(nullptr);
                                         heroData->InternalUnlock();
@@ -194,7 +195,7 @@ void UIUpgradeControl::AnimateUnlock() {
     constexpr float speed = 1.5f, length = 4.133f / speed, shift = 1;
     constexpr float fadeStart = 0.75f / speed, fadeTime = 0.25f, skinTime = shift + speed * 2;
     constexpr float rest = 1.35f / speed, last = 0.2f;
-    // Also when the server has told nothing of him.
+    // The offers are updated here, because the server's reply may not contain the hero.
     net::CampaignHeroOffer& offers = *net::Account::Instance->offerManager;
     offers.UnlockHero(*heroData);
     offers.UpdateState();
@@ -233,7 +234,7 @@ void UIUpgradeControl::ShowUnlocked() {
     power->FlyMessagePower(power->CurrValue, false);
 }
 
-// ---- His looks to come.
+// ---- Preview of skins.
 
 void UIUpgradeControl::UIShowNextSkinClick() {
     isPreviewed = true;
@@ -271,7 +272,7 @@ void UIUpgradeControl::SetStatsShown(bool isShown) {
     }
 }
 
-// ---- What leads elsewhere.
+// ---- Other screens.
 
 void UIUpgradeControl::UITeaserClick() { Teasers::Play(heroData->heroType); }
 
@@ -285,7 +286,7 @@ void UIUpgradeControl::UIForwardClick() {
 
 void UIUpgradeControl::UIOpenChestControl() { UIChestsControl::OpenWindow(); }
 
-// ---- What explains.
+// ---- Hints.
 
 void UIUpgradeControl::UIAbilityClick() {
     const auto config = net::Account::Instance->CreateConfig(*heroData);
@@ -302,7 +303,7 @@ void UIUpgradeControl::Explain(const std::string& text, const engine::Ref<engine
         .Initialize(text, ui::RectTransformExtension::GetScreenRectWithPadding(*anchor), false);
 }
 
-// ---- Its life.
+// ---- Lifetime.
 
 void UIUpgradeControl::OnStart() {
     paramsControl->Completed.Add<&UIUpgradeControl::OnStatsCounted>(this);
@@ -318,14 +319,14 @@ void UIUpgradeControl::OnShow(bool animated) {
 void UIUpgradeControl::OnHide(bool animated) {
     UIControl::OnHide(animated);
     if (animated) heroView->AnimateHeroVisibility(false);
-    // They would fly on over what lies below, and around the next hero.
+    // Otherwise these effects would go on over other screens and around the next hero.
     for (auto& running : std::exchange(sparks, {})) HeroEffects::Stop(running);
     ui::FlowTooltip::Clear();
     ui::FlowTooltipBase::Clear();
     std::exchange(ActionStartHide, {})();
 }
 
-// After a trial his figure is the usual one again, and so is the rest.
+// When the player returns from a teaser, the hero has the current skin again, so the preview has to end.
 void UIUpgradeControl::OnEnabled() {
     net::HeroManager::EventHeroUpgraded.Add<&UIUpgradeControl::OnUpgraded>(this);
     if (!heroData) return;
@@ -338,11 +339,11 @@ void UIUpgradeControl::OnFocusChanged(bool isActiveFocus) {
     if (isActiveFocus && heroData) Refresh();
 }
 
-// What lay over it may have brought his cards, a better spell, or himself.
+// Another screen may have brought cards for the hero, a better ability, or the hero itself.
 void UIUpgradeControl::Refresh() {
     const bool isJustFreed = !heroData->IsLocked() && unlockPanel->IsActive();
     if (!isJustFreed) return ShowHero();
-    // Who was freed here is still being celebrated, and shown then.
+    // If the hero was unlocked on this card, the running animation will call ShowUnlocked().
     if (animationSequence.IsActive()) return;
     heroView->ChangeHero(heroData);
     ShowUnlocked();

@@ -17,19 +17,19 @@ namespace meta {
 
 class TutorialUIUpgradeControl;
 
-// The hero card: one hero, how strong he is, and the button that makes him stronger or frees him.
+// The hero card: a hero with all values, and the button to upgrade or unlock it.
 class UIUpgradeControl : public ui::UIControl {
 public:
-    // Runs when the screen begins to hide, unless the hero was freed there.
+    // Raised when the card begins to hide, unless the player has unlocked the hero on it.
     engine::Event<> ActionStartHide;
 
-    // Takes the place of a card that is open. With the flag a hero who still waits is led to, in place of
-    // being freed.
+    // Replaces a card that is already open. With isButtonForward, the button for a locked hero leads to the
+    // tower instead of unlocking the hero.
     static UIUpgradeControl& Open(std::shared_ptr<battle::Hero> hero, bool isButtonForward = false);
     void Initialize(std::shared_ptr<battle::Hero> hero, bool isButtonForward);
 
     bool IsActiveCounters() const { return power->IsActive() || paramsControl->IsActive(); }
-    // What the tutorial points at.
+    // The buttons that the tutorial points at.
     ui::UIButton& UpgradeButtonObject() const { return upgradeBotPanel->ButtonGO(); }
     ui::UIButton& UnlockButton() const { return *unlockButton; }
     ui::UIButton& CloseButton() const { return *closeButton; }
@@ -104,10 +104,10 @@ private:
 
     std::shared_ptr<battle::Hero> heroData;
     HeroUpgrader heroUpgrader;
-    std::vector<presentation::Fetched<presentation::FXEntity>> sparks;  // of his upgrades
+    std::vector<presentation::Fetched<presentation::FXEntity>> sparks;  // effects of upgrades
     engine::Tween animationSequence;
     engine::Routine preview;
-    // A look to come is shown in place of his numbers.
+    // True while a later skin is shown instead of the hero's values.
     bool isPreviewed = false;
     engine::Ref<TutorialUIUpgradeControl> tutorial;
 

@@ -9,12 +9,12 @@
 
 namespace meta {
 
-// What a hero lacks for his next level: cards, or only the price.
+// The panel for a hero's next level: the collected cards, or the button with the price.
 class UpgradeBottomPanel : public engine::RectComponent {
 public:
     void UpdateState(const battle::Hero& hero);
     void InitProgress(const battle::Hero& hero);
-    // While a look to come is seen: the level that brings it, from 0.
+    // Shows which level, counted from 0, brings the skin that is being previewed.
     void ShowDemo(int32_t level);
     void HideDemo(bool animated);
 

@@ -23,7 +23,7 @@ using ViewType = UICampaignHeroOffer::ViewType;
 
 CampaignHeroOffer& Offers() { return *net::Account::Instance->offerManager; }
 
-// It grows out of its button and goes back there; without one it stays where it is.
+// The window grows out of the button and shrinks back into it. Without a button it stays in place.
 template <class Window>
 void Open(const Offer& offer, ViewType type, engine::Transform* button) {
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
@@ -48,14 +48,14 @@ void OpenStarter(const Offer& offer, ViewType type, engine::Transform* button) {
     Open<UICampaignHeroOfferStarterPack>(offer, type, button);
 }
 
-// One that no window can show would come again and again.
+// Drops an offer that no window can show, because it would be due again and again.
 void Refuse(const Offer& offer) {
     engine::LogError(fmt::format("No window shows the offer of {} packs, the first a \"{}\"",
                                  offer->StoreItemsCount(), offer->GetFirstStoreItemOrDefault()->ViewType));
     Offers().Break(*offer);
 }
 
-// For a pack that the shop sells by itself.
+// The shop sells this pack without an offer, but the window needs one.
 Offer MakeOffer(const Pack& pack, battle::HeroEnum hero) {
     const auto offer = std::make_shared<CampaignHeroOffer::ItemHero>(hero, 0);
     offer->UpdateData({pack});
@@ -81,7 +81,7 @@ void ShowStarterInStore() {
     if (!std::exchange(data.IsNeedShowStarterPack, false) || !pack || !pack->DropInfo ||
         !std::ranges::count(pack->DropInfo->heroes, hero, &net::DropItemModel::heroType))
         return;
-    // It has had its turn.
+    // The hero's own offer has the same pack, and must not open its window as well.
     if (const Offer own = data.GetStarterPackItemStore(hero)) own->isNeedShow = false;
     OpenStarter(MakeOffer(pack, hero), ViewType::StoreStarterPack, nullptr);
 }
@@ -104,7 +104,7 @@ void HeroOffers::ShowOnMap() {
         Refuse(offer);
 }
 
-// Offers of the map wait until the player is there.
+// Shows starter packs only. All other offers wait until the player is on the map.
 void HeroOffers::ShowInSurvival(const engine::SceneObject& page) {
     const auto& starters = Offers().data.starterPackOfferHeroes;
     if (std::ranges::none_of(starters, [](const Offer& offer) { return offer->isNeedShow; })) return;

@@ -6,7 +6,7 @@ class SceneObject;
 
 namespace meta::HeroOffers {
 
-// Each opens what is due at its place, if anything is. The interface is locked until it has closed.
+// These three open the offer that is due at their place, if any, and lock the interface until it is closed.
 void ShowOnMap();
 void ShowInSurvival(const engine::SceneObject& page);
 void ShowInStore();

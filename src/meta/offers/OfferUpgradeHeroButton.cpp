@@ -28,7 +28,7 @@ void OfferUpgradeHeroButton::UpdateView(net::CampaignHeroOffer::Offer offer) {
     simpleTimer->SetTargetTime(item->timer);
 }
 
-// A new one has no time before it has an offer.
+// The timer of a new button completes once before there is an offer.
 void OfferUpgradeHeroButton::HandleTimeOut() {
     if (item) net::Account::Instance->offerManager->TimeOutOffer(*item);
 }

@@ -8,10 +8,10 @@
 
 namespace meta {
 
-// The last seconds are red.
+// Colors the last seconds of a countdown red.
 void ColorCountdown(ui::UITimer& timer, int64_t left);
 
-// Leads back to an offer while it runs, and counts down to its end.
+// The button that reopens an offer, with a countdown to its end.
 class OfferUpgradeHeroButton : public ui::UIControl {
 public:
     void UpdateView(net::CampaignHeroOffer::Offer offer);

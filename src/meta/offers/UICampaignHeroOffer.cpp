@@ -61,7 +61,7 @@ void UICampaignHeroOffer::ShowPack(std::shared_ptr<StoreItem> pack) {
     data->EventUpdated.Add<&UICampaignHeroOffer::Update>(this);
     storeItem->Initialize(data);
     storeItem->GetTimer()->SetTargetTime(item->timer, false);
-    // The last part of a second isn't counted.
+    // Less than a second is the last chance already, because the timer counts whole seconds.
     if (item->timer - foundation::Now() < std::chrono::seconds(1)) ShowLastChance();
     if (ribbonText) ribbonText->SetText(DescribeRibbon());
     Update();
@@ -84,7 +84,7 @@ std::string UICampaignHeroOffer::DescribeRibbon() const {
     return foundation::Terms::Translate(term, "{0}", std::to_string(abilities.front().value)).value_or("");
 }
 
-// He is seen as he can become.
+// The picture shows the hero with the skin of the highest levels.
 void UICampaignHeroOffer::Update() {
     if (rootHeroFigure && !rootHeroFigure->GetSprite())
         rootHeroFigure->SetSprite(engine::Engine::Get().resources.Load<engine::Sprite>(
@@ -107,7 +107,7 @@ void UICampaignHeroOffer::Report(std::string_view packs) const {
     REPORT(ShowOffer, packs, item->IsTimeOut());
 }
 
-// ---- Its time.
+// ---- Countdown.
 
 void UICampaignHeroOffer::HandleSeconds(int64_t left) {
     constexpr float seconds = 0.35f;
@@ -116,7 +116,7 @@ void UICampaignHeroOffer::HandleSeconds(int64_t left) {
     if (left <= 0) engine::PunchScale(&timer.GetLabel().GetTransform(), glm::vec3(0.1f), seconds);
 }
 
-// Without an offer there is no time yet.
+// The timer completes once before there is an offer.
 void UICampaignHeroOffer::HandleTimeOut() {
     if (item)
         engine::CallLater(
@@ -143,7 +143,7 @@ void UICampaignHeroOffer::GiveUp() {
     ui::UIControlStack::GetActive()->HideAll(true);
 }
 
-// ---- One of two.
+// ---- Offers of two packs.
 
 void UICampaignHeroOfferDouble::Fill() {
     dataList = Item()->StoreItems();

@@ -10,23 +10,23 @@
 
 namespace meta {
 
-// Offers a hero's pack until its time is up, and then once more. What the pack holds is shown by its card.
+// Offers a hero's pack until the countdown ends, and then for a last time. A card shows the contents.
 class UICampaignHeroOffer : public ui::UIControl {
 public:
     using Offer = net::CampaignHeroOffer::Offer;
-    // The first is an offer of the map, the others are the shop's own.
+    // CampaignHero is an offer on the map, the others belong to the shop.
     enum class ViewType { CampaignHero, StoreLegendary, StoreLegend_195, StoreStarterPack };
     BOOST_DESCRIBE_NESTED_ENUM(ViewType, CampaignHero, StoreLegendary, StoreLegend_195, StoreStarterPack)
 
-    // It has something to sell.
+    // The offer must contain a pack.
     void Init(Offer offer, ViewType type);
-    // The last chance is given away only after a question.
+    // Closes the window. Giving up the last chance has to be confirmed.
     void OnClickedBack();
 
     void OnCreated() override;
 
 protected:
-    // Shows what the offer has.
+    // Shows the contents of the offer.
     virtual void Fill();
 
     void ShowPack(std::shared_ptr<net::StoreItem> pack);
@@ -35,7 +35,7 @@ protected:
     static std::string_view ShortId(const net::StoreItem& pack);
     const Offer& Item() const { return item; }
 
-    // What lies behind the hero: one for each power of his spell.
+    // The backgrounds behind the hero, one for each quality of ability.
     engine::Ref<engine::SceneObject> backLegendary, backLegend, backBlue;
 
 private:
@@ -51,7 +51,7 @@ private:
     engine::Ref<ui::UIButton> button;
     engine::Ref<engine::Image> buttonImage;
     engine::Ref<engine::Material> grayMaterial;
-    // Takes the hero's half figure; none where the template has one.
+    // Shows the upper half of the hero; null if the template has a picture of its own.
     engine::Ref<engine::Image> rootHeroFigure;
     engine::Ref<engine::Text> ribbonText;
 
@@ -64,7 +64,7 @@ private:
                   rootHeroFigure, ribbonText, OnClickedBack))
 };
 
-// Lets the player choose between two packs, and begins with the dearer one.
+// Lets the player choose between two packs. The more expensive one is selected first.
 class UICampaignHeroOfferDouble : public UICampaignHeroOffer {
 public:
     void OnClickPage(int page);
@@ -76,7 +76,7 @@ private:
     engine::Ref<engine::Text> button1Text, button2Text;
     engine::Ref<engine::SceneObject> button1ActiveMark, button2ActiveMark;
     engine::Ref<ui::UIGroupTextSize> uIGroupTextSize;
-    // Also once a purchase has emptied the offer.
+    // A copy, because a purchase empties the offer while the window is open.
     std::vector<std::shared_ptr<net::StoreItem>> dataList;
 
     ENGINE_CLASS(UICampaignHeroOfferDouble, (UICampaignHeroOffer),
@@ -84,12 +84,12 @@ private:
                   OnClickPage))
 };
 
-// Offers a hero who hasn't joined yet.
+// Offers a hero that the player doesn't have yet.
 class UICampaignHeroOfferStarterPack : public UICampaignHeroOffer {
     ENGINE_CLASS(UICampaignHeroOfferStarterPack, (UICampaignHeroOffer))
 };
 
-// Asks whether an offer shall really never come back.
+// Asks the player to confirm that an offer won't come back.
 class UIConfirmCancelOffer : public ui::UIConfirmationDialog {
     ENGINE_CLASS(UIConfirmCancelOffer, (ui::UIConfirmationDialog))
 };

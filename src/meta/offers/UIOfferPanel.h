@@ -7,10 +7,10 @@
 
 namespace meta {
 
-// The offers that run, beside the campaign's map.
+// The buttons of all current offers, beside the campaign's map.
 class UIOfferPanel : public engine::RectComponent {
 public:
-    // Where an offer's window comes from. Without a button it is the panel.
+    // The button of an offer, or the panel if there is none. The offer's window grows out of it.
     engine::Transform& GetTransformButton(const net::CampaignHeroOffer::Offer& offer) const;
 
     void OnEnabled() override;
@@ -22,7 +22,7 @@ private:
     engine::Ref<OfferUpgradeHeroButton> itemPrefab;
     engine::Ref<engine::RectTransform> content;
     std::map<net::CampaignHeroOffer::Offer, engine::Ref<OfferUpgradeHeroButton>> buttons;
-    // Whose offers are shown.
+    // The account whose offers are shown.
     std::shared_ptr<net::Account> account;
 
     ENGINE_CLASS(UIOfferPanel, (engine::RectComponent), (itemPrefab, content))

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// Praises the Frost Mage's pack on one page, and explains it on the other. It sells nothing by itself.
+// Presents the Frost Mage's pack on one page and explains it on the other. Nothing can be bought here.
 class UIStarterPackFrostFull : public ui::UIControl {
 public:
     enum class TypePage { Main, Info };

@@ -23,7 +23,7 @@ void BasePassDialog::OnDestroyed() {
 
 void BasePassDialog::Recreate() {
     KillScroll();
-    // At once: the new ones are measured in this frame.
+    // Destroyed immediately, because the new steps are measured in this frame.
     for (const auto& view : std::exchange(views, {}))
         if (view) engine::DestroyNow(&view->GetSceneObject());
     bar->Clear();
@@ -43,7 +43,7 @@ void BasePassDialog::UpdateItems(bool animated) {
     ScrollToActualyItem(animated);
 }
 
-// ---- Where it stands.
+// ---- Scrolling.
 
 void BasePassDialog::ScrollToActualyItem(bool animated) {
     constexpr float delay = 0.5f;

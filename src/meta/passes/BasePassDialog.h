@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// A ladder of rewards that grows from its foot, and scrolls to the step that matters now.
+// A list of rewards that is read from the bottom to the top, and scrolls to the current step.
 class BasePassDialog : public ui::UIControl {
 public:
     void ClickScrollToCurrent() { ScrollTo(bar->CurrentPosition(), true, 0); }
@@ -17,10 +17,10 @@ public:
     void OnDestroyed() override;
 
 protected:
-    // How much the player has, and the steps from the lowest on.
+    // These two return the player's value, and create the steps from the lowest to the highest.
     virtual int GetValue() const { return 0; }
     virtual void CreateItems() {}
-    // None for where the player stands.
+    // The step to scroll to, or null for the player's current value.
     virtual const BasePassItem* FindActualItem() const { return nullptr; }
 
     void Recreate();
@@ -28,7 +28,7 @@ protected:
     template <class Item>
     Item& AddItem(const engine::Ref<Item>& original) {
         Item& item = engine::Instantiate(original, contentItems);
-        // Each lies on top of those before it.
+        // The first sibling is placed at the top, so that the steps lead upwards.
         item.GetSceneObject().SetSiblingIndex(0);
         item.GetSceneObject().SetActive(true);
         item.InitData(static_cast<int>(views.size()));
@@ -48,7 +48,7 @@ private:
     engine::Ref<engine::ScrollView> scrollRect;
     engine::Ref<engine::RectTransform> contentItems;
     engine::Ref<BasePassProgressBar> bar;
-    // Lead back to where the player stands.
+    // Show the buttons that scroll back to the player's current value.
     engine::Ref<ui::UITween> stickTopToCurrentTween, stickBottomToCurrentTween;
 
     BasePassProgressBar::Steps views;

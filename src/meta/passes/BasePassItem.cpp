@@ -32,7 +32,7 @@ void PassChest::ClickItem() {
     settings.target = &chestImage->GetRect();
     settings.isAttachToCenterTarget = false;
     settings.isTryAligmentBubbleByCenterView = true;
-    // Towards the middle of the screen, where there is room.
+    // The hint opens towards the middle of the screen, where there is room.
     const float place = ui::RectTransformExtension::GetScreenRectWithPadding(*settings.target).GetCenter().y;
     const bool isLow = place < static_cast<float>(engine::Engine::Get().GetScreen().height) / 2;
     settings.preferEdgeAttach = isLow ? BubbleBase::Edge::Top : BubbleBase::Edge::Bottom;

@@ -8,17 +8,17 @@
 
 namespace meta {
 
-// A step of a pass. It keeps only its place in the account's list: that may be another one at the next look.
+// A step of a pass. It keeps only its index, because the account may replace its list of steps at any time.
 class BasePassItem : public engine::RectComponent {
 public:
     void InitData(int stepIndex);
 
     virtual void UpdateView() {}
-    // What it needs, as a number and as the player reads it.
+    // The value that the step requires, as a number and as text.
     virtual int GetValue() const { return 0; }
     virtual std::string GetLabel() const { return std::to_string(GetValue()); }
 
-    // It was drawn, and may have changed what matters most.
+    // Raised when the step has been redrawn.
     engine::Event<> EventUpdate;
 
 protected:
@@ -30,7 +30,7 @@ private:
     ENGINE_CLASS(BasePassItem, (engine::RectComponent))
 };
 
-// A chest on a step, which tells what may be in it.
+// A chest on a step. A tap shows what the chest may contain.
 class PassChest : public engine::RectComponent {
 public:
     void UpdateData(foundation::ChestTypeEnum type);

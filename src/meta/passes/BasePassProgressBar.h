@@ -10,7 +10,7 @@ namespace meta {
 
 class BasePassItem;
 
-// What a step needs, beside it.
+// The label for the value that a step requires.
 class LeagueItemRateLabel : public engine::RectComponent {
 public:
     void SetValue(int value) { SetValue(std::to_string(value)); }
@@ -22,17 +22,17 @@ private:
     ENGINE_CLASS(LeagueItemRateLabel, (engine::RectComponent), (valueText))
 };
 
-// Fills beside the steps of a pass up to what the player has, which a label at its end tells.
+// The bar beside the steps of a pass. It is filled up to the player's value, which a label at its end shows.
 class BasePassProgressBar : public engine::RectComponent {
 public:
     using Steps = std::vector<engine::Ref<BasePassItem>>;
 
-    // Once the steps have their places. The bar is as high as they are together.
+    // Call this when the steps have been laid out. The bar is as high as all of them together.
     void Create(const Steps& steps);
     void Clear();
     void UpdateData(int value, bool animated);
 
-    // Heights above the foot of the track.
+    // These two return heights above the lower end of the bar.
     float CurrentPosition() const { return currentPosition; }
     float FindCenter(const BasePassItem& step) const;
 

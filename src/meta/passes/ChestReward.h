@@ -6,15 +6,14 @@
 
 namespace meta {
 
-// What a step of a pass brings. The children of three objects are its pictures: the league's own, things, and
-// chests, each found by its name.
+// The reward of a step. Its pictures are children of chestQualities, simpleRewards and chests, found by name.
 class ChestReward : public engine::RectComponent {
 public:
     void SetChestQualityFromLeague(battle::LeagueType league, bool isEnabled);
     void UpdateData(const net::DuelsPassInfo::Reward& reward, bool isEnabled);
 
 private:
-    // The others are hidden.
+    // Shows the child with this name, and hides the others.
     void ShowOnly(engine::SceneObject& group, std::string_view name, bool isEnabled) const;
 
     engine::Ref<engine::SceneObject> chestQualities, simpleRewards, chests;

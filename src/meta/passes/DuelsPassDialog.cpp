@@ -42,7 +42,7 @@ void DuelsPassDialog::CreateItems() {
     }
 }
 
-// The lowest reward that can be taken at once. Chests may be kept for later.
+// Returns the lowest reward that can be claimed now. Chests don't count: players may keep them for later.
 const BasePassItem* DuelsPassDialog::FindActualItem() const {
     const auto found = std::ranges::find_if(Views(), [](const auto& view) {
         const auto& step = static_cast<const DuelsPassItem&>(*view);

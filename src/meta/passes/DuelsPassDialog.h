@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// What the rating of the duels brings.
+// The rewards for the rating in duels.
 class DuelsPassDialog : public BasePassDialog {
 public:
     void OnStart() override;

@@ -61,19 +61,19 @@ void DuelsPassItem::Claim() {
     const engine::Event<bool> end{this, [this](bool isClaimed) { End(isClaimed); }};
     if (step.reward.rewardType == RewardType::CHEST)
         return DuelsManager::GetPassRewardChestCustom(step.id, end);
-    // The card comes in the chest of its league.
+    // The ability comes in a chest of the step's league.
     if (step.reward.rewardType == RewardType::ABILITY)
         return DuelsManager::GetPassRewardChest(step.id, GetChestType(step.league), end);
     DuelsManager::GetPassRewardSimple(
         step.id, {nullptr, [end](const net::SimpleReward* reward) {
-                      // Held back before the account has it.
+                      // Created before the account is updated, so that the counter waits for it.
                       if (auto* item = reward ? widgets::RewardItemCreator::CreateReward(*reward) : nullptr)
                           item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true);
                       end(reward != nullptr);
                   }});
 }
 
-// The server's list follows, and says the same.
+// Marks the step as done at once; the server's list follows later.
 void DuelsPassItem::End(bool isClaimed) {
     if (isClaimed) {
         REPORT(DuelPassGetReward, base::EnumName(Data().reward.rewardType));

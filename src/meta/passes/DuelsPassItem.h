@@ -7,13 +7,13 @@
 
 namespace meta {
 
-// A step of the duels' pass: its reward can be taken as soon as the rating is reached, once.
+// A step of the duels' pass. Its reward can be claimed once, when the player has reached the rating.
 class DuelsPassItem : public BasePassItem {
 public:
     void UpdateView() override;
     int GetValue() const override { return Data().rating; }
 
-    // Reached, and still to be taken.
+    // Whether the reward can be claimed now.
     bool IsAvailable() const;
     const net::DuelsPassInfo& Data() const;
 
@@ -28,7 +28,7 @@ private:
     engine::Ref<engine::SceneObject> getButtonDisable, waitObject;
     engine::Ref<engine::Text> price;
     engine::Ref<ChestReward> chestReward;
-    // In place of the two for a chest.
+    // Only for a step with a chest; price and chestReward are null then.
     engine::Ref<PassChest> chest;
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> rewardClip;

@@ -11,7 +11,7 @@ float FindPassFill(std::span<const PassMark> marks, float height, int value) {
     };
     if (marks.size() < 2) return keepInside(marks.empty() ? 0 : marks.front().center);
     if (value >= marks.back().value) return keepInside(height);
-    // Below the first step it goes on as behind it.
+    // Values below the first step are extrapolated from the first two steps.
     const auto next =
         std::max(std::ranges::upper_bound(marks, value, {}, &PassMark::value), marks.begin() + 1);
     const PassMark &from = *(next - 1), &to = *next;

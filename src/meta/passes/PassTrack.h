@@ -4,18 +4,17 @@
 
 namespace meta {
 
-// A step of a pass: what it needs, and how high its middle lies above the foot of the track.
+// The value that a step requires, and the height of its center above the lower end of the track.
 struct PassMark {
     int value = 0;
     float center = 0;
 };
 
-// How high the bar beside the track stands for a value: it goes straight from step to step, and never quite
-// to an end of the track.
+// Returns the height of the bar for a value. Heights between the steps are interpolated, and the bar never
+// quite reaches either end of the track.
 float FindPassFill(std::span<const PassMark> marks, float height, int value);
 
-// Where a track has to be scrolled to, from 0 at its foot to 1, so that a height is in the middle of the
-// view.
+// Returns the scroll position, from 0 at the bottom to 1, that brings a height to the center of the view.
 float FindPassScroll(float height, float track, float view);
 
 }  // namespace meta

@@ -39,7 +39,7 @@ void SurvivalPassDialog::CreateItems() {
     for (int i = 0; i < Chests().Count(); ++i) AddItem(itemChestPrefab);
 }
 
-// The last one that was reached.
+// Returns the last chest that the player has reached.
 const BasePassItem* SurvivalPassDialog::FindActualItem() const {
     const auto last = std::ranges::find_if(Views() | std::views::reverse, [](const auto& view) {
         return static_cast<const SurvivalPassItemChest&>(*view).IsReached();

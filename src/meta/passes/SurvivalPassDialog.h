@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// A chest on the way of the survival runs. It comes by itself.
+// A chest for a distance in survival runs. The player opens it on the survival page, not here.
 class SurvivalPassItemChest : public BasePassItem {
 public:
     void UpdateView() override;
@@ -21,7 +21,7 @@ private:
     ENGINE_CLASS(SurvivalPassItemChest, (BasePassItem), (chest, iconDone, description))
 };
 
-// Which chests lie on the way.
+// The dialog with all chests for the distance in survival runs.
 class SurvivalPassDialog : public BasePassDialog {
 private:
     int GetValue() const override;

@@ -6,15 +6,15 @@
 #include "ui/controls/WrittenText.h"
 #include "widgets/RankImage.h"
 
-// What several screens tell of a player.
+// Texts about a player that several screens show.
 namespace meta::PlayerTexts {
 
 void ShowName(const ui::WrittenText& text, const net::Profile& profile);
-// Since when he is away: a week at most.
+// How long the player has been offline; a week at most.
 std::string DescribeAbsence(const net::Profile& profile);
-// In the name's own color, or that there is none.
+// Shows the clan's name in its own color, or that the player has no clan.
 void ShowClan(const ui::WrittenText& name, ClanEmblemControl& emblem, const net::Clan* clan);
-// Who is new, or has no clan, has no badge.
+// Hides the badge of players who are new or have no clan.
 void ShowRank(widgets::RankImage& image, net::ClanRankEnum rank);
 
 }  // namespace meta::PlayerTexts

@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// A player in a list of others. It follows what becomes known of him.
+// A player in a list. Updated whenever there is new data about the player.
 class ProfileItem : public engine::RectComponent {
 public:
     void UpdateData(const net::Profile& profile);
@@ -22,7 +22,7 @@ private:
 
     ui::WrittenText nameText;
     engine::Ref<engine::Text> levelText;
-    engine::Ref<engine::Text> powerText;  // this and the marks may be missing
+    engine::Ref<engine::Text> powerText;  // null in some lists, like onlineStatus and offlineStatus
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<engine::SceneObject> onlineStatus, offlineStatus;
     bool useNameMaterial = true;

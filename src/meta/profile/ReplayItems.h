@@ -12,7 +12,7 @@
 
 namespace meta {
 
-// A battle that the player has fought. He can watch it with the version that he fought it with.
+// A past battle of the player. The replay only plays in the version of the game that has recorded it.
 class ProfileReplayItem : public engine::RectComponent {
 public:
     virtual void UpdateData(const net::ProfileReplay& replay);
@@ -28,7 +28,7 @@ private:
                  (date, id, level, reward, playButton, UIClickPlay))
 };
 
-// A tower or a challenge.
+// A battle at a tower, or a challenge.
 class CampaignReplayItem : public ProfileReplayItem {
 public:
     void UpdateData(const net::ProfileReplay& replay) override;
@@ -52,7 +52,7 @@ public:
     void UpdateData(const net::ProfileReplay& replay) override;
 
 private:
-    std::vector<engine::Ref<engine::SceneObject>> icons;  // of the stages
+    std::vector<engine::Ref<engine::SceneObject>> icons;  // one for each stage
 
     ENGINE_CLASS(SurvivalReplayItem, (ProfileReplayItem), (icons))
 };

@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// The player himself, on the main screen.
+// The player's own name, power and avatar on the main screen.
 class ShortProfileInfo : public widgets::BaseView {
 public:
     void Click();

@@ -36,7 +36,7 @@ namespace meta {
 ENGINE_TYPE(UIProfileDialog);
 
 void UIProfileDialog::OnCreated() {
-    // One profile leads to another.
+    // Removes the previous profile, because one profile can lead to another.
     UIControlStack::GetActive()->RemoveFromHierarchy(true, {&StaticType()});
     slider->OnValueChanged.Add<&UIProfileDialog::OnSetSlider>(this);
     idButton->SetInteractable(Account::IsAdmin());
@@ -48,7 +48,7 @@ void UIProfileDialog::OnDestroyed() {
     UIControl::OnDestroyed();
 }
 
-// ---- Who is shown.
+// ---- The player.
 
 void UIProfileDialog::Init() {
     handleEvent = true;
@@ -135,7 +135,7 @@ void UIProfileDialog::UpdateClan(std::shared_ptr<net::Clan> value) {
     clanNameText->GetSceneObject().SetActive(!canInvite);
 }
 
-// ---- Its pages.
+// ---- Pages.
 
 void UIProfileDialog::InitTabs(bool hasTalents) {
     talentsTab->SetActive(hasTalents);
@@ -168,7 +168,7 @@ void UIProfileDialog::LoadReplays() {
                   }});
 }
 
-// ---- What leads elsewhere.
+// ---- Buttons.
 
 void UIProfileDialog::UIOpenClanDialogClick() { OpenClan(clan, *this); }
 
@@ -187,7 +187,7 @@ void UIProfileDialog::ClickInvite() {
 void UIProfileDialog::OnClickedButtonChat() {
     const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
     if (!profile || !navigation) return;
-    // One that is open already lies below, and everything over it ends.
+    // An open chat lies below this dialog, and only has to be uncovered.
     const bool isOpen = navigation->IsOpenedChatControl();
     navigation->ShowPrivateChat(profile, !isOpen, !isOpen);
 }
@@ -218,7 +218,7 @@ void UIProfileDialog::ClickShowGiftShop() {
     ui::UIControlStack::GetActive()->Create<UIGiftShopScreen>(ui::DialogMode::Fullscreen);
 }
 
-// The device forgets his own account, which he may have linked to nothing.
+// Asks first, because the device then forgets the admin's own account, which may not be linked to anything.
 void UIProfileDialog::ClickAdminLogin() {
     if (!Account::IsAdmin() || !base::ParseNumber<int64_t>(profile->id)) return;
     const auto connect = [](const std::string& name, const std::string& password) {

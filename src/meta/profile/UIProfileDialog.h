@@ -19,8 +19,7 @@
 
 namespace meta {
 
-// A player's face, name and power, his heroes, talents and cups. The own one follows the account, and has the
-// battles that were fought.
+// A player's profile with heroes, talents and cups. The own one follows the account and lists past battles.
 class UIProfileDialog : public ui::UIControl {
 public:
     TypeOpen TypeOpenProfile = TypeOpen::None;
@@ -56,7 +55,7 @@ private:
         changeNameIcon, sliderObject, talentsTab, replaysTab, profileInfo, talents, cups, replays, waiter;
     engine::Ref<CupsList> cupsList;
     engine::Ref<ui::AvatarImage> cupImage;
-    // A card for each of the first kinds of heroes, in their order.
+    // Contains a card for each of BaseHeroes(), in the same order.
     engine::Ref<engine::RectTransform> contentRect;
     engine::Ref<widgets::LeagueControl> leagueControl;
     ui::WrittenText profileNameText, clanNameText;
@@ -73,10 +72,10 @@ private:
 
     std::shared_ptr<net::Profile> profile;
     std::shared_ptr<net::Clan> clan;
-    // The talents' icons keep what it holds.
+    // The data of another player; null for the own profile.
     std::shared_ptr<net::ProfileFullInfo> info;
     bool handleEvent = false;
-    int replayRequests = 0;  // only the last one's answer counts
+    int replayRequests = 0;  // replies to all but the last request are ignored
 
     ENGINE_CLASS(UIProfileDialog, (ui::UIControl),
                  (giftPanelObject, clanStarsObject, offlineObject, onlineObject, changeNameIcon, sliderObject,

@@ -8,15 +8,15 @@
 
 namespace meta {
 
-// The player chooses a name. It can be saved once it is another one.
+// The dialog in which players choose their name. A name can be saved if it differs from the current one.
 class UISetNameControl : public ui::UIControl {
 public:
-    // With the new name.
+    // Raised with the new name.
     engine::Event<const std::string&> completeEdit;
-    // Where it was opened from: "Profile", "Settings" or "Clan".
+    // Where the dialog was opened from: "Profile", "Settings" or "Clan".
     std::string From = "Unknown";
 
-    // The server has given the name: "Player1002".
+    // Whether the server has generated the name, like "Player1002".
     static bool IsGenerated(std::string_view name);
 
     void UIClickOk();
@@ -48,7 +48,7 @@ private:
                  (inputField, fromClanPageText, descriptionText, grayMaterial, buttonImage, UIClickOk))
 };
 
-// The server doesn't allow the name.
+// Tells the player that the server has rejected the name.
 class UISetNameError : public ui::UIControl {
     ENGINE_CLASS(UISetNameError, (ui::UIControl))
 };

@@ -12,7 +12,7 @@
 
 namespace meta {
 
-// An identity belongs to another account already: does the player want to go on with that?
+// Asks whether to switch to another account that is already linked to the same identity.
 class UISocialLinkDialog : public ui::UIControl {
 public:
     using ui::UIControl::Show;
@@ -36,7 +36,7 @@ private:
                   clanEmblem, rankImage, UIClickOk, UIClickClose))
 };
 
-// What the link asks.
+// Opens UISocialLinkDialog for the library "net", which doesn't know any screens.
 class SocialLinkDialog : public net::ISocialLinkDialog {
 public:
     void Show(std::shared_ptr<net::ProfileFullInfo> account, engine::Event<bool> answer) override {

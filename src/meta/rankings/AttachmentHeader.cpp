@@ -35,14 +35,14 @@ TypeEntryItem AttachmentHeader::Find() const {
 
 void AttachmentHeader::Follow() {
     const TypeEntryItem next = Find();
-    // The list may just have bound the row anew.
+    // Repeated each time, because the list may have just rebound the row.
     list->SetVisibleMyItemInList(next == Entry);
     if (next == state) return;
     state = next;
     const bool isPinned = state == Upper || state == Lower;
     copy->GetSceneObject().SetActive(isPinned);
     if (!isPinned) return;
-    // As wide as the rows.
+    // Makes the copy as wide as the rows.
     engine::RectTransform& rect = copy->GetRect();
     const engine::RectTransform& rows = *list->GetContent();
     rect.SetSizeDelta({rows.GetSizeDelta().x, rect.GetSizeDelta().y});

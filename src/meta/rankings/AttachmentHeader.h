@@ -10,16 +10,16 @@ enum class TypeEntryItem {
     Entry,  // in the list itself
     Upper,  // a copy is pinned to an edge
     Lower,
-    Hide  // there is none
+    Hide  // the player isn't in the list
 };
 
-// Lies over the view of a ranking, and pins a copy of the player's own row to the edge behind which that is.
+// Pins a copy of the player's own row to the upper or lower edge of a ranking while the row is out of view.
 class AttachmentHeader : public engine::RectComponent {
 public:
-    // Once for each list, and after it has its template.
+    // Call this once for each list, after RecyclingScrollView::Init().
     void InitWithSameItemViewsHolder(RecyclingScrollView& list, LeaderboardBaseItem& itemTemplate);
     bool IsInitialized() const { return bool(list); }
-    // Of what the list shows now.
+    // Updates the copy when the list has a new model.
     void UpdateModel();
     TypeEntryItem GetState() const { return state; }
 

@@ -9,20 +9,19 @@
 
 namespace meta {
 
-// A row of a ranking. Each kind of ranking fills a kind of its own.
+// A row of a ranking. Each kind of ranking has a derived class.
 class LeaderboardBaseItem : public engine::RectComponent {
 public:
     virtual void UpdateData(const net::ModelItem& /*model*/) {}
-    // Of its button.
     virtual void UIClick() {}
-    // Before its height is taken.
+    // Called before the height of the row is measured.
     virtual void UpdateSize() {}
 
     // The player's own row hides its content while a copy of it is pinned to the edge.
     void SetVisible(bool isVisible) { node->SetActive(isVisible); }
 
 protected:
-    // The first three have medals in place of their numbers. From 0.
+    // Places count from 0. The first three have a medal instead of a number.
     void UpdatePlace(int32_t place);
     void UpdateBackground(bool isMine);
 
@@ -32,7 +31,7 @@ private:
     engine::Ref<engine::SceneObject> node;
     engine::Ref<engine::Text> position;
     std::vector<engine::Ref<engine::SceneObject>> placeIcon;
-    std::vector<engine::Ref<engine::SceneObject>> backgrounds;  // others', the own one
+    std::vector<engine::Ref<engine::SceneObject>> backgrounds;  // for other players, for the player's own row
 
     ENGINE_CLASS(LeaderboardBaseItem, (engine::RectComponent),
                  (node, position, placeIcon, backgrounds, valueText, UIClick))

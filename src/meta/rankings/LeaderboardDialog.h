@@ -5,13 +5,13 @@
 
 namespace meta {
 
-// The best players, by all that can be won.
+// The rankings of the best players, each behind a tab.
 class LeaderboardDialog : public ui::UIControl {
 public:
-    // Those of its tabs that others open.
+    // The tabs that other screens open.
     static constexpr int stars = 0, duels = 1, power = 2;
 
-    // A tab past the last one is the last.
+    // Opens a tab, or the last one if there are fewer.
     void SetViewMode(int mode, bool animate);
 
     void OnStart() override;
@@ -21,7 +21,7 @@ private:
 
     engine::Ref<ui::UIToggleSlider> tabs;
     std::vector<engine::Ref<LeaderboardView>> views;  // one a tab
-    int currentMode = -1;                             // until one was chosen
+    int currentMode = -1;                             // -1 until a tab has been opened
 
     ENGINE_CLASS(LeaderboardDialog, (ui::UIControl), (tabs, views))
 };

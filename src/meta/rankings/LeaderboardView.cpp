@@ -33,7 +33,7 @@ constexpr RankingCommand rankingCommands[] = {{Duels, "DuelsRating", "rating"},
                                               {ClanBoss, "GuildBossRating", "damage"}};
 constexpr int32_t pageSize = 100;
 
-// None for a line that can't be read: the others are still worth seeing.
+// Returns null for an entry that can't be read, so that the others are still shown.
 std::shared_ptr<const RankedPlayer> ReadRanked(const JsonValue& data, std::string_view key) {
     auto player = std::make_shared<RankedPlayer>(data, key);
     if (player->Profile && player->Place > 0) return player;
@@ -46,7 +46,7 @@ std::shared_ptr<const RankedPlayer> ReadRanked(const JsonValue& data, std::strin
 RankedPlayer::RankedPlayer(const JsonValue& data, std::string_view key) {
     UpdateData(data);
     GetInt(data, "place", Place);
-    // Power may stand with the player alone, and distances may have a fraction.
+    // The power may only be part of the player's profile, and distances may be fractions.
     double number = Profile && key == "power" ? Profile->power : 0;
     GetDouble(data, key, number);
     value = static_cast<int32_t>(std::clamp(number, -2e9, 2e9));

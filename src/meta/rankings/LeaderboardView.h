@@ -9,34 +9,34 @@
 
 namespace meta {
 
-// One of the server's rankings: its best hundred, and the player himself.
+// One of the server's rankings: the best hundred, and the player's own place.
 class LeaderboardView : public engine::RectComponent {
 public:
     enum class ContentEnum { Duels, Survival, Clans, Stars, Power, ClanBoss };
     BOOST_DESCRIBE_NESTED_ENUM(ContentEnum, Duels, Survival, Clans, Stars, Power, ClanBoss)
 
     void Init();
-    // Asks the server each time.
+    // Requests the ranking from the server each time.
     void ShowContent();
 
 private:
     void ShowClans();
 
     ContentEnum content{};
-    bool local = false;  // means something to the server alone
+    bool local = false;  // only passed to the server
     TournamentRanking ranking;
     bool isInitialized = false;
 
     ENGINE_CLASS(LeaderboardView, (engine::RectComponent), (content, local, ranking))
 };
 
-// A player's line in one of them.
+// A player's entry in a ranking.
 class RankedPlayer : public net::EventPlayerData {
 public:
     int32_t value = 0;
     battle::LeagueType league{};
 
-    // The value stands under that key.
+    // The key is the name of the value in the data.
     RankedPlayer(const base::JsonValue& data, std::string_view key);
 };
 
@@ -48,9 +48,9 @@ public:
 private:
     ui::WrittenText playerName;
     engine::Ref<ui::AvatarImage> avatar;
-    engine::Ref<widgets::LeagueControl> leagueControl;  // of the duels alone
-    ui::WrittenText clanName;                           // of the clans' boss alone
-    int longLimit = 1'000'000'000;                      // from there on the value is written short
+    engine::Ref<widgets::LeagueControl> leagueControl;  // only in duels
+    ui::WrittenText clanName;                           // only for the clan boss
+    int longLimit = 1'000'000'000;                      // values from here on are abbreviated
     std::string id;
 
     ENGINE_CLASS(LeaderboardPlayerItem, (LeaderboardBaseItem),

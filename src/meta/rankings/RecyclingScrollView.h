@@ -8,12 +8,12 @@ namespace meta {
 // A ranking of any length. AttachmentHeader keeps the player's own row in sight.
 class RecyclingScrollView : public engine::RecyclingList {
 public:
-    // The logo's row stands above all others.
+    // A list may begin with a logo, which has a template of its own.
     void Init(LeaderboardBaseItem& itemTemplate, LeaderboardBaseItem* logoTemplate = nullptr);
     void UpdateModel(net::ContainerData model);
     const net::ContainerData& GetModel() const { return model; }
 
-    // Of the player's own row, as long as it is in view.
+    // Shows or hides the content of the player's own row, if that is in view.
     void SetVisibleMyItemInList(bool isVisible);
 
 protected:

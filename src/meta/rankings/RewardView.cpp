@@ -70,19 +70,19 @@ void RewardView::AnimateReward(const net::SimpleReward& reward, engine::Event<> 
             complete();
     });
     if (!item) return finish();
-    // It is what flies now.
+    // The flying item takes the place of the picture.
     currencyObject->SetActive(false);
     item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true, {}, finish);
 }
 
 void RewardView::UIClickClaim() {
     constexpr float untilGray = 0.3f;
-    // Whoever claims it would have to wait, and do nothing.
+    // The claim would be ignored while another request is pending, and the button would stay disabled.
     if (!claim->interactable || net::TCPConnection::Instance->HasAnyRequests()) return;
     claim->SetInteractable(false);
     engine::StartRoutine(*this, [this]() -> engine::Routine {
         co_await engine::RealSeconds(untilGray);
-        // Refused, it can be claimed again.
+        // The button is enabled again if the claim was refused in the meantime.
         if (!claim->interactable) claimBack->SetMaterial(gray.Get());
     });
     OnClaimEvent();

@@ -14,12 +14,12 @@ namespace meta {
 // The prize for a place in an event: a tile in its row, or large with a button that claims it.
 class RewardView : public engine::RectComponent {
 public:
-    // Without one it shows the best chest of the shop.
+    // Null shows the best chest of the shop.
     void SetReward(const net::EventRewards::Reward* reward);
-    // Lets what was claimed fly to the player's resources; calls back when it has arrived.
+    // Lets the claimed reward fly to the resource panel, and calls "complete" when it has arrived.
     void AnimateReward(const net::SimpleReward& reward, engine::Event<> complete);
     void UIClickClaim();
-    // The claim was refused: it can be tried again.
+    // Enables the button again after the server has refused the claim.
     void AllowClaim();
 
     engine::Event<> OnClaimEvent;
@@ -34,7 +34,7 @@ private:
     std::map<std::string, engine::Ref<engine::Sprite>> currencySprites;
     engine::Ref<engine::Text> chestCount, currencyCount;
     std::string countPrefix;
-    engine::Ref<ui::UIButton> claim;  // and the rest only where it can be claimed
+    engine::Ref<ui::UIButton> claim;  // null, like all below, where nothing can be claimed
     engine::Ref<engine::Image> claimBack;
     engine::Ref<engine::Material> gray;
     engine::UiEvent OnClaim;

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// One ranking alone, for the place that it belongs to.
+// A dialog with a single ranking, opened from the mode that it belongs to.
 class SingleBoard : public ui::UIControl {
 public:
     void OnEnabled() override;
@@ -24,7 +24,7 @@ private:
     ENGINE_CLASS(LeaderboardDuelsDialog, (SingleBoard))
 };
 
-// How far the runs have led.
+// The ranking by distance in survival runs.
 class LeaderboardSurvivalDialog : public SingleBoard {
     ENGINE_CLASS(LeaderboardSurvivalDialog, (SingleBoard))
 };
@@ -33,7 +33,7 @@ class LeaderboardStarsDialog : public SingleBoard {
     ENGINE_CLASS(LeaderboardStarsDialog, (SingleBoard))
 };
 
-// Who has hurt his clan's boss most, in all clans.
+// The ranking by damage to the clan boss, with players of all clans.
 class LeaderboardClanBossDialog : public SingleBoard {
     ENGINE_CLASS(LeaderboardClanBossDialog, (SingleBoard))
 };

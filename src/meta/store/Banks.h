@@ -17,15 +17,15 @@ namespace meta {
 // A bank through whose app the player can pay.
 struct BankInfo {
     std::string Name;
-    // In the fast-payment system.
+    // The bank's id in the fast-payment system.
     std::string Id;
-    // Where its picture lies.
+    // The address of the logo.
     std::string Logo;
     std::string Package;
-    // None before the download has ended, and after one that failed.
+    // Null until the logo has been downloaded, or if that has failed.
     std::shared_ptr<engine::Texture> Texture;
 
-    // Calls back in any case, as long as its holder is there.
+    // Calls "downloaded" even if the download fails, unless the holder is gone.
     void DownloadLogo(const engine::Component& holder, std::function<void()> downloaded);
     bool IsWaitingForLogo() const { return !Logo.empty() && !Texture; }
     int32_t Usage() const;
@@ -37,7 +37,7 @@ BOOST_DESCRIBE_STRUCT(BankInfo, (), (Name, Id, Logo, Package))
 class BanksUsageRegister {
 public:
     static BanksUsageRegister& Instance();
-    // Reads what is stored.
+    // Loads the stored counts.
     BanksUsageRegister();
 
     int32_t GetBankUsage(std::string_view id) const;

@@ -24,8 +24,8 @@ int64_t HeldBack(const widgets::Currency& currency) {
     return counter.Real() - counter.Visual();
 }
 
-// What flies to the counter is taken out of it only after the account has changed. What was held back before
-// may wait for more than that, as a new level's reward does.
+// Calls back when the counter shows what the player has bought. That amount is held back from the next frame
+// on; older amounts may be held back for longer, like the reward for a new level.
 engine::Routine AwaitCounter(BaseBuyDialog::Callback callback, widgets::Currency currency) {
     const int64_t before = HeldBack(currency);
     co_await engine::NextFrame();

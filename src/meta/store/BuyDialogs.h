@@ -11,11 +11,11 @@
 
 namespace meta {
 
-// A short list from the shop, for who lacks something. It makes way as soon as he can pay.
+// A short list from the shop for players who can't pay a price. Closes as soon as they can.
 class BaseBuyDialog : public ui::UIControl {
 public:
-    // True once the player can pay the price, and sees that he can; false when he gives up. It outlives the
-    // dialog.
+    // Raised with true when the player can pay the price and the counter shows it, or with false if the
+    // player gives up. The dialog may be gone by then.
     using Callback = engine::Event<bool>;
 
     void OnStart() override;
@@ -24,7 +24,7 @@ public:
 protected:
     template <class Dialog>
     static Dialog& Open(Callback callback, std::optional<foundation::PriceInfo> price);
-    // What the player buys here.
+    // Sets the currency that the player buys here.
     void Watch(widgets::Currency newCurrency);
     void OnHide(bool animated) override;
 
@@ -72,7 +72,7 @@ private:
     ENGINE_CLASS(BuyGoldDialog, (BaseBuyDialog), (storeItemViews))
 };
 
-// Nobody waits for it.
+// Sells experience. Opened without a price, so there is no callback.
 class BuyExpDialog : public BaseBuyDialog {
 public:
     void OnStart() override;
@@ -86,7 +86,7 @@ private:
     ENGINE_CLASS(BuyExpDialog, (BaseBuyDialog), (storeItemViews))
 };
 
-// Shows the shop's gems on the cards, from the fewest on. Cards without one hide.
+// Shows the shop's packs of gems on the cards, the smallest first, and hides unused cards.
 void ShowGems(const std::vector<engine::Ref<UIStoreItemGems>>& cards);
 
 }  // namespace meta

@@ -36,7 +36,7 @@ void DailyOffersController::OnDisabled() {
 
 void DailyOffersController::Refresh() {
     pages->Refresh();
-    // A card is as large as its page.
+    // Makes each card as large as its page.
     for (const auto& card : scrollSnap->GetContent()->GetSceneObject().GetChildren()) {
         auto& rect = static_cast<engine::RectTransform&>(card->GetTransform());
         rect.SetSizeDelta({0, -30});

@@ -6,8 +6,7 @@
 
 namespace meta {
 
-// The day's offers, one at a time. They turn by themselves while the player leaves them alone, to the end and
-// back.
+// The carousel of daily offers. While the player doesn't touch it, it scrolls to the end and back by itself.
 class DailyOffersController : public engine::RectComponent {
 public:
     void OnCreated() override;

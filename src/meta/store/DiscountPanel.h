@@ -14,7 +14,7 @@ namespace meta {
 enum class DiscountType { Talents, Upgrade };
 BOOST_DESCRIBE_ENUM(DiscountType, Talents, Upgrade);
 
-// Of several pictures, the one of the occasion that the server names.
+// Shows the picture that is named after the current discount, and hides the others.
 class DiscountImage : public widgets::BaseView {
 protected:
     void OnUpdateData(bool animated) override;
@@ -25,7 +25,7 @@ private:
     ENGINE_CLASS(DiscountImage, (widgets::BaseView), (discountImages))
 };
 
-// Tells by how much talents or heroes' levels are cheaper now, and until when. A new player learns first.
+// The discount on talents or hero upgrades, and when it ends. Hidden during the tutorial.
 class DiscountPanel : public DiscountImage {
 protected:
     void OnUpdateData(bool animated) override;
@@ -34,12 +34,12 @@ private:
     void Show(bool hasDiscount, std::string_view term, double factor, base::DateTime end);
 
     DiscountType discountType{};
-    // What stands in its place otherwise, or nothing.
+    // Shown when there is no discount; may be null.
     engine::Ref<engine::SceneObject> disableObject;
     engine::Ref<engine::SceneObject> discountMessageObject;
     engine::Ref<engine::Text> discountMessageText;
     engine::Ref<ui::UITimer> discountTimer;
-    // Takes no room in its row without a discount. Not every row has one.
+    // Frees the panel's place in a row when there is no discount; may be null.
     engine::Ref<engine::LayoutElement> layoutElement;
 
     ENGINE_CLASS(DiscountPanel, (DiscountImage),

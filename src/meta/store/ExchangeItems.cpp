@@ -22,7 +22,7 @@ ENGINE_TYPE(ExpConvertItem);
 
 namespace {
 
-// Refused, nothing flies and nothing is reported.
+// If the server refuses the exchange, nothing flies to the counter and nothing is reported.
 void Exchange(const PriceInfo& goods, std::function<void()> report) {
     net::Command("ExchangeCurrency")
         .Add(goods.Currency() == Currency::Gold ? "gold" : "exp", goods.Value)
@@ -40,7 +40,7 @@ void Exchange(const PriceInfo& goods, std::function<void()> report) {
 void Ask(const PriceInfo& price, const PriceInfo& goods, engine::Sprite* picture,
          std::function<void()> report) {
     const auto& account = net::Account::Instance;
-    // Nothing is seen of an exchange before its answer: who touches again would pay twice.
+    // Nothing on the screen changes before the server replies, so the player might tap again and pay twice.
     if (!account || net::TCPConnection::Instance->HasAnyRequests()) return;
     if (account->gemsController.Real() < price.Value) {
         if (const auto screens = foundation::ObjectExtensions::Find<net::IStoreScreens>())

@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// So much gold for gems. A tap asks, and then exchanges.
+// An amount of gold for gems. A tap asks for confirmation, and then exchanges.
 class GoldConvertItem : public engine::RectComponent {
 public:
     void UpdateData(const net::StoreItemGold& offer);
@@ -22,7 +22,7 @@ private:
     ENGINE_CLASS(GoldConvertItem, (engine::RectComponent), (gemText, goldText, goldImage, Click))
 };
 
-// The same for experience.
+// An amount of experience for gems.
 class ExpConvertItem : public engine::RectComponent {
 public:
     void UpdateData(const net::StoreItemExp& offer);
@@ -36,7 +36,7 @@ private:
     ENGINE_CLASS(ExpConvertItem, (engine::RectComponent), (gemText, valueText, goldImage, Click))
 };
 
-// Shows the offers on the cards, but for the first of each, which isn't exchanged. Cards without one hide.
+// Shows the offers on the cards and hides unused cards. The first of both isn't an exchange, and is skipped.
 template <class Card, class Offer>
 void ShowExchanges(const std::vector<engine::Ref<Card>>& cards, const std::vector<Offer>& offers) {
     for (size_t i = 1; i < cards.size(); i++) {

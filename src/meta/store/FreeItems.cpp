@@ -66,7 +66,7 @@ void FreeCurrencyItem::Refresh() {
 
 namespace {
 
-// Also when a pack that was bought meanwhile has closed the list that the card lies in.
+// Doesn't need the card, because a purchase may have closed its list in the meantime.
 void TakeReward(AdsBonuses::FreeCurrency& data) {
     data.GetReward({nullptr, [price = data.Price](bool isGiven) {
                         if (!isGiven) return;
@@ -104,7 +104,7 @@ void FreeChestItem::Refresh() {
 
 void FreeChestItem::Click() {
     const AdsBonuses::FreeChest& data = AdsBonuses::Chest;
-    // The first tap is still being answered.
+    // The previous tap is still being processed.
     if (disableObject->IsActive()) return;
     if (data.Count == 0 || (data.HasAd && isAdButtonDisabled)) return ShowThatNoneIsLeft();
     SetBusy(true);
@@ -119,7 +119,7 @@ void FreeChestItem::Click() {
               {this, [this] { TakeChest(); }});
 }
 
-// A refused one leaves the card as it is.
+// If the server refuses, the card stays as it is.
 void FreeChestItem::TakeChest() {
     AdsBonuses::GetFreeChest({this, [this](const net::Chest* chest) {
                                   SetBusy(false);

@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// What the player gets so many times a day. While advertisements are needed and there is none, it waits.
+// Something that the player gets for free a few times a day, mostly for watching an advertisement.
 class FreeItem : public engine::RectComponent {
 public:
     void OnEnabled() override;
@@ -23,7 +23,7 @@ protected:
 
     engine::Ref<engine::SceneObject> disableObject, buttonObject, buttonDisabledObject;
     engine::Ref<ui::UIButton> button;
-    // None is left, or no advertisement is there.
+    // True if none is left for today, or no advertisement is available.
     bool isAdButtonDisabled = false;
 
 private:
@@ -49,7 +49,7 @@ private:
     ENGINE_CLASS(FreeCurrencyItem, (FreeItem), (rewardText, currencyType, Click))
 };
 
-// A chest, which may cost an advertisement, too.
+// A free chest, which may require an advertisement.
 class FreeChestItem : public FreeItem {
 public:
     void Click();

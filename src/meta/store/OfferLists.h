@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// All that is sold, below each other, whatever shelf it lies on: for whoever looks for a gift.
+// The list of all packs in the shop, for players who are looking for a gift.
 class UIGiftShopScreen : public ui::UIControl {
 public:
     void OnStart() override;
@@ -16,7 +16,7 @@ private:
     ENGINE_CLASS(UIGiftShopScreen, (ui::UIControl), (listRect))
 };
 
-// The same for developers.
+// The list of all packs for developers.
 class UIAllPurchases : public UIGiftShopScreen {
     ENGINE_CLASS(UIAllPurchases, (UIGiftShopScreen))
 };

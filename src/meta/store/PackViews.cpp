@@ -29,7 +29,7 @@ const net::ChestInfo* FindChest(foundation::ChestTypeEnum type) {
     return account ? account->chestsManager->GetInfo(type) : nullptr;
 }
 
-// Views without something to show hide.
+// Shows each drop on a view, and hides unused views.
 template <class View, class Update>
 void ShowEach(const std::vector<engine::Ref<View>>& views, const Drops& drops, const Update& update) {
     for (size_t i = 0; i < views.size(); i++) {
@@ -67,7 +67,7 @@ void ChestsPackView::ClickItem() {
                                        anchorTop.Get(), true);
     auto& hint = ChestHint::Create<ChestHint>(settings);
     hint.InitializeWithChest(ChestHint::Base | ChestHint::Garanteed, *chest);
-    // The day's offers soon turn to the next one.
+    // The hint has to be gone before the carousel of daily offers scrolls on.
     constexpr float seconds = 4.5f;
     engine::CallLater(&hint, seconds, [&hint] { hint.CloseHint(); });
 }
@@ -92,7 +92,7 @@ void SingleChestView::OnUpdateData() {
     abilityText->SetText(Terms::Say(fmt::format("ABILITY_{}", power)));
 }
 
-// Gems stand in the place of gold where a pack has both.
+// If a pack contains both gold and gems, only the gems are shown.
 void StarterPackView::OnUpdateData() {
     UIStoreItem::OnUpdateData();
     const auto& content = Data()->DropInfo;

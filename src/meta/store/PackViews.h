@@ -5,10 +5,10 @@
 #include "widgets/UIChestsControlHeaderContainer.h"
 #include "widgets/hints/ChestHint.h"
 
-// Cards that show what their packs hold. What has no place in the template isn't seen.
+// The cards in this file show the contents of their packs, as far as the template has a place for them.
 namespace meta {
 
-// Several chests of a kind. A tap tells what may be in them.
+// Several chests of one type. A tap shows what they may contain.
 class ChestsPackView : public UIStoreItem {
 public:
     void ClickItem();
@@ -37,7 +37,7 @@ private:
     ENGINE_CLASS(CurrencyView, (UIStoreItem), (currency))
 };
 
-// The chest that the template names.
+// A single chest, of the type that the template names.
 class SingleChestView : public UIStoreItem {
 protected:
     void OnUpdateData() override;

@@ -24,7 +24,7 @@ void SlidingSheet::PrepareToSlide() {
 }
 
 void SlidingSheet::OnClickHide(bool animated) {
-    // What still waits to slide in needn't slide out.
+    // A sheet that hasn't appeared yet needn't slide out.
     if (!positionTween->GetSceneObject().IsActive()) return Hide(animated);
     positionTween->EventHideComplete.Set(this, [this, animated] { Hide(animated); });
     positionTween->Hide(true);

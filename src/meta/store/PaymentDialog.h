@@ -19,7 +19,7 @@ public:
     void OnClickHide(bool animated);
 
 protected:
-    // Out of sight until SlideIn.
+    // Keeps the sheet out of sight until SlideIn().
     void PrepareToSlide();
     void SlideIn() { positionTween->Show(true); }
 
@@ -32,8 +32,8 @@ private:
     ENGINE_CLASS(SlidingSheet, (ui::UIControl), (positionTween, sliderControl, Close))
 };
 
-// How the player pays on the web: by card, in his bank's app, or by a fast payment through a bank that he
-// chooses. However it hides, the pack can be bought again: what was paid comes from the server.
+// Lets the player choose how to pay on the web: by card, in a bank's app, or by a fast payment through one of
+// several banks. When the dialog hides, the pack can be bought again; the server delivers what was paid.
 class PaymentDialog : public SlidingSheet {
 public:
     void Init(std::shared_ptr<net::StoreItem> item);
@@ -41,7 +41,7 @@ public:
     void OnClickSber() { OnClickPay(net::UKassaMode::sberbank); }
     void OnClickSbp();
 
-    // Also one whose package only contains that name.
+    // Whether the name of an installed package contains this name.
     static bool IsAppInstalled(std::string_view name);
 
 protected:
@@ -51,7 +51,7 @@ private:
     void ShowTitle() { titleText->SetText(storeItem->LocalizedTitle()); }
     engine::Routine AwaitLinks();
     void OnClickPay(net::UKassaMode mode);
-    // Whose apps are there, the most used first.
+    // The banks whose apps are installed, the most used first.
     std::vector<BankInfo> GetSBPBanks() const;
 
     engine::Ref<engine::Text> priceText, titleText;

@@ -110,7 +110,7 @@ void UIPiggyBankStoreItem::UpdateBar() {
     savedCurrent = bank->current;
 }
 
-// It is offered to who has more than half.
+// The advertisement is only offered while the piggy bank is more than half full.
 void UIPiggyBankStoreItem::RefreshAdButton() {
     const auto bank = GetBank();
     if (!bank) return;

@@ -9,11 +9,11 @@
 
 namespace meta {
 
-// How full the pig is. It swallows new gems with a sound, and glows when it is full.
+// The piggy bank and its progress. New gems fall into it with a sound, and it glows when it is full.
 class PiggyBankView : public engine::RectComponent {
 public:
     void Init(int32_t current, int32_t required);
-    // From what it shows.
+    // Animates the progress from the current value.
     engine::Sequence AnimateProgress(int32_t next, bool isCompleted);
 
     void OnEnabled() override;
@@ -22,7 +22,7 @@ public:
 private:
     engine::Ref<ui::UIProgressBar> progressBar;
     engine::Ref<engine::RectTransform> figure;
-    // Falls into it.
+    // Falls into the piggy bank.
     engine::Ref<engine::RectTransform> gem;
     engine::Ref<engine::SceneObject> highlightObject;
     engine::Ref<engine::Text> addText;
@@ -36,14 +36,14 @@ private:
                   soundPlayer))
 };
 
-// The shop's card for it: advertisements add to it, and once it is full a pack pays it out.
+// The shop's card for the piggy bank. Advertisements add gems, and the player can buy them when it is full.
 class UIPiggyBankStoreItem : public UIStoreItemBase {
 public:
-    // The account has a piggy bank.
+    // Shows the account's piggy bank, if there is one.
     void UpdateAccountData();
     void ClickAd();
     void ClickPurchase();
-    // Explains it.
+    // Opens the screen that explains the piggy bank.
     void Click();
 
     void OnEnabled() override;
@@ -61,9 +61,9 @@ private:
     engine::Ref<engine::Text> adText, priceText, gemCurrentText, levelText;
     engine::Ref<ui::UIButton> adButton;
     engine::Ref<PiggyBankView> view;
-    // An advertisement runs, or its gems are on their way.
+    // True while an advertisement runs or its gems are requested.
     bool clickProcess = false;
-    // What the bar shows; none before the first time.
+    // The values that the bar shows; savedMax is empty before the first update.
     std::optional<int32_t> savedMax;
     int32_t savedCurrent = 0;
 

@@ -40,7 +40,7 @@ void PurchaseSheet::Init(const net::Product& product, bool isDeveloper,
                          net::IStoreScreens::Decision newDecided) {
     item = net::Account::Instance->storeManager->FindItem(product.id);
     ShowTitle();
-    // Who has just changed his language may be quicker than the phone's store.
+    // The phone's store may deliver the title late if the player has just changed the language.
     item->EventUpdated.Add<&PurchaseSheet::ShowTitle>(this);
     priceText->SetText(product.localizedPriceString);
     reasons->SetActive(isDeveloper);

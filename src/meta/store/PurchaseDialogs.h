@@ -12,7 +12,7 @@ namespace meta {
 // Asks whether the player wants to pay so many gems.
 class UIConfirmGemPurchase : public ui::UIControl {
 public:
-    // After it has begun to hide.
+    // Raised when the player has confirmed and the dialog has begun to hide.
     engine::Event<> EventConfirm;
 
     void Init(int32_t gems);
@@ -24,10 +24,10 @@ private:
     ENGINE_CLASS(UIConfirmGemPurchase, (ui::UIControl), (gemText, OkClick))
 };
 
-// The same for something that is seen.
+// Asks whether the player wants to pay gems for the goods in the picture.
 class UIConfirmWithIconDialog : public ui::UIControl {
 public:
-    // Before it hides.
+    // Raised when the player has confirmed, before the dialog hides.
     engine::Event<> EventConfirm;
 
     void Init(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
@@ -42,18 +42,18 @@ private:
     ENGINE_CLASS(UIConfirmWithIconDialog, (ui::UIControl), (okClip, goodsCount, gemText, icon, OkClick))
 };
 
-// Stands in for the phone's own sheet: what is bought, for how much, and whether. A developer can have it
-// fail for each reason.
+// Replaces the phone's own sheet, which asks whether to buy something. Developers can choose a reason for
+// which the purchase fails.
 class PurchaseSheet : public ui::UIControl {
 public:
     void Init(const net::Product& product, bool isDeveloper, net::IStoreScreens::Decision newDecided);
     void Pay() { Decide({}); }
     void Cancel() { Decide(net::PurchaseFailureReason::UserCancelled); }
-    // The next reason; the button that pays fails for it then.
+    // Selects the next reason, for which Pay() will then fail.
     void ChooseReason();
 
 protected:
-    // However it is closed, nothing is bought then.
+    // Cancels the purchase if the player hasn't decided.
     void OnHide(bool animated) override;
 
 private:

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Pays through its bank.
+// The button of a bank. A tap opens the payment there.
 class SBPButtonBank : public engine::RectComponent {
 public:
     void Init(BankInfo newBank, std::shared_ptr<net::StoreItem> item, engine::Event<> newHide);
@@ -15,7 +15,7 @@ public:
 private:
     engine::Ref<engine::RawImage> icon;
     engine::Ref<engine::Text> bankName;
-    // Shown without a logo.
+    // Shown if the bank has no logo.
     engine::Ref<engine::SceneObject> bankDefaultTexture;
     std::shared_ptr<net::StoreItem> storeItem;
     BankInfo bank;
@@ -24,13 +24,13 @@ private:
     ENGINE_CLASS(SBPButtonBank, (engine::RectComponent), (icon, bankName, bankDefaultTexture, OnClick))
 };
 
-// Through which bank a fast payment goes.
+// The list of banks for a fast payment.
 class SBPDialog : public SlidingSheet {
 public:
     static void UpdateBanks(std::vector<BankInfo> list) { banks = std::move(list); }
     static bool HasBanks() { return !banks.empty(); }
 
-    // One bank alone is chosen at once. Tells when the list is there, and when a bank was chosen.
+    // Raises onShow when the list appears, and "hide" when a bank is chosen. A single bank is chosen at once.
     void Init(std::shared_ptr<net::StoreItem> storeItem, engine::Event<> onShow, engine::Event<> hide);
 
 private:

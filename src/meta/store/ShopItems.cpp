@@ -18,7 +18,7 @@ ENGINE_TYPE(CurrencyUIItem);
 
 namespace {
 
-// Of a hero whose pack has no spell for him.
+// Shown for heroes whose pack contains no ability.
 constexpr int32_t usualPower = 145;
 
 bool IsNew(battle::HeroEnum type) {

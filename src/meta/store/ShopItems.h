@@ -12,7 +12,7 @@ namespace meta {
 
 using Drops = std::vector<net::DropItemModel>;
 
-// A hero's cards in a pack. His frame tells how strong his spell will be.
+// A hero's cards in a pack. The frame shows the quality of the ability that comes with them.
 class ShopHeroItem : public engine::RectComponent {
 public:
     void UpdateData(const net::DropItemModel& hero, const Drops& abilities);
@@ -40,7 +40,7 @@ private:
                  (powerText, abilityImage, borderImage, unitItemSprites))
 };
 
-// An amount in a pack.
+// An amount of a currency in a pack.
 class CurrencyUIItem : public engine::RectComponent {
 public:
     void SetCurrencyData(int32_t value, net::DropItemType kind);

@@ -12,17 +12,17 @@ class Account;
 
 namespace meta {
 
-// The card for something that is sold, from the template that it names; null when there is none. It isn't
-// bound yet.
+// Instantiates the card for an item of the store, from the template that the item names. Returns null if
+// there is none. The card still has to be initialised with the item.
 UIStoreItem* CreateStoreCard(const net::StoreItem& item, engine::RectTransform& parent);
 
-// Has a card for each thing in one of the shop's groups, and hides with the last one.
+// Shows a card for each item in one of the shop's groups, and hides when the group is empty.
 class StoreAssetsController : public engine::RectComponent {
 public:
     void OnCreated() override;
     void OnDestroyed() override;
 
-    // Cards have come or gone.
+    // Raised when cards have been added or removed.
     engine::Event<> CardsChanged;
 
 private:
@@ -33,7 +33,7 @@ private:
     engine::Ref<engine::RectTransform> contentRect;
     engine::Ref<engine::SceneObject> groupMainObject;
     std::vector<engine::Ref<UIStoreItem>> uiItems;
-    // Whose groups are shown. Another player has another one.
+    // The account whose groups are shown.
     std::weak_ptr<net::Account> account;
 
     ENGINE_CLASS(StoreAssetsController, (engine::RectComponent), (groupName, contentRect, groupMainObject))

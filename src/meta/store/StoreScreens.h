@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// What store and advertisements open.
+// Opens screens for the store and for advertisements.
 class StoreScreens : public net::IStoreScreens {
 public:
     void ShowSheet(const net::Product& product, bool isDeveloper, Decision decided) override;

@@ -18,8 +18,8 @@ ENGINE_TYPE(UICustomAd);
 
 namespace {
 
-// Otherwise the pack's chest waits until whoever has asked for the advertisement is gone, and with him his
-// reward.
+// Whether the chest of a bought pack can open now. Otherwise it only opens when the screen that has asked for
+// the advertisement is gone, which is too late for the reward to wait for it.
 bool MayPackOpen() {
     const ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     return !stack.IsInterfaceLocked() && !stack.GetControl<UIOpenChestControl>();

@@ -13,11 +13,11 @@ namespace meta {
 // Our own advertisement, for a pack of the shop.
 class UICustomAd : public ui::UIControl {
 public:
-    // What the player watches it for. If he buys the pack and its chest opens at once, it waits for that to
-    // be closed.
+    // Raised when the player has earned the reward for watching. If the pack is bought and its chest opens at
+    // once, the reward waits until the chest is closed.
     engine::Event<> OnReward;
 
-    // Of that group of the shop. With the timer it can't be closed for a while.
+    // Shows the first pack in this group of the shop. With hasTimer, the player can't close it for a while.
     void Init(const std::string& adsName, bool hasTimer);
     void ClickBuy();
 
@@ -43,7 +43,7 @@ private:
     engine::Tween tween;
     std::shared_ptr<net::StoreItem> data;
     bool isBought = false;
-    bool opensPack = false;  // at once
+    bool opensPack = false;  // whether the chest opens right after a purchase
 
     ENGINE_CLASS(UICustomAd, (ui::UIControl),
                  (circleProgress, exitButton, button, buttonImage, grayMaterial, priceText, messageText,

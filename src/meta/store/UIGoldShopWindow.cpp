@@ -76,7 +76,7 @@ void UIGoldShopWindow::ShowPiggyBank() {
     piggyBank->UpdateAccountData();
 }
 
-// The packs that windows of their own offer while the player looks around here.
+// Finds the packs that are also offered in windows of their own while the player is in the shop.
 void UIGoldShopWindow::FindOffers() {
     const auto& packs = account->storeManager->GetGroup("starter");
     const auto find = [&](std::initializer_list<std::string_view> views) {

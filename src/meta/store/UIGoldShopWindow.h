@@ -13,13 +13,12 @@ namespace meta {
 // The shop's page: what is sold, from the day's offers to gems, gold and experience.
 class UIGoldShopWindow : public ui::UIControl {
 public:
-    // Scroll to their part of it.
+    // These three scroll to their part of the page.
     void GoToGems() { GoToTarget(*gemTitle); }
     void GoToGold() { GoToTarget(*goldTitle); }
     void GoToPiggy() { GoToTarget(piggyBank->GetRect()); }
     bool IsPiggyVisible() const { return IsOnScreen(piggyBank->GetRect()); }
 
-    // At that tab.
     void OpenChestDialog(int tab);
     void OpenVipDialog() { UIVIPDialog::Open(); }
 
@@ -32,17 +31,17 @@ private:
     void UpdateGroup(const std::string& group);
     void FindOffers();
     void ShowPiggyBank();
-    // The player has seen what some badges point at.
+    // Hides the badges for things that the player has seen by now.
     void HideSeenMarks(const glm::vec2&);
     bool IsOnScreen(const engine::RectTransform& target) const;
 
     engine::Ref<engine::ScrollView> scrollRect;
-    // On the way to the shop of chests: the better ones while several of them are on sale.
+    // The picture on the button to the chests: legendary if packs of such chests are on sale, otherwise epic.
     engine::Ref<engine::SceneObject> legendChestObject, epicChestObject;
     engine::Ref<engine::RectTransform> gemTitle, goldTitle;
     std::vector<engine::Ref<GoldConvertItem>> goldItems;
     std::vector<engine::Ref<ExpConvertItem>> expItems;
-    // All that is about experience. It isn't sold to whom it brings nothing.
+    // Everything about experience, hidden while the shop doesn't sell any.
     std::vector<engine::Ref<engine::SceneObject>> expObjects;
     std::vector<engine::Ref<UIStoreItemGems>> gemsItems;
     engine::Ref<UIPiggyBankStoreItem> piggyBank;

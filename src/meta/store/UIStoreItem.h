@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// Cards that end together.
+// A group of cards that are on sale until the same time.
 class SpecialOfferGroup : public engine::Component {
 public:
     engine::Ref<ui::UITimer> timer;
@@ -15,13 +15,13 @@ public:
     ENGINE_CLASS(SpecialOfferGroup, (engine::Component), (timer))
 };
 
-// The card of a pack: its price and the crossed-out one, how long it is sold, and how often. What it holds is
-// shown by what derives from it.
+// The card of a pack, with the current and the old price, the remaining time and the limit of purchases.
+// Derived classes show the contents.
 class UIStoreItem : public UIStoreItemBase {
 public:
     bool HidePrice() const { return hidePrice; }
     void SetHidePrice(bool value);
-    // Null without one.
+    // Null if the card has no timer.
     ui::UITimer* GetTimer() const { return timerControl.Get(); }
 
 protected:
@@ -37,7 +37,7 @@ private:
     void ShowLimit(const net::StoreItem& item);
     void ShowProfit(const net::StoreItem& item);
 
-    // All but the price may be missing.
+    // These are null where the template doesn't have them.
     engine::Ref<engine::SceneObject> saleObject, profitObject, oldPriceObject, countPurchasesObject,
         timerObject, buyObject;
     engine::Ref<engine::Text> profitText, oldPriceText, actualPriceText, priceTextPro, countPurchasesText,

@@ -10,17 +10,17 @@
 
 namespace meta {
 
-// A card for something that the shop sells. It follows what it shows while it is enabled.
+// A card for an item of the shop. While the card is enabled, it follows changes of the item.
 class UIStoreItemBase : public engine::RectComponent {
 public:
-    // After each drawing.
+    // Raised after each update of the card.
     engine::Event<net::StoreItem&> DataUpdated;
 
     const std::shared_ptr<net::StoreItem>& Data() const { return data; }
     bool IsBinded() const { return isBinded; }
 
     void Initialize(std::shared_ptr<net::StoreItem> item);
-    // Its button was pressed.
+    // Called by the button of the card.
     void InitiatePurchase() {
         if (data) data->Purchase();
     }
@@ -39,7 +39,7 @@ private:
     void CelebratePayment() { soundPlayer->Play(paidClip.Get()); }
 
     engine::Ref<engine::SceneObject> disableObject;
-    // Grey and deaf while it can't be bought. One that has more to say stays awake.
+    // Grey and disabled while the item can't be bought. Null for a button that also has other uses.
     engine::Ref<ui::UIButton> buyButton;
     engine::Ref<engine::Image> buyImage;
     engine::Ref<engine::Material> grayMaterial;
@@ -52,7 +52,6 @@ private:
                  (disableObject, buyButton, buyImage, grayMaterial, soundPlayer, paidClip, InitiatePurchase))
 };
 
-// A heap of gems.
 class UIStoreItemGems : public UIStoreItemBase {
 protected:
     void OnUpdateData() override;

@@ -6,10 +6,10 @@
 
 namespace meta {
 
-// Says how many gems something takes.
+// Tells the player how many gems something costs.
 class UIRequirementsDialog : public ui::UIControl {
 public:
-    // Before it hides.
+    // Raised when the player has confirmed, before the dialog hides.
     engine::Event<> EventSuccess;
 
     void Init(int32_t gemsCount);

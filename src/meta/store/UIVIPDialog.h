@@ -6,13 +6,13 @@
 
 namespace meta {
 
-// Sells a week as a VIP, or thanks who is one.
+// Sells a week as a VIP, or thanks players who are one already.
 class UIVIPDialog : public widgets::BaseView {
 public:
     static void Open();
 
     void OnStart() override;
-    // Asks the phone's store for what the player has bought before.
+    // Restores earlier purchases from the phone's store.
     void Restore();
     void ShowPolicy();
 

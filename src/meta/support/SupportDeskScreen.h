@@ -28,10 +28,10 @@ struct HelpArticle {
 };
 BOOST_DESCRIBE_STRUCT(HelpArticle, (), (Locale, Title, Text))
 
-// Plays the support desk: some help, and the tickets of a file.
+// A stand-in for the support desk, with a few help articles and the tickets of a file.
 class SupportDeskScreen : public ui::UIControl, public net::ISupportDesk {
 public:
-    // { "tickets": [{ "status": "open", "subject": "...", "text": "..." }] }; there may be none.
+    // An optional file: { "tickets": [{ "status": "open", "subject": "...", "text": "..." }] }
     static inline std::string ticketsFile;
 
     void Start(const Settings& newSettings) override;

@@ -25,7 +25,7 @@ namespace {
 
 constexpr std::string_view TICKET_STATUSES = "new,open,pending,solved";
 
-// By the language of the interface. The desk speaks no others of them.
+// The desk's locales by the language of the interface. All other languages get Russian.
 constexpr std::pair<std::string_view, std::string_view> locales[] = {
     {"en", "English"}, {"uk", "English"}, {"pl", "Polish"}, {"es", "Spanish"},       {"it", "Italian"},
     {"tr", "Turkish"}, {"fr", "French"},  {"de", "German"}, {"pt-BR", "Portuguese"},
@@ -53,7 +53,7 @@ void SupportDeskStartProcessor::StartSupportDesk(bool goToLastTicket) {
     engine::StartRoutine(desk, Prepare(desk, goToLastTicket));
 }
 
-// It ends with the desk.
+// The routine stops when the desk is destroyed.
 engine::Routine SupportDeskStartProcessor::Prepare(SupportDeskScreen& desk, bool goToLastTicket) {
     co_await engine::Until([&desk] { return desk.GetStatus() >= Status::Ready; });
     if (desk.GetStatus() == Status::Failed) {

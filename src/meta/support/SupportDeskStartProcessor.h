@@ -5,10 +5,10 @@
 
 namespace meta {
 
-// Opens the support desk for the player as whom our people know him, and closes it. There is one at a time.
+// Opens and closes the support desk, and tells its staff who the player is. Only one is open at a time.
 class SupportDeskStartProcessor {
 public:
-    // At his tickets, if he has any.
+    // Shows the list of tickets first if goToLastTicket is set and the player has any.
     void StartSupportDesk(bool goToLastTicket);
     void CloseSupportDesk();
 

@@ -10,7 +10,7 @@
 
 namespace meta {
 
-// A booster that only the tournament's runs have. A tap tells what it does.
+// A booster that only exists in tournament runs. A tap explains it.
 class ExtraBoosterButton : public engine::RectComponent {
 public:
     void UpdateData(battle::GlobalAbilityEnum booster);
@@ -27,7 +27,7 @@ private:
                  (boosterSprites, hintTemplate, hintContainer, image, OnClick))
 };
 
-// All of them that there is room for.
+// The extra boosters of the tournament, as many as there is room for.
 class ExtraBoostersPanel : public widgets::BaseView {
 protected:
     void OnUpdateData(bool animated) override;

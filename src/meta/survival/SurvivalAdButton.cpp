@@ -36,7 +36,7 @@ void SurvivalAdButton::UpdateData(bool animated) {
     if (!adButtonTweener->GetSceneObject().IsActive()) adButtonTweener->Show(animated);
 }
 
-// Who closes the advertisement early may try again.
+// The button is enabled again if the player closes the advertisement early.
 void SurvivalAdButton::ClickAddLife() {
     const auto ads = Find<net::IRewardedAds>();
     if (!ads || isAsking) return;

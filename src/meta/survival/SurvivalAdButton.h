@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Gives a life for an advertisement, to who has none left.
+// The button that gives a player without lives a new one for watching an advertisement.
 class SurvivalAdButton : public engine::RectComponent {
 public:
     void UpdateData(bool animated);
@@ -22,7 +22,7 @@ private:
 
     engine::Ref<ui::UITween> adButtonTweener;
     engine::Ref<ui::UIButton> button;
-    // The server has been asked for the life.
+    // True while the life is requested from the server.
     bool isAsking = false;
 
     ENGINE_CLASS(SurvivalAdButton, (engine::RectComponent), (adButtonTweener, button, ClickAddLife))

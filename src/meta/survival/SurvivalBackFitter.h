@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// Keeps the background of the survival runs in proportion, and stretches one child to all of it.
+// Keeps the aspect ratio of the survival background, and scales childTransform to the same size.
 class SurvivalBackFitter : public engine::AspectRatioFitter {
 public:
     void OnEnabled() override;

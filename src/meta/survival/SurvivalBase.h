@@ -8,10 +8,10 @@
 
 namespace meta {
 
-// What both pages of the survival runs have: the start with its lives, and the chest on the way.
+// The base of both pages for survival runs: the start button with the lives, and the next chest.
 class SurvivalBase : public widgets::BaseView {
 public:
-    // The mode's window is about to show it: what stands around it comes with animation.
+    // Called before the player comes to this page. Some of its parts are animated then.
     virtual void OnBeforeShowing() { animateActivating = true; }
     void ClickContinue();
     virtual void ClickChest() = 0;

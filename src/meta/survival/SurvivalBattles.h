@@ -1,9 +1,9 @@
 #pragma once
 
-// How survival runs begin: from their page, and right after the last one.
+// Starts survival runs, from their page or right after another run.
 namespace meta::SurvivalBattles {
 
-// Behind the loading screen. Refused, the player is back at the page.
+// Starts a run behind the loading screen. If the server refuses, the player returns to the page.
 void Start(bool shouldStartAutomatically);
 
 }  // namespace meta::SurvivalBattles

@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// What the start of a survival run costs: a life, or gems when there is none.
+// The label of the start button, with the price of a survival run: a life, or gems if there is none left.
 class SurvivalContinueButton : public engine::Component {
 public:
     void UpdateData();

@@ -28,7 +28,7 @@ ENGINE_TYPE(SurvivalControl);
 
 namespace {
 
-// In metres, where its bar is full.
+// The distance in metres that fills the progress bar of a season.
 constexpr int32_t seasonDistance = 5000;
 
 }  // namespace
@@ -50,7 +50,7 @@ void SurvivalControl::OnEnabled() {
     areMedalsOffered = false;
 }
 
-// ---- What it shows.
+// ---- Content.
 
 void SurvivalControl::OnUpdateData(bool animated) {
     SurvivalBase::OnUpdateData(animated);
@@ -67,7 +67,7 @@ void SurvivalControl::OnUpdateData(bool animated) {
         foundation::DistanceRender::Instance().SetText(std::to_string(runs.record));
         ShowDistance(runs.distance, seasonDistance);
     }
-    // With the button around it.
+    // Shows or hides the whole button that contains seasonTime.
     resetTimerHintTransform->GetSceneObject().SetActive(runs.seasonTime.has_value());
     seasonTime->SetCustomText(foundation::Terms::Say("SEASON_RESET"));
     if (runs.seasonTime) seasonTime->SetTargetTime(*runs.seasonTime);
@@ -83,7 +83,7 @@ void SurvivalControl::UpdateTournament() {
     if (tournament) OfferTournament(*tournament);
 }
 
-// Refused or put away, it doesn't open again.
+// Opens the invitation or the reward of a tournament by itself, but only once.
 void SurvivalControl::OfferTournament(const net::SurvivalTournament& tournament) {
     const bool hasReward = tournament.State == TournamentEventState::HAS_REWARD;
     if (!hasReward && tournament.State != TournamentEventState::SHOULD_SHOW_INVITE_SCREEN) return;
@@ -131,7 +131,7 @@ void SurvivalControl::OfferMedals() {
                                            .counter = page->medalAnimatedCounter,
                                            .medalType = net::MedalType::SurvivalTournament};
         if (page->isTournamentUIActive) return medals;
-        // They are seen while they count.
+        // Without a tournament, the medals are only shown while they are counted up.
         medals.onStart = {page.Get(), [page] {
                               page->medalValueObject->SetActive(true);
                               page->medalTween->Show(true);
@@ -142,7 +142,7 @@ void SurvivalControl::OfferMedals() {
     isAnimatingMedals = TournamentMedalDialog::Offer(find, {this, [this] { isAnimatingMedals = false; }});
 }
 
-// ---- Where it leads.
+// ---- Buttons.
 
 void SurvivalControl::ClickLeaderboard() {
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();

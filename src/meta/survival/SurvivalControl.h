@@ -10,15 +10,15 @@
 
 namespace meta {
 
-// The page of a season: the way so far, or the place in the tournament.
+// The survival page during a season, with the distance so far or the place in the tournament.
 class SurvivalControl : public SurvivalBase {
 public:
-    // The ranking, or the tournament's.
+    // These two open the ranking, or that of the tournament while there is one.
     void ClickLogo() { ClickLeaderboard(); }
     void ClickLeaderboard();
-    // What the tournament is about.
+    // Explains the tournament, or opens its ranking while there is one.
     void ClickOnTopProgressBar();
-    // Opens the earned chest, and shows all on the way.
+    // Opens the chest if the player has earned it, otherwise the list of all chests.
     void ClickChest() override;
     void ClickResetTimer();
     void ClickMedal();
@@ -50,11 +50,11 @@ private:
     engine::Ref<CupButton> championCupButton;
 
     bool isTournamentUIActive = false;
-    // A run has ended since the way was shown.
+    // True if a run has ended since the distance was last shown.
     bool animateProgress = false;
-    // Medals wait to be taken, or fly; they are offered once each time that the page is shown.
+    // Medals are offered once each time the page is shown. isAnimatingMedals is true until they have arrived.
     bool isAnimatingMedals = false, areMedalsOffered = false;
-    // The tournament whose invitation or reward has opened by itself.
+    // The tournament for which an invitation or a reward was last opened automatically.
     std::pair<int64_t, net::TournamentEventState> offered;
 
     ENGINE_CLASS(SurvivalControl, (SurvivalBase),

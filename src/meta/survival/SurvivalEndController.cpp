@@ -34,7 +34,7 @@ void SurvivalEndController::Open(const battle_host::SurvivalResult& result) {
     constexpr float beforeButtons = 0.25f, beforeRecord = 0.6f;
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     auto& screen = stack.Create<SurvivalEndController>(ui::DialogMode::FullscreenTransparentWithPanel, false);
-    // A new stage is celebrated after it.
+    // The lock delays the celebration of a new stage until this screen is closed.
     stack.LockInterfaceAuto(screen);
     screen.endStage = result.endStage;
     screen.distanceText->SetText(fmt::format("{}m", result.distance));
@@ -73,21 +73,21 @@ void SurvivalEndController::ShowReward(const net::SimpleReward& reward) {
 
 void SurvivalEndController::ShowButtons() {
     ui::TweenShow(*finishButtonTweener, true, true);
-    // The next run is in another land.
+    // The next run takes place on another level, so it can't be started from here.
     if (endStage) return;
     if (ShouldShowSurvivalAutoTimer()) autoFightPanel->Begin({this, [this] { BeginFight(); }});
     ui::TweenShow(*continueButtonTweener, true, true);
     survivalAdButton->UpdateData(true);
 }
 
-// ---- The next run, by itself.
+// ---- Automatic start of the next run.
 
 void SurvivalEndController::OnFocusChanged(bool isActiveFocus) {
     BaseView::OnFocusChanged(isActiveFocus);
     autoFightPanel->OnFocusChanged(isActiveFocus);
 }
 
-// Not for who has left the last one.
+// False for players who have left the last run.
 bool SurvivalEndController::ShouldShowSurvivalAutoTimer() const {
     const auto& account = Account::Instance;
     const battle::QuestGame* const game = Find<foundation::IGamePlayer>()->GetGame();
@@ -96,9 +96,9 @@ bool SurvivalEndController::ShouldShowSurvivalAutoTimer() const {
            account->profile->level >= account->SpeedAutoMinLevel;
 }
 
-// Without a life it waits for that of an advertisement, or it would cost gems.
+// A player without a life first gets one for an advertisement, because the run would cost gems otherwise.
 void SurvivalEndController::BeginFight() {
-    // Meanwhile the last life may have gone.
+    // The last life may have been used since the countdown began.
     if (isLeaving || !Account::Instance ||
         !Account::Instance->survivalManager->ShouldBeginNextFightAutomatically())
         return;
@@ -119,7 +119,7 @@ void SurvivalEndController::BeginFight() {
                                                   }});
 }
 
-// ---- The ways on.
+// ---- Buttons.
 
 void SurvivalEndController::ClickRestart() {
     const auto& account = Account::Instance;
@@ -140,7 +140,7 @@ void SurvivalEndController::ClickRestart() {
                                   }});
 }
 
-// The same level, from where the last run has led to.
+// Starts the same level again, from the point that the player has reached by now.
 void SurvivalEndController::Restart() {
     GamePlayer& host = *GamePlayer::Instance;
     if (!host.GetGame()) return;

@@ -9,10 +9,10 @@
 
 namespace meta {
 
-// What follows a survival run: what it has earned, a new record, and the next run.
+// The screen after a survival run, with the reward, a new record and the buttons for what comes next.
 class SurvivalEndController : public widgets::BaseView {
 public:
-    // Over the field. One thing comes after the other, and the buttons when the stars have flown.
+    // Opens the screen over the battlefield. The buttons appear when the stars have arrived.
     static void Open(const battle_host::SurvivalResult& result);
 
     void ShowReward(const net::SimpleReward& reward);
@@ -29,7 +29,7 @@ protected:
     void OnUpdateData(bool animated) override;
 
 private:
-    // The back key leaves, once that can be seen.
+    // The back key does the same as the exit button, once that is shown.
     void HandleBackKey();
     bool ShouldShowSurvivalAutoTimer() const;
     void BeginFight();

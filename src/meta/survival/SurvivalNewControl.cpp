@@ -35,7 +35,7 @@ void SurvivalNewControl::OnEnabled() {
     if (offers) offers->offerManager->Updated.Add<&SurvivalNewControl::ShowOffer>(this);
 }
 
-// Whoever takes the page away in between gets his touches back.
+// Taps have to be enabled again if the page is closed while it still scrolls.
 void SurvivalNewControl::OnDisabled() {
     HoldTouches(false);
     running = {};
@@ -59,7 +59,7 @@ void SurvivalNewControl::ShowOffer(const net::CampaignHeroOffer::Data& data) {
     offerUpgradeHeroButton->UpdateView(data.GetStarterPackItemStore(battle::HeroEnum::Frost_Mage));
 }
 
-// How far it is to the next stage.
+// Shows the distance to the next stage.
 void SurvivalNewControl::ShowAppeal() {
     const auto& checkpoints = MyRuns().survivalInfo.checkpointsInfo;
     auto appeal = engine::Engine::Get().localization.Translate("SURVIVAL_APPEAL");
@@ -95,7 +95,7 @@ void SurvivalNewControl::RunProcessStartGame() {
     if (!running.IsRunning()) running = engine::StartRoutine(*this, ScrollBackAndRun());
 }
 
-// The player sees where he goes.
+// Scrolls back first, so that the player sees the stage in which the run takes place.
 engine::Routine SurvivalNewControl::ScrollBackAndRun() {
     constexpr float way = 1.5f;
     HoldTouches(true);

@@ -13,7 +13,7 @@ namespace meta {
 class SurvivalNewControl : public SurvivalBase {
 public:
     void OnBeforeShowing() override;
-    // Opens the earned chest, and tells of another what may be in it.
+    // Opens the chest if the player has earned it, otherwise shows what it may contain.
     void ClickChest() override;
 
     void OnEnabled() override;
@@ -38,10 +38,10 @@ private:
     engine::Ref<engine::SceneObject> appealObject, recordObject;
     engine::Ref<ui::UITween> appealTween, recordTween;
     engine::Ref<OfferUpgradeHeroButton> offerUpgradeHeroButton;
-    // Whose offers are shown.
+    // The account whose offers are shown.
     std::shared_ptr<net::Account> offers;
     bool slideToActive = false;
-    // The page scrolls back to the player's stage, and nothing can be touched.
+    // Scrolls back to the player's stage before a run. Taps are disabled meanwhile.
     engine::Routine running;
     bool holdsTouches = false;
 

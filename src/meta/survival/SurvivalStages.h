@@ -9,9 +9,9 @@ class SceneObject;
 
 namespace meta {
 
-// The first stages are named after the lands of the campaign; the last one is the seasons'.
+// Returns the term for the name of a stage: a land of the campaign, or the tournament for the last stage.
 std::string StageTerm(int32_t stage);
-// Of pictures that are named by their stages, "0" to "6", only that of one is seen.
+// Shows the picture that is named after the stage, "0" to "6", and hides the others.
 void ShowStagePicture(engine::SceneObject& pictures, int32_t stage);
 
 }  // namespace meta

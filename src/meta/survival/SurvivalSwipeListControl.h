@@ -9,13 +9,13 @@
 
 namespace meta {
 
-// Of a stage: the player's own, one that he has passed, and one that is still locked.
+// The player's current stage, a completed one, or one that is still locked.
 enum class SwipeListItemState { Current, Open, Close };
 BOOST_DESCRIBE_ENUM(SwipeListItemState, Current, Open, Close)
 
 class SurvivalSwipeListControlItem : public widgets::SwipeListControlItem {
 public:
-    // The value is the distance that was reached in it.
+    // The value is the distance that the player has reached in this stage.
     void UpdateData(SwipeListItemState state, int32_t value, int32_t index);
 
     SwipeListItemState State{};
@@ -33,10 +33,10 @@ private:
                  (stagePictures, lockObject, completedObject, progressBar, currentDistance, titleText, timer))
 };
 
-// The stages of the survival runs, and the season behind them.
+// The carousel of survival stages, with the season at its end.
 class SurvivalSwipeListControl : public widgets::SwipeListControl {
 public:
-    // The player's stage, and how far he has come in it.
+    // The player's current stage, and the distance reached in it.
     int32_t CurrentIndex = 0;
     int32_t CurrentValue = 0;
 

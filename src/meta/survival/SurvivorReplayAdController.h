@@ -5,10 +5,10 @@
 
 namespace meta {
 
-// Offers to go on from where a run has ended, for six seconds.
+// Offers the player for six seconds to continue a run that has ended.
 class SurvivorReplayAdController : public engine::Component {
 public:
-    // Starts the countdown anew.
+    // Restarts the countdown.
     void Init();
     void Continue();
     void Refuse();

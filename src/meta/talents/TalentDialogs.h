@@ -10,7 +10,7 @@
 
 namespace meta {
 
-// A talent has become better by a whole quality.
+// Tells the player that a talent has reached a higher quality.
 class UITalentNewQualityDialog : public ui::UIControl {
 public:
     // The names of the qualities in the game's texts.
@@ -24,7 +24,7 @@ private:
     engine::Ref<engine::Image> qualityImage, talentIcon;
     engine::Ref<engine::Text> nameText, qualityText, descriptionText;
     engine::Ref<foundation::NamedSprites> talentSprites, qualitySprites;
-    // From the second quality on.
+    // One for each quality from the second one on.
     std::vector<engine::Ref<engine::SceneObject>> backgrounds;
 
     ENGINE_CLASS(UITalentNewQualityDialog, (ui::UIControl),
@@ -32,7 +32,7 @@ private:
                   qualitySprites, backgrounds))
 };
 
-// A talent has got its first point.
+// Tells the player that a talent has received its first point.
 class UITalentOpenedDialog : public ui::UIControl {
 public:
     void Init(const net::Talent& talent);

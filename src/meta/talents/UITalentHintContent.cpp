@@ -14,7 +14,7 @@ namespace meta {
 ENGINE_TYPE(UITalentHintContent);
 
 void UITalentHintContent::Init(const net::Talent& talent) {
-    // The lowest quality of a talent looks like the second one of a hero.
+    // Talents use the colors of heroes' qualities, but their lowest quality has the second color.
     const int32_t look = talent.Quality() + 1;
     const auto* const fonts = foundation::FontLoader::Instance();
     SetCaption(fonts ? fonts->GetMaterialForList(look) : nullptr,
@@ -31,7 +31,7 @@ void UITalentHintContent::Init(const net::Talent& talent) {
                                        foundation::Utils::FormatTimeRemaining(
                                            talent.ActiveTime(), foundation::Utils::TimeFormat::DayTimeShort))
                                  : std::nullopt);
-    // The bubble measures it next.
+    // Laid out now, because the bubble measures the content next.
     engine::FinishLayout(GetRect());
 }
 

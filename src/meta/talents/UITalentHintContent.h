@@ -8,13 +8,13 @@
 
 namespace meta {
 
-// What a talent does, in the bubble beside its icon.
+// The content of the bubble that explains a talent.
 class UITalentHintContent : public engine::RectComponent {
 public:
     void Init(const net::Talent& talent);
     void SetCaption(engine::Material* material, const engine::Color& color, bool isShining,
                     const std::optional<std::string>& text);
-    // A line without a text isn't there.
+    // A line without text is hidden.
     void SetDescription(const std::optional<std::string>& text) { SetLine(*description, text); }
     void SetDescriptionForNext(const std::optional<std::string>& text) { SetLine(*descriptionForNext, text); }
 

@@ -13,7 +13,7 @@ namespace meta {
 
 ENGINE_TYPE(UITalentIcon);
 
-// ---- What it shows.
+// ---- Content.
 
 void UITalentIcon::UpdateData(std::shared_ptr<net::Talent> value) {
     talent = std::move(value);
@@ -71,7 +71,7 @@ void UITalentIcon::SetLocked() {
     timer->GetSceneObject().SetActive(false);
 }
 
-// ---- The roll.
+// ---- Animations.
 
 void UITalentIcon::HightlightOn() {
     constexpr float size = 1.15f, seconds = 0.15f;
@@ -126,16 +126,16 @@ void UITalentIcon::FadeInTimer() {
                        });
 }
 
-// The end of one may begin the next.
+// Completing one animation may start the next.
 void UITalentIcon::CompleteAnimation() {
     while (IsAnimating()) std::exchange(animateTween, {}).Kill(true);
 }
 
-// ---- What explains it.
+// ---- Hint.
 
 void UITalentIcon::OnIconClick() {
     if (talent->IsLockedByLevel()) return widgets::LevelLock::ShowHint(talent->LockLevel());
-    // That of another one would float over this one's name.
+    // A tooltip of another talent would lie over the name of this one.
     ui::FlowTooltip::Clear();
     ui::BubbleBase::Settings settings;
     settings.target = talentHintRect;

@@ -14,20 +14,20 @@
 
 namespace meta {
 
-// One talent: its picture in the color of its quality, and its points. A touch explains it.
+// The icon of a talent, with its quality and points. A tap explains the talent.
 class UITalentIcon : public engine::RectComponent {
 public:
-    // It keeps the talent, which changes in place. While the icon moves, it shows what it did.
+    // The icon keeps the talent, which is updated in place. During an animation the old state stays visible.
     void UpdateData(std::shared_ptr<net::Talent> value);
-    // There is no talent for it.
+    // Shows the icon as locked, because there is no talent for it.
     void SetLocked();
-    // Where its bubble may lie.
+    // The area in which the hint may be shown.
     void SetOwnerArea(engine::RectTransform& area) { ownerArea = &area; }
     const std::shared_ptr<net::Talent>& Talent() const { return talent; }
 
-    // The roll has come by.
+    // Highlights the icon for a moment, while the light jumps from talent to talent.
     void HightlightOn();
-    // The roll stops here. In the middle the icon is at its largest.
+    // Animates the talent that receives the point. "middle" is raised when the icon is at its largest.
     void AnimateWin(const net::Talent& newTalent, engine::Event<> end, engine::Event<> middle);
 
     void OnIconClick();
@@ -50,7 +50,7 @@ private:
     engine::Ref<foundation::NamedSprites> upgradeTalentSprites, qualitySprites;
     engine::Ref<engine::Sprite> lockSprite;
     engine::Ref<engine::Material> grayscaleMaterial;
-    std::vector<engine::Ref<engine::SceneObject>> qualityEffects;  // from the third quality on
+    std::vector<engine::Ref<engine::SceneObject>> qualityEffects;  // one each from the third quality on
     engine::Ref<UITalentHintContent> uiTalentHintContentPrefab;
     engine::Ref<ui::UITimer> timer;
     engine::Ref<engine::CanvasGroup> timerGroup;

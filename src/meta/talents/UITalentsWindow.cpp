@@ -46,7 +46,7 @@ void UITalentsWindow::OnDisabled() {
     BaseView::OnDisabled();
 }
 
-// ---- What the account holds.
+// ---- Prices and talents.
 
 void UITalentsWindow::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
@@ -74,7 +74,7 @@ void UITalentsWindow::ShowPrices(bool animated) {
     } else {
         priceText->SetText(price ? price->ToRichString() : foundation::Terms::Say("BUTTON/FREE2"));
     }
-    // What is free takes a touch at once. Who has touched it may still do so when a price takes its place.
+    // A price ignores taps at first, because the player may still be tapping for the free point before it.
     upgradeGlance->SetEnabled(price.has_value());
     if (CanUpdateItems()) talentsTree->UpdateData(talents.Talents(), talents.Power());
 }
@@ -87,7 +87,7 @@ void UITalentsWindow::ShowOffer(bool isOffered, bool animated) {
     }
 }
 
-// ---- A point.
+// ---- Buying a point.
 
 void UITalentsWindow::ClickUpgrade() {
     if (std::exchange(blockUntilGoldAdded, true)) return;
@@ -124,7 +124,7 @@ void UITalentsWindow::TakeReply(Upgrade upgrade) {
     SetBusy(false);
     if (!upgrade.after) return;
     if (!activeData) return StartRoll(std::move(upgrade));
-    // The one before comes to its end first.
+    // The animation of the previous point is finished first.
     roll.Stop();
     const Upgrade former = *std::exchange(activeData, std::nullopt);
     StopOnWinIcon(former, {this, [this, upgrade] {
@@ -133,7 +133,7 @@ void UITalentsWindow::TakeReply(Upgrade upgrade) {
                            }});
 }
 
-// Who holds the interface already keeps it: one unlock would end both locks.
+// If something else has locked the interface, it isn't locked again, because one unlock would end both locks.
 void UITalentsWindow::AwaitWinners(int count) {
     awaited = std::max(count, 0);
     const bool isHeld = awaited > 0;
@@ -150,7 +150,7 @@ void UITalentsWindow::StartRoll(Upgrade upgrade) {
     roll = engine::StartRoutine(*this, [this] { return Roll(); });
 }
 
-// The list is still that from before the point, and the winner is one of those who could get it.
+// The icons still show the talents before the upgrade, so the winner is one that could get a point.
 engine::Routine UITalentsWindow::Roll() {
     constexpr int fewest = 4, most = 6, tries = 21;
     constexpr float pace = 0.1f;
@@ -198,9 +198,9 @@ void UITalentsWindow::ShowDialog(const Upgrade& upgrade, const engine::Event<>& 
     AwaitWinners(awaited - 1);
     const net::Talent& talent = *upgrade.after;
     const auto open = [&]<class Dialog>(std::type_identity<Dialog>) {
-        // The power gained would float over it.
+        // The message with the gained power would cover the dialog.
         ui::FlowTooltipBase::Clear();
-        // It holds the interface by itself.
+        // The dialog has a lock of its own.
         AwaitWinners(0);
         ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
         auto& dialog = stack.Create<Dialog>(ui::DialogMode::Fullscreen, false);
@@ -209,7 +209,7 @@ void UITalentsWindow::ShowDialog(const Upgrade& upgrade, const engine::Event<>& 
         dialog.HideCompleteEvent.Add(this, [finished](ui::UIControl&) { finished(); });
         dialog.Show();
     };
-    // One that wasn't there before had nothing.
+    // A talent that the player didn't have before counts as one of the lowest quality.
     const int32_t before = upgrade.before ? upgrade.before->Quality() : 0;
     if (before < talent.Quality())
         open(std::type_identity<UITalentNewQualityDialog>());
@@ -219,7 +219,7 @@ void UITalentsWindow::ShowDialog(const Upgrade& upgrade, const engine::Event<>& 
         finished();
 }
 
-// ---- What leads elsewhere.
+// ---- Other buttons.
 
 void UITalentsWindow::ClickReset() {
     if (const auto ads = Find<net::IRewardedAds>())

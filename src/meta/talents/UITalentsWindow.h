@@ -28,7 +28,7 @@ protected:
     void OnUpdateData(bool animated) override;
 
 private:
-    // What a point has done. There was no talent before when the list didn't have it.
+    // The effect of a point. "before" is null if the player didn't have the talent yet.
     struct Upgrade {
         std::shared_ptr<net::Talent> before, after;
         int32_t power = 0;
@@ -40,9 +40,9 @@ private:
     void Accept(bool isAccepted);
     void TakeReply(Upgrade upgrade);
 
-    // While the talents roll they stay as they were.
+    // False while the light jumps, because the icons must not show the result yet.
     bool CanUpdateItems() const { return !activeData; }
-    // Nothing else opens until the player has seen what all his points have done.
+    // Locks the interface until the player has seen the effects of this many points.
     void AwaitWinners(int count);
     void StartRoll(Upgrade upgrade);
     engine::Routine Roll();
@@ -64,9 +64,9 @@ private:
     engine::Ref<foundation::ClipPreset> clipSelect, clipWin, clipUpgrade;
 
     engine::Routine roll;
-    std::optional<Upgrade> activeData;  // while it rolls
+    std::optional<Upgrade> activeData;  // set while the light jumps
     bool blockUntilGoldAdded = false;
-    int awaited = 0;  // points that are still to be seen
+    int awaited = 0;  // points whose effect the player hasn't seen yet
     bool isInterfaceHeld = false;
 
     ENGINE_CLASS(UITalentsWindow, (widgets::BaseView),

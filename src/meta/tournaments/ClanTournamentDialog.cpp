@@ -40,7 +40,7 @@ std::string ClanTournamentDialog::IdOf(const net::Tournament& tournament) const 
     return static_cast<const net::ClanStarsTournament&>(tournament).ID;
 }
 
-// Whoever leads the clan has joined for all.
+// Doesn't join the tournament, because the leader of the clan has done that for all members.
 void ClanTournamentDialog::Begin(net::Tournament&) { engine::StartRoutine(*this, Refresh()); }
 
 engine::Routine ClanTournamentDialog::Refresh() {
@@ -66,7 +66,7 @@ void ClanTournamentDialog::UpdateListClans(const net::ContainerData& rows) {
     OnUpdatePlace();
 }
 
-// Without players there is nothing to switch to.
+// Without any players, only the tab of clans is shown.
 void ClanTournamentDialog::UpdateListUsers(const net::ContainerData& rows) {
     players.Show(rows);
     if (const auto* const me = rows.GetMy())

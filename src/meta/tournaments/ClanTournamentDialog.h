@@ -6,10 +6,10 @@
 
 namespace meta {
 
-// The clans that collect stars, and behind another tab the player's clan. Both follow the server.
+// The tournament of clans: one tab with the best clans, one with the best players. Updated every minute.
 class ClanTournamentDialog : public TournamentDialog {
 public:
-    // Over everything, while there is such a tournament.
+    // Does nothing without a tournament.
     static void Open();
 
     void OnCreated() override;
@@ -36,7 +36,7 @@ private:
     ENGINE_CLASS(ClanTournamentDialog, (TournamentDialog), (clans, slider, sliderObject, clansTab, usersTab))
 };
 
-// Leads there, and shows how the clan is doing.
+// The button that opens the tournament, with the clan's place and stars.
 class ClanTournamentButton : public widgets::BaseView {
 public:
     void Click() { ClanTournamentDialog::Open(); }

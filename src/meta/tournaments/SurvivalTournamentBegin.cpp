@@ -24,7 +24,7 @@ void SurvivalTournamentBegin::OnStart() {
     std::string text = engine::Engine::Get().localization.Translate("ST/SURVIVAL_MSG_INACTIVE").value_or("");
     base::ReplaceAll(text, "{distance}", "5000");
     inactiveText->SetText(text);
-    // There is nothing to join.
+    // The button only closes the dialog, because there is no tournament to join.
     if (!startTournament) buttonText->SetTerm("COMMON/GOOD");
 }
 

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// The same for the survival runs. Between two tournaments it tells about them.
+// The invitation to a survival tournament. Between two tournaments it only explains them.
 class SurvivalTournamentBegin : public TournamentBegin {
 public:
     SurvivalTournamentBegin& Init(bool shouldStartTournament);

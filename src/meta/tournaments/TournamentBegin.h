@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Invites to a tournament, as long as there is one: its button joins.
+// The invitation to a tournament, with a button to join. Closes when the tournament is over.
 class TournamentBegin : public widgets::BaseView {
 public:
     virtual void Click();

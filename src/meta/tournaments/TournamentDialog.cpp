@@ -59,7 +59,7 @@ void TournamentDialog::Begin(Tournament& tournament) {
     if (!tournament.Started()) tournament.TournamentStartRequest({});
 }
 
-// Others have won something since the account told the place. That of a prize stays.
+// The ranking has the latest place, which replaces that of the account. The place of a prize is final.
 void TournamentDialog::ShowPlayers(const net::ContainerData& rows) {
     players.Show(rows);
     const auto* const mine = rows.GetMy();
@@ -69,13 +69,13 @@ void TournamentDialog::ShowPlayers(const net::ContainerData& rows) {
     net::Events::EventAccountUpdated();
 }
 
-// ---- What it shows.
+// ---- Content.
 
 void TournamentDialog::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     if (IsClaimed()) return;
     if (!FindCurrent()) return Hide();
-    // While the next one is played, the last one's ranking can still be read.
+    // When the next tournament has begun, the ranking of the old one stays visible.
     const auto tournament = GetTournament();
     if (!tournament) return;
     ShowPlace(*tournament);
@@ -93,7 +93,7 @@ void TournamentDialog::WritePlace(int32_t place) {
     placeText->SetText(place > 0 ? std::to_string(place) : "-");
 }
 
-// A prize keeps the player here until he has taken it.
+// As long as there is a prize, the player can't close the dialog.
 void TournamentDialog::ShowRewardOrList(const net::GameEvent::Reward* reward, bool animated) {
     if (reward) rewardView->SetReward(reward);
     rewardTween->TryToggle(reward != nullptr, animated);
@@ -115,11 +115,11 @@ void TournamentDialog::ClickButtonClaim() {
         {this, [this](const std::optional<net::SimpleReward>& reward) { TakeReward(reward); }});
 }
 
-// A chest opens by itself.
+// There is no reward if the server has refused the claim, or if the prize is a chest, which opens by itself.
 void TournamentDialog::TakeReward(const std::optional<net::SimpleReward>& reward) {
     const auto tournament = GetTournament();
     if (!reward && tournament && tournament->HasReward) {
-        // It was refused.
+        // The prize is still there, so the server has refused the claim.
         tournament->ResetData();
         ignoreUpdate = false;
         return rewardView->AllowClaim();
@@ -139,7 +139,7 @@ void TournamentDialog::OnHideComplete(bool animated) {
     widgets::ShowResourceWindow({.animated = false, .fastOpen = false});
 }
 
-// ---- Their kinds.
+// ---- Kinds of tournaments.
 
 std::shared_ptr<Tournament> StarsTournamentDialog::FindCurrent() const {
     return Account::Instance->starsTournament;

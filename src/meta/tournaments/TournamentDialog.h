@@ -10,7 +10,7 @@
 
 namespace meta {
 
-// A ranking, its pinned own row, and what turns while it is fetched.
+// A ranking, the player's own row pinned over it, the template of a row, and the loading indicator.
 struct TournamentRanking {
     engine::Ref<RecyclingScrollView> list;
     engine::Ref<AttachmentHeader> header;
@@ -22,7 +22,7 @@ struct TournamentRanking {
 };
 BOOST_DESCRIBE_STRUCT(TournamentRanking, (), (list, header, row, pause))
 
-// A tournament's players; or in their place the prize, as long as one waits.
+// The ranking of a tournament. As long as the player has a prize to claim, the prize is shown instead.
 class TournamentDialog : public widgets::BaseView {
 public:
     void ClickButtonClaim();
@@ -31,18 +31,18 @@ public:
     void OnStart() override;
 
 protected:
-    // The account's one of this kind, and by what it differs from the next.
+    // These two return the account's tournament of this kind, and an id that is different for the next one.
     virtual std::shared_ptr<net::Tournament> FindCurrent() const = 0;
     virtual std::string IdOf(const net::Tournament& tournament) const;
-    // The one that the dialog was opened for; null once the account holds another, or none.
+    // The tournament for which the dialog was opened. Null if the account has another one by now, or none.
     std::shared_ptr<net::Tournament> GetTournament() const;
     virtual void ReportOpened(const net::Tournament& /*tournament*/) {}
-    // Fetches the ranking, and lets the player join.
+    // Requests the ranking, and joins the tournament if the player hasn't yet.
     virtual void Begin(net::Tournament& tournament);
     virtual void ShowPlace(const net::Tournament& tournament);
-    // 0 for none.
+    // Place 0 is shown as a dash.
     void WritePlace(int32_t place);
-    // From then on the server may tell of the next tournament.
+    // Whether the prize has been claimed. From then on the account may already have the next tournament.
     bool IsClaimed() const { return ignoreUpdate || shouldShowLeaderbordAfterReward; }
 
     void OnUpdateData(bool animated) override;
@@ -61,7 +61,7 @@ private:
     engine::Ref<engine::SceneObject> activeMsg, completeMsg;
     engine::Ref<ui::UITween> rewardTween, listTween, closeButtonTween;
     engine::Ref<RewardView> rewardView;
-    // From the claim until what was won has arrived.
+    // True from the claim until the prize has arrived.
     bool ignoreUpdate = false;
     bool shouldShowLeaderbordAfterReward = false;
 

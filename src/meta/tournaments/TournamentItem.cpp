@@ -32,7 +32,7 @@ void TournamentItem::UpdateData(const net::ModelItem& model) {
     UpdatePlace(player->Place - 1);
     UpdateBackground(isMine);
 
-    // Among clans it is the clan's place that wins something.
+    // In a tournament of clans the prize depends on the clan's place, not on the player's.
     const bool isForClans = tournamentType == net::GameEventType::CLAN_TOURNAMENT;
     const net::Tournament* const tournament = isForClans ? nullptr : FindTournament(tournamentType);
     const auto* const reward = tournament ? tournament->GetReward(*player) : nullptr;

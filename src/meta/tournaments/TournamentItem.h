@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// A player in a tournament, and what his place wins.
+// A player in the ranking of a tournament, with the prize for the place.
 class TournamentItem : public LeaderboardBaseItem {
 public:
     void UpdateData(const net::ModelItem& model) override;

@@ -10,7 +10,7 @@
 
 namespace meta {
 
-// Medals that were won by place. The player takes them, and they fly to where the others are.
+// Presents the medals that the player has won by place. When claimed, they fly to the counter.
 class TournamentMedalDialog : public ui::UIControl {
 public:
     struct Data {
@@ -22,8 +22,8 @@ public:
         engine::Event<> onStart = {}, onComplete = {};
     };
 
-    // Opens one as soon as the interface is free. The medals are asked for then; none when their page has
-    // gone. False when that can't be.
+    // Opens the dialog as soon as the interface is free. Only then is "find" called; it returns nullopt if
+    // the page of the medals is gone. Returns false if such a dialog is already waiting.
     static bool Offer(std::function<std::optional<Data>()> find, engine::Event<> afterUnlock = {});
 
     void Init(const Data& medals);

@@ -10,7 +10,7 @@ class Tournament;
 
 namespace meta {
 
-// The time that is left of a tournament, on the button that leads there.
+// The remaining time of a tournament, on the button that opens it.
 class TournamentWatch : public widgets::BaseView {
 protected:
     void OnUpdateData(bool animated) override;

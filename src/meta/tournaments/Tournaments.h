@@ -8,7 +8,7 @@ class Tournament;
 
 namespace meta {
 
-// Null while there is none, and for the clan's boss.
+// Returns the account's tournament of this type, or null if there is none. The clan boss isn't a tournament.
 net::Tournament* FindTournament(net::GameEventType type);
 
 }  // namespace meta

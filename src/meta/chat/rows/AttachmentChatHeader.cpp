@@ -32,7 +32,7 @@ AttachmentChatHeader::Place AttachmentChatHeader::Find() const {
     if (!messages || holders.empty()) return {};
     const int top = holders.front()->GetItemIndex();
     if (top >= std::ssize(messages->Data())) return {};
-    // At the list's beginning its own row is seen.
+    // At the top of the list the row with the date is visible itself.
     if (top == 0 && list->GetItemInset(0, ListEnd::Start) >= -offsetFirstItem) return {};
     const auto day = messages->GetDay(messages->Data()[static_cast<size_t>(top)]->hash);
     for (const auto& holder : holders) {

@@ -6,20 +6,20 @@
 
 namespace meta {
 
-// Keeps the day of what is in view at the upper edge of a channel's list. The next day pushes it away.
+// Pins the date of the messages in view to the upper edge of a channel's list. The next date pushes it away.
 class AttachmentChatHeader : public engine::RectComponent {
 public:
     void Init(engine::RecyclingList& newList, EventMessageVH& itemTemplate);
-    // The channel that the list shows, or none.
+    // Sets the messages of the channel that the list shows; null if it shows none.
     void SetMessages(std::shared_ptr<net::ChatData::Messages> newMessages);
     void UpdateCustom();
 
 private:
     struct Place {
         std::shared_ptr<net::DateMessageModel> day;
-        // From the upper edge of the view.
+        // The distance from the upper edge of the view.
         float inset = 0;
-        // Which row of the list it covers, or -1.
+        // The index of the row that the pinned date covers, or -1.
         int covered = -1;
     };
     Place Find() const;
@@ -31,7 +31,7 @@ private:
     ENGINE_CLASS(AttachmentChatHeader, (engine::RectComponent))
 };
 
-// The row of a channel's list in a holder.
+// Returns the message row that belongs to a holder of a channel's list.
 BaseMessageVH& GetMessageRow(const engine::RowHolder& holder);
 
 }  // namespace meta

@@ -6,26 +6,26 @@
 
 namespace meta {
 
-// What a touch on a row asks for.
+// The action that a tap on a row or on one of its buttons requests.
 enum class TypeChatClick { Message, Item, Avatar, Delete, Private, Block, Unblock, Profile };
 
-// A row of a channel: it shows one message after the other, all of the same class. By itself it is as high as
-// the gap that it stands for, and nothing for what this client doesn't know.
+// A row in a channel's list, reused for messages of the same class. The base class shows gaps, and has no
+// height for messages that this version doesn't know.
 class BaseMessageVH : public engine::RectComponent {
 public:
     virtual void UpdateViews(const net::MessageRow& row) { model = row; }
-    // Fits the row to what it shows, at its present width.
+    // Fits the height of the row to its content at the current width.
     virtual void UpdateSize();
-    // Not yet read what it shows: a day that is pinned elsewhere hides here.
+    // Hides the content but keeps the height. Used for a date that is pinned to the upper edge.
     void SetVisibleMyItemInList(bool isVisible);
 
     const net::MessageRow& GetModel() const { return model; }
-    // Where its menu points.
+    // The rectangle that the row's menu points at.
     engine::RectTransform& GetMenuTarget() const { return *container; }
     void ClickMessage() { Clicked(*this, TypeChatClick::Message); }
 
     engine::Event<BaseMessageVH&, TypeChatClick> Clicked;
-    // It is to be translated into the player's language.
+    // Raised when the player wants the message translated into their language.
     engine::Event<BaseMessageVH&> Translated;
 
 protected:

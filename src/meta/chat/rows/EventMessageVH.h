@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// What the game itself tells, and the days: a line in the middle.
+// A centered line with a date or a message from the game itself.
 class EventMessageVH : public BaseMessageVH {
 public:
     void UpdateViews(const net::MessageRow& row) override;

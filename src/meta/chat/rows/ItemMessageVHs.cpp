@@ -53,7 +53,7 @@ void InviteClanMessageVH::UpdateViews(const net::MessageRow& row) {
 float InviteClanMessageVH::PlaceFoot(float from) {
     if (!GetInvitation().Clan) return 0;
     clanHeaderTransform->SetAnchoredPosition({clanHeaderTransform->GetAnchoredPosition().x, -from});
-    // The time stands below it.
+    // Space for the time below the clan.
     constexpr float time = 50;
     return clanHeaderTransform->GetSize().y + time;
 }

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// A message with a picture of what it is about.
+// A message with a picture of its subject.
 class ItemMessageVH : public UserMessageVH {
 protected:
     float GetItemWidth() const override;
@@ -18,7 +18,7 @@ private:
     ENGINE_CLASS(ItemMessageVH, (UserMessageVH), (item))
 };
 
-// A hero has a new spell.
+// The message that a hero has a new ability.
 class NewAbilityUserMessageVH : public ItemMessageVH {
 public:
     void UpdateViews(const net::MessageRow& row) override;
@@ -29,7 +29,7 @@ private:
     ENGINE_CLASS(NewAbilityUserMessageVH, (ItemMessageVH), (ability))
 };
 
-// A player has won a cup.
+// The message that a player has won a cup.
 class NewCupUserMessageVH : public ItemMessageVH {
 public:
     void UpdateViews(const net::MessageRow& row) override;
@@ -41,7 +41,7 @@ private:
     ENGINE_CLASS(NewCupUserMessageVH, (ItemMessageVH), (cup, cups))
 };
 
-// Another player's clan waits for the player, who can look at it first.
+// An invitation to the clan of another player. A tap on the message opens the clan's page.
 class InviteClanMessageVH : public UserMessageVH {
 public:
     void UpdateViews(const net::MessageRow& row) override;

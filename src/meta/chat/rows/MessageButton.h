@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Makes a message clickable, however low it is. It stays where it is meanwhile.
+// Makes a message clickable. Unlike a UIButton it may have any height, and doesn't move when pressed.
 class MessageButton : public engine::Component, public engine::IPointerClickHandler {
 public:
     engine::UiEvent m_OnClick;

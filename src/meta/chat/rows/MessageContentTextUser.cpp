@@ -23,7 +23,7 @@ glm::vec2 MessageContentTextUser::CalculatePreffered(float maxWidth, float timeW
     constexpr float LINE_HEIGHT = 50;
     const float margin = hasButton ? translateButtonWidth : 0;
     message->SetMargins({0, 0, margin, 0});
-    // The lines are those of the widest bubble.
+    // The text wraps at the width of the widest bubble.
     GetRect().SetSize(0, maxWidth);
     glm::vec2 size = message->Measure(maxWidth);
     if (timeWidth > 0 && onlyEmojies) {
@@ -38,7 +38,7 @@ glm::vec2 MessageContentTextUser::CalculatePreffered(float maxWidth, float timeW
         } else if (lines > 1 || !hasButton) {
             size.x += needed;
         }
-        // A line that ends below the button is a short one: the time would stand under a finger.
+        // If a single line ends below the button, the time would be under the button.
         if (!hasRoom || (lines == 1 && hasButton)) size.y += additionalHeightForTimer;
     }
     return {std::min(size.x, maxWidth), std::max(size.y, LINE_HEIGHT)};

@@ -4,13 +4,13 @@
 
 namespace meta {
 
-// The text of a message, whose last line leaves room for the time if it can.
+// The text of a message. Leaves space for the time in the last line if possible.
 class MessageContentTextUser : public engine::RectComponent {
 public:
-    // One to three emoji without anything else are large.
+    // A text of one to three emoji and nothing else is shown large.
     void SetText(const std::string& text, int32_t emojiCount);
-    // The room that it takes, at most so wide. The time's width is 0 when that stands elsewhere; a button at
-    // the upper right corner is to be left free.
+    // Returns the size for a bubble of at most maxWidth. timeWidth is 0 if the time is shown elsewhere. With
+    // hasButton the upper right corner stays free.
     glm::vec2 CalculatePreffered(float maxWidth, float timeWidth, bool hasButton);
 
 private:

@@ -6,8 +6,8 @@
 
 namespace meta {
 
-// When a message was written, and how far an own one has come: a grey tick when it was sent, two when the
-// other one has got it, green when he has read it.
+// The time of a message. The player's own messages also show their delivery: one grey tick when sent, two
+// when delivered, two green ones when read.
 class MessageTimeAndNotifilcation : public engine::RectComponent {
 public:
     void SetTime(base::DateTime time);
@@ -16,7 +16,7 @@ public:
 
 private:
     engine::Ref<engine::Text> timeText;
-    // Right of the text.
+    // Shown to the right of the time.
     engine::Ref<engine::RectTransform> ticks;
     engine::Ref<engine::Image> ArrowNotifilcationLeft, ArrowNotifilcationRight;
 

@@ -20,12 +20,12 @@ ENGINE_TYPE(UserMessageVH);
 
 namespace {
 
-// Of the container: the face stands in the left one.
+// The margins of the bubble in its container. The left one contains the avatar.
 constexpr float avatarWidth = 145, outerRight = 15;
-// Of the bubble.
+// The padding inside the bubble.
 constexpr float side = 32, top = 18, bottom = 18;
 
-// Below what is there already.
+// Places a rectangle below the previous ones and adds its height to "height".
 void PlaceBelow(engine::RectTransform& rect, float left, float& height, float width, float own) {
     rect.SetAnchoredPosition({left, -height});
     rect.SetSizeDelta({width, own});
@@ -56,7 +56,7 @@ void UserMessageVH::UpdateViews(const net::MessageRow& row) {
     ShowBubble();
 }
 
-// Only what the player may not understand.
+// Translations are offered only for messages in another language than the player's.
 bool UserMessageVH::IsTranslationOffered() const {
     const net::UserMessageModel& message = GetMessage();
     const auto account = net::Account::Instance;
@@ -82,7 +82,7 @@ void UserMessageVH::ShowAuthor() {
     if (hasRank) rank->Set(own);
 }
 
-// Of paper; own ones are green, and those of whoever keeps order violet. A group begins with a sharp corner.
+// Own messages are green, those of moderators violet, others paper-colored. A group has a sharp first corner.
 void UserMessageVH::ShowBubble() {
     constexpr engine::Color paper(0.965f, 0.918f, 0.816f, 1), own(0.812f, 0.925f, 0.706f, 1),
         staff(0.867f, 0.82f, 0.98f, 1);
@@ -105,7 +105,7 @@ void UserMessageVH::UpdateSize() {
     const bool hasButton = translateButton->GetSceneObject().IsActive();
     const bool isTranslated = GetMessage().IsTranslated();
     const bool hasText = textContent->GetSceneObject().IsActive();
-    // The time stands behind the last text, but never beside a picture.
+    // The time is shown behind the last line of text, but never beside a picture.
     const float timeWidth = GetItemWidth() > 0 ? 0 : timeAndNotification->GetWidth();
 
     glm::vec2 text{0}, translation{0};
@@ -123,7 +123,7 @@ void UserMessageVH::UpdateSize() {
         width = std::max(width, name + maxWidth - most);
     }
     if (GetItemWidth() > 0) width = maxWidth;
-    // A fraction less would break the lines anew.
+    // Adds 1, because a width that is rounded down would wrap the lines again.
     width = std::min(width + 1, maxWidth);
 
     float height = top;

@@ -12,8 +12,8 @@
 
 namespace meta {
 
-// What a player wrote, in a bubble as large as it needs: others' stand on the left, own ones on the right.
-// The first of a group has his face and name.
+// A message from a player, in a bubble that fits its text. Own messages are on the right, all others on the
+// left. The first of another player's messages in a row shows their avatar and name.
 class UserMessageVH : public BaseMessageVH {
 public:
     void UpdateViews(const net::MessageRow& row) override;
@@ -25,10 +25,10 @@ public:
 protected:
     net::UserMessageModel& GetMessage() const { return static_cast<net::UserMessageModel&>(*GetModel()); }
     virtual float GetLeastWidth() const { return 200; }
-    // A picture left of the text, with the room beside it.
+    // The width of the picture left of the text, including the gap between them; 0 without a picture.
     virtual float GetItemWidth() const { return 0; }
-    // These put it there, and what stands below the text, so far below the bubble's edge, and return their
-    // heights.
+    // These two place the picture, and what is below the text, this far below the top of the bubble. They
+    // return the height.
     virtual float PlaceItem(float /*from*/) { return 0; }
     virtual float PlaceFoot(float /*from*/) { return 0; }
 
