@@ -59,10 +59,10 @@ struct MedalReward;
 struct OfferProcessingData;
 struct Profile;
 
-// What the server knows about the player. Each log-in makes a new one; it goes with the link.
+// The server's data about the logged-in player. Created at each log-in and released after a disconnect.
 class Account {
 public:
-    // The places of the tutorial hints in the stored mask of those that were shown.
+    // Hints that are shown only once. The values are bit numbers in the stored mask of hints already shown.
     enum class Hint {
         Upgrade = 1,
         Baloon,
@@ -85,7 +85,7 @@ public:
 
     using Reply = engine::Event<base::JsonValue>;
 
-    // The player who is logged in, or none. Whoever may close the link on the way keeps a copy.
+    // Null while nobody is logged in. Hold a copy while calling code that may close the connection.
     static inline std::shared_ptr<Account> Instance;
 
     Account();
@@ -93,11 +93,11 @@ public:
     Account(const Account&) = delete;
     Account& operator=(const Account&) = delete;
 
-    // Both apply what the data holds, tell nobody, and throw for the few members that must not be wrong.
-    // Initialize is for the log-in alone: counters then jump.
+    // These two apply the members that the data contains. They don't raise EventAccountUpdated, and throw if
+    // an essential member is invalid. Set "initialize" only at log-in: changes aren't animated then.
     void UpdateData(const base::JsonValue& document, bool initialize = false);
     void UpdateProfile(const base::JsonValue& data, bool initialize = false);
-    // Something that the server tells by itself.
+    // Handles an event that the server pushes.
     void HandleEvent(std::string_view name, const base::JsonValue& payload);
     void LevelUp(const base::JsonValue& payload);
     void UpdateClan(const base::JsonValue& data);
@@ -118,23 +118,23 @@ public:
     base::DateTime DeletionTime() const { return deleteTime.value_or(base::MaxDateTime); }
     bool IsHintBaloonAvailable() const;
     bool IsHintUpgradeAvailable() const;
-    // Prices are in roubles, and the web takes them.
+    // Whether prices are shown in roubles and paid on the web.
     bool IsShowRUStore() const;
-    // From a moment of the server's clock to the same one of the device's.
+    // Converts a time of the server's clock to the device's clock.
     void CorrectTime(base::DateTime& time) const { time -= correctSpan; }
-    // Gold and gems alone can pay.
+    // Whether the player can pay the price. Always false for prices in anything but gold and gems.
     bool CheckPrice(const foundation::PriceInfo& price) const;
-    // The hero as a battle takes him, strengthened by the player's talents.
+    // Returns the hero's battle configuration with the bonuses of the player's talents.
     std::shared_ptr<battle::EntityConfig> CreateConfig(const battle::Hero& hero) const;
 
     void UpdateCachedValues(const base::JsonValue& data);
-    // Small values that the server keeps for the client. Reading throws for one of another type.
+    // Values that the server stores for the client. The getters throw if the stored value has another type.
     bool ContainsCached(std::string_view key) const { return cachedValues.contains(key); }
     int32_t GetCachedInt(std::string_view key, int32_t absent) const;
     int64_t GetCachedLong(std::string_view key, int64_t absent) const;
     std::string GetCachedString(std::string_view key, std::string_view absent) const;
     bool GetCachedBool(std::string_view key, bool absent) const;
-    // Here at once, and sent.
+    // These set the value locally at once and send it to the server.
     void SetCached(std::string_view key, int32_t value, Reply complete = {});
     void SetCached(std::string_view key, int64_t value, Reply complete = {});
     void SetCached(std::string_view key, std::string_view value, Reply complete = {});
@@ -173,19 +173,19 @@ public:
     base::DateTime towerRewardTime = base::MinDateTime;
     base::DateTime nextQuestBonusTime = base::MinDateTime;
     std::optional<base::DateTime> deleteTime;
-    // Opened, but not completed yet.
+    // An opened chest that the player hasn't completed yet, or null.
     std::unique_ptr<Chest> processingChest;
-    // While chests wait that were paid.
+    // Set while chests of a paid offer wait to be opened.
     std::unique_ptr<OfferProcessingData> offerProcessingData;
-    // The server doesn't open them, whatever it says.
+    // Set when the server refuses to open such a chest. Until the next log-in no more are requested.
     bool isOfferRefused = false;
-    // What an update of the client brings.
+    // The gems that the player can claim for updating the game.
     int32_t newVersionGems = 0;
     int64_t gemsToGold = 1;
-    // How far the server's clock is ahead.
+    // How far the server's clock is ahead of the device's.
     base::DateTime::duration correctSpan{};
     foundation::PriceInfo ArenaEnergyX3Price;
-    // Without them no analytics start.
+    // Null if the server sends none. The analytics service isn't started then.
     std::unique_ptr<AnalyticsServiceSettings> analyticsSettings;
     std::vector<DailyRewardInfo> dailyRewards;
     std::vector<DailyRewardInfo> dailyRewardsVip;
@@ -194,15 +194,15 @@ public:
     CurrencyController starsController;
     std::shared_ptr<Clan> clan;
     std::unique_ptr<ClanInfo> clanInfo;
-    // While the server lets the player's clan fight one.
+    // Null unless the server runs a clan boss event for the player's clan.
     std::shared_ptr<ClanBossEvent> clanBossEvent;
-    // While there is such a tournament.
+    // Each tournament is null while it isn't running.
     std::shared_ptr<StarsTournament> starsTournament;
     std::shared_ptr<SurvivalTournament> survivalTournament;
     std::shared_ptr<ClanStarsTournament> clanStarsTournament;
-    // While the server has one for the player.
+    // Null while the server offers the player none.
     std::shared_ptr<PiggyBankManager> piggyBankManager;
-    // While they last.
+    // Seasonal events; null while they aren't running.
     std::shared_ptr<NYEvent> nyEvent;
     std::shared_ptr<SVEvent> svEvent;
     std::vector<MedalReward> survivalMedalRewards;
@@ -251,7 +251,7 @@ public:
     int64_t SupportDeskIdField = 0;
     std::string AttributionHost;
     std::string DiscountName;
-    // Requests of more bytes go out packed.
+    // In bytes. Larger requests are compressed.
     int64_t ZipLimit = 10240;
     bool Multithreading = false;
     int32_t StarterOffer = 0;
@@ -264,7 +264,7 @@ public:
     bool ShowBossEvent = false;
 
 private:
-    // A value that only the server understands is known to be there.
+    // A value of an unsupported type is stored as std::monostate.
     using CachedValue = std::variant<std::monostate, int64_t, std::string, bool>;
 
     template <class T>

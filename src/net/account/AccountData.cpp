@@ -16,13 +16,13 @@
 namespace net {
 namespace {
 
-// The value is a text, or it is left out.
+// Calls "take" if the value is a string, and ignores it otherwise.
 template <class Take>
 void TakeText(const Part& part, const Take& take) {
     GetStringValue(part.data, part.key, take);
 }
 
-// What is no number leaves the setting as it was.
+// Text that isn't a number leaves the setting unchanged.
 template <auto Field>
 void Number(Account& account, const Part& part) {
     TakeText(part, [&](std::string_view text) {
@@ -60,7 +60,7 @@ constexpr Taker settings[] = {
     {"appsFlyerHost", Into<&Account::AttributionHost>},
     {"discountName", Into<&Account::DiscountName>},
     {"zipLimit", NumberOr0<&Account::ZipLimit>},
-    // Any text means on, "0" too.
+    // Any string switches this on, even "0".
     {"multithreading",
      [](Account& account, const Part& part) {
          TakeText(part, [&](std::string_view) { account.Multithreading = true; });
@@ -75,7 +75,7 @@ constexpr Taker settings[] = {
     {"showBossEvent", Switch<&Account::ShowBossEvent>},
 };
 
-// A document without the server's time sets the difference of the clocks to 0.
+// A document without "serverTime" resets correctSpan to 0.
 void TakeServerTime(Account& account, const Part& part) {
     if (!part.initialize && TCPConnection::Instance && TCPConnection::Instance->IsCatchingUp()) return;
     const base::DateTime now = foundation::Now();

@@ -59,7 +59,7 @@ void UpdateClan(Clan& clan, const JsonValue& payload) {
     if (const auto data = payload.Find("clan")) clan.UpdateData(*data);
 }
 
-// The events of a clan mean nothing to a player without one.
+// Ignores clan events while the player has no clan.
 template <void (*Take)(Account&, const JsonValue&)>
 void WithClan(Account& account, const JsonValue& payload) {
     if (account.clan) Take(account, payload);
@@ -166,7 +166,7 @@ void Account::HandleEvent(std::string_view name, const JsonValue& payload) {
 void Account::LevelUp(const JsonValue& payload) {
     const LevelUpArgs args(payload);
     if (args.isEmpty) return;
-    // The amounts are the player's already; they are shown once they have flown there.
+    // The balance already includes the reward. The counters exclude it until its animation has arrived.
     if (args.reward.Gold > 0) goldController.Reserv(args.reward.Gold);
     if (args.reward.Gems > 0) gemsController.Reserv(args.reward.Gems);
     REPORT(LevelUp, args);

@@ -7,8 +7,8 @@
 
 namespace net::AccountHelper {
 
-// The moment on this device at which the server's clock shows a member's time, in milliseconds since 1970.
-// A member that is no such time leaves the variable as it was, or gives the first moment of all.
+// Reads a time of the server, in milliseconds since 1970, and converts it to the device's clock. If the
+// member is missing or invalid, "time" stays unchanged, or MinDateTime is returned.
 void GetLocalTime(const base::JsonValue& data, std::string_view key, base::DateTime& time);
 base::DateTime GetLocalTime(const base::JsonValue& data, std::string_view key);
 

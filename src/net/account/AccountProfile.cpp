@@ -55,7 +55,7 @@ void TakeStorage(Account& account, const Part& part) {
     account.offerProcessingData = hasOffer ? std::make_unique<OfferProcessingData>() : nullptr;
 }
 
-// A chest that came while the player looked at the shop counts as seen.
+// A chest that arrives while the chest shop is open counts as seen.
 void TakeChestAD(Account& account, const Part& part) {
     const bool before = account.hasChestAD;
     GetBool(part.data, part.key, account.hasChestAD);
@@ -68,7 +68,7 @@ void TakeChestAD(Account& account, const Part& part) {
     }
 }
 
-// Survival runs bring boosters, too; their time belongs to the runs.
+// Boosters are part of both the profile and its survival data. Their update time is kept by survivalManager.
 void TakeBoosters(Account& account, const base::JsonValue& boosters) {
     AccountHelper::GetLocalTime(boosters, "updateTime", account.survivalManager->boostersUpdateTime);
     account.boostersManager->UpdateData(boosters);
@@ -79,7 +79,7 @@ void TakeSurvival(Account& account, const Part& part) {
     GetObject(part.value, "boosters", [&](base::JsonValue boosters) { TakeBoosters(account, boosters); });
 }
 
-// One that goes on stays the same object; null ends it.
+// Creates the event, or updates the existing object. Null ends the event.
 template <auto Event>
 void TakeEvent(Account& account, const Part& part) {
     auto& event = account.*Event;
@@ -91,7 +91,7 @@ void TakeEvent(Account& account, const Part& part) {
     event->UpdateData(part.value);
 }
 
-// These must be whole numbers, or the update ends here.
+// Throws if the value isn't an integer, which aborts the update.
 template <auto Counter>
 void TakeMoney(Account& account, const Part& part) {
     const int64_t value = part.value.AsLong();
@@ -223,7 +223,7 @@ constexpr Taker profileMembers[] = {
     {"gameData", To<&Account::gameData, &GameData::UpdateData>},
 };
 
-// The clan's list is as old as the log-in; the player's own entry goes on with him.
+// The clan's member list may be as old as the log-in, so the player's own entry is updated from the profile.
 void UpdateOwnMember(const Account& account, const base::JsonValue& data) {
     Member* const me = account.clan ? account.clan->GetMember(account.id) : nullptr;
     if (!me) return;
@@ -254,9 +254,9 @@ void Account::UpdateClan(const base::JsonValue& data) {
     if (data.Type() != base::JsonType::Null) {
         std::string id;
         GetString(data, "id", id);
-        // News of one that the player has left make no new one.
+        // A late update of a clan that the player has left must not create it again.
         if (!clan && id.empty()) return;
-        // Nothing of another clan stays.
+        // Another clan gets a new object, so that no data of the previous one remains.
         if (!clan || (!id.empty() && id != clan->id)) clan = std::make_shared<Clan>();
         clan->UpdateData(data);
         chatManager->SetCounterClan(clan->unreadCount);

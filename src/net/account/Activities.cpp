@@ -14,7 +14,7 @@ void Activities::UpdateData(const base::JsonValue& data) {
         {"OPEN_CLANS", ClansLockValue},    {"LOCK_SHOP", ShopLockValue},
         {"OPEN_TALENTS", TalentsLockValue}};
     for (const auto& [key, value] : thresholds) {
-        // What is no number opens.
+        // A value that isn't a number becomes 0, which unlocks the activity.
         if (data.Find(key)) GetInt(data, key, value, 0);
     }
 }

@@ -6,7 +6,7 @@
 
 namespace net {
 
-// From which level, or tower, on parts of the game are open. They stay from one account to the next.
+// The levels and towers that unlock parts of the game. They are kept when another account logs in.
 struct Activities {
     static inline int32_t DuelsLockValue = 0;
     static inline int32_t SurvivalLockValue = 0;
@@ -18,7 +18,7 @@ struct Activities {
 
     static void UpdateData(const base::JsonValue& data);
 
-    // Without an account all is locked.
+    // Everything is locked while nobody is logged in.
     static bool IsDuelsLocked() { return !CheckLevel(DuelsLockValue); }
     static bool IsSurvivalLocked() { return !CheckLevel(SurvivalLockValue); }
     static bool IsBaloonLocked() { return !CheckCampaign(BaloonLockValue); }
@@ -27,7 +27,7 @@ struct Activities {
     static bool IsShopLocked() { return !CheckLevel(ShopLockValue); }
     static bool IsTalentsLocked() { return !CheckLevel(TalentsLockValue); }
 
-    // Whether the player's level, or the index of his last tower, is that high.
+    // Whether the player's level, or the index of their last tower, is at least this high.
     static bool CheckLevel(int32_t value);
     static bool CheckCampaign(int32_t value);
 };

@@ -8,7 +8,7 @@
 
 namespace net {
 
-// The player reached a level, counted from 0.
+// A new level of the player, counted from 0, and its reward.
 struct LevelUpArgs {
     bool isEmpty = true;
     int32_t level = 0;
@@ -25,11 +25,11 @@ struct LeagueUpEvent {
     explicit LeagueUpEvent(const base::JsonValue& data);
 };
 
-// The server wants the player to be asked for a rating.
+// A request of the server to ask the player for a rating.
 struct RateUsEvent {
-    // Goes back with the answer.
+    // Sent back together with the player's answer.
     std::string name;
-    // 0 asks through the store, 1 to 3 by a dialog of ours first.
+    // 0 opens the store's own rating dialog. 1 to 3 select a dialog of the game that is shown first.
     int32_t form = 0;
     SimpleReward reward;
 

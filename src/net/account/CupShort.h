@@ -7,20 +7,20 @@
 
 namespace net {
 
-// Six are earned along the campaign, one by duels and one by survival.
+// CUP1 to CUP6 are won in the campaign, ARENA in duels, and MARATHON in survival runs.
 enum class CupNameEnum { CUP1, CUP2, CUP3, CUP4, CUP5, CUP6, ARENA, MARATHON };
 BOOST_DESCRIBE_ENUM(CupNameEnum, CUP1, CUP2, CUP3, CUP4, CUP5, CUP6, ARENA, MARATHON)
 
-// The place among the campaign's cups, or -1.
+// Returns the index among the campaign's cups, or -1 for other cups.
 constexpr int32_t GetCampaignCupIndex(CupNameEnum cup) {
     return cup <= CupNameEnum::CUP6 ? static_cast<int32_t>(cup) : -1;
 }
 
-// What lists of cups show, of the player's own and of others'.
+// A cup as lists show it: the player's own, or another player's.
 class ICup {
 public:
     virtual ~ICup() = default;
-    // How many of it somebody holds.
+    // How many of these cups the owner has.
     virtual int32_t Count() const = 0;
 };
 

@@ -7,18 +7,18 @@
 
 namespace net {
 
-// An amount of the player, and the one that counters show: that lacks what still flies towards them.
+// An amount that the player owns. Counters show it without the part that is still flying towards them.
 class CurrencyController {
 public:
     int64_t Real() const { return real; }
     int64_t Visual() const { return visual; }
 
     engine::Event<> eventRealChanged;
-    // True when an amount has landed: counters count up to it.
+    // Raised with true when an amount has arrived, so that the counters count up to it.
     engine::Event<bool> eventVisualChanged;
 
     void Initialize(int64_t targetValue) { Set(targetValue, targetValue); }
-    // What is reserved stays so. Returns the change.
+    // Reserved amounts stay reserved. Returns the change.
     int64_t UpdateValue(int64_t targetValue) {
         const int64_t delta = targetValue - real;
         Set(targetValue, visual + delta);

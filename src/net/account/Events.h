@@ -9,12 +9,12 @@ struct LevelUpArgs;
 struct Profile;
 struct RateUsEvent;
 
-// What happens to the player's account, for all screens. They listen while they are active.
+// Events of the player's account. Screens are subscribed while they are active.
 namespace Events {
 
-// Data of the server was applied: whoever shows the account shows it anew.
+// Raised after data of the server was applied, so that screens refresh what they show of the account.
 inline engine::Event<> EventAccountUpdated;
-// Once after each log-in, before the first update.
+// Raised once after each log-in, when the main screen is ready.
 inline engine::Event<> EventAccountInitialized;
 inline engine::Event<> EventAccountClosed;
 inline engine::Event<const LeagueUpEvent&> EventLeagueUp;

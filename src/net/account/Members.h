@@ -10,7 +10,7 @@
 
 namespace net {
 
-// A member of what the server sent, and the object around it.
+// A member of an object that the server sent, together with that object.
 struct Part {
     base::JsonValue data;
     std::string_view key;
@@ -18,13 +18,13 @@ struct Part {
     bool initialize = false;
 };
 
-// Says who takes a member. Without a key it is called each time, with the whole object as the value.
+// Assigns a handler to a member. Without a key the handler is always called, and gets the whole object.
 struct Taker {
     std::string_view key;
     void (*take)(Account& account, const Part& part);
 };
 
-// In the order of the table, whatever that of the data is.
+// Calls the handlers in the order of the table, whatever the order of the data is.
 inline void TakeMembers(Account& account, const base::JsonValue& data, bool initialize,
                         std::span<const Taker> takers) {
     for (const Taker& taker : takers) {
@@ -36,8 +36,7 @@ inline void TakeMembers(Account& account, const base::JsonValue& data, bool init
 inline Account& OwnerOf(Account& account, const Account*) { return account; }
 inline Profile& OwnerOf(Account& account, const Profile*) { return *account.profile; }
 
-// Takes a value as it is into a field of the account or of the player's card; one of another type is left
-// out.
+// Copies the value to a field of the account or the profile. A value of another type is ignored.
 template <auto Field>
 void Into(Account& account, const Part& part) {
     [&]<class Owner, class T>(T Owner::*field) {
@@ -56,7 +55,7 @@ void Into(Account& account, const Part& part) {
     }(Field);
 }
 
-// Hands a value to a model of the account.
+// Passes the value to a method of one of the account's models.
 template <auto Model, auto Method>
 void To(Account& account, const Part& part) {
     ((*(account.*Model)).*Method)(part.value);

@@ -5,7 +5,7 @@
 #include "ui/controls/WrittenText.h"
 #include "ui/graphics/TextShineEffect.h"
 
-// How the name of a player is written, by the quality of his best spell.
+// A player's name is styled by the quality of their best spell.
 
 namespace net {
 namespace {

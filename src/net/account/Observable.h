@@ -8,8 +8,7 @@
 
 namespace net {
 
-// Methods that hear of a change, grouped by the object that they belong to:
-// observable.AddObserver<&Bar::Show>(this). An object that is gone is called no more.
+// Calls methods after a change: observable.AddObserver<&Bar::Show>(this). Destroyed objects are skipped.
 template <class Data>
 class Observable {
 public:

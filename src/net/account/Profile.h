@@ -19,15 +19,15 @@ class WrittenText;
 
 namespace net {
 
-// What everybody may see of a player.
+// The data of a player that everybody can see.
 struct Profile {
     std::string id;
-    // The address of his picture in the social network.
+    // The address of the player's picture in the social network.
     std::string avatarFB;
     int32_t level = 0;
     std::string name;
     base::DateTime lastActionTime = base::MinDateTime;
-    // Until then he can't write in the chat.
+    // The player can't write in the chat until then.
     base::DateTime banTime = base::MinDateTime;
     bool online = false;
     std::string avatar;
@@ -36,30 +36,30 @@ struct Profile {
     int32_t role = 0;
     std::string clanName;
 
-    // Hears of each update.
+    // Notified after each update.
     Observable<Profile&> observable;
 
     Profile() = default;
     explicit Profile(const base::JsonValue& data) { UpdateData(data); }
 
-    // Takes over what the data holds.
+    // Applies the members that the data contains.
     void UpdateData(const base::JsonValue& data);
 
     bool IsAdminOrModer() const { return role != 0; }
     bool IsMy() const;
     bool IsBan() const;
 
-    // Writes a name, which the text holds already, in the player's style.
+    // These two apply the player's name style to a label that already contains the name.
     void AdjustTextForList(const ui::WrittenText& label) const;
     void AdjustTextForChat(const ui::WrittenText& label) const;
 
-    // The card of a player: the own one, that in the data under one of the keys, or the one that the account
-    // knows. Needs an account.
+    // Finds a player's profile: the logged-in player's own, the one in the data under one of the keys, or a
+    // shared one. Requires a logged-in account.
     static std::shared_ptr<Profile> TryGetProfile(std::string_view playerId, const base::JsonValue& data,
                                                   std::initializer_list<std::string_view> keys);
 };
 
-// The cards of other players. They stay, so that whoever shows one sees what changes.
+// The profiles of other players. They are updated in place, so that screens that show them notice changes.
 class SharedProfiles {
 public:
     const std::vector<std::shared_ptr<Profile>>& ListProfiles() const { return listProfiles; }
@@ -68,7 +68,7 @@ public:
     std::shared_ptr<Profile> GetProfileByID(std::string_view id) const;
     void UpdateOtherProfiles(const base::JsonValue& data);
 
-    // Each card that an update touched.
+    // Raised for each profile that an update has added or changed.
     static inline engine::Event<Profile&> profileUpdated;
 
 private:

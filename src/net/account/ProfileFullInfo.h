@@ -32,12 +32,12 @@ public:
     int32_t survivalMedal = 0;
     std::vector<CupShort> cups;
     TalentsInfo talents;
-    // Null without one.
+    // Null if the player has no clan.
     std::shared_ptr<Clan> clan;
     battle::LeagueType duelsLeague{};
     ClanRankEnum clanRank{};
 
-    // Null when he has none of them.
+    // Returns null if the player doesn't have this cup.
     const CupShort* GetCup(CupNameEnum name) const;
 };
 

@@ -12,11 +12,11 @@ class JsonWriter;
 
 namespace net {
 
-// What a battle, a task, a chest or an event grants.
+// The amounts that a battle, a task, a chest or an event grants.
 struct SimpleReward {
     int32_t Gems = 0;
     int32_t Exp = 0;
-    // Dealt to a clan boss. Like the medals it belongs to no sum and no stored form.
+    // The damage dealt to a clan boss. Like Medals, it is neither merged nor serialised.
     int32_t Damage = 0;
     int32_t Gold = 0;
     int32_t Stars = 0;
@@ -30,11 +30,11 @@ struct SimpleReward {
     SimpleReward() = default;
     explicit SimpleReward(const base::JsonValue& data) { Deserialize(data); }
 
-    // Takes over the amounts that are there.
+    // Reads the amounts that the data contains.
     void Deserialize(const base::JsonValue& data);
     // Writes the members of an object that the caller has opened.
     void Serialize(base::JsonWriter& writer) const;
-    // Enters each amount that isn't 0 under its name.
+    // Adds an entry for each amount that isn't 0.
     void GetEarned(std::map<std::string, int64_t>& earned) const;
     void Merge(const SimpleReward& other);
     bool IsEmpty() const;

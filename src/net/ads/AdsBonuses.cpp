@@ -24,7 +24,7 @@ base::DateTime AdsBonuses::chestResetTime = base::MinDateTime;
 
 namespace {
 
-// Calls back with whether it was given.
+// Sends the command, and calls back with whether the server agreed.
 void Claim(std::string_view command, engine::Event<bool> complete) {
     Command(command).Send([complete = std::move(complete)](const JsonValue& reply) {
         ApplyProfileAndTell(reply);
@@ -35,7 +35,7 @@ void Claim(std::string_view command, engine::Event<bool> complete) {
 }  // namespace
 
 void AdsBonuses::FreeBase::UpdateData(const JsonValue& data) {
-    // Something else than a number is none.
+    // A value that isn't a number counts as 0.
     if (data.Find("count")) Count = GetInt(data, "count", 0);
     ResetTime = AccountHelper::GetLocalTime(data, "resetTime");
     EventUpdated();

@@ -12,34 +12,34 @@ namespace net {
 
 class Chest;
 
-// What advertisements bring each day. The records outlive the account: the next one overwrites them.
+// The daily bonuses for watching advertisements. Kept after a disconnect, until the next log-in.
 class AdsBonuses {
 public:
     struct FreeBase {
-        // What is left today.
+        // How many are left today.
         int32_t Count = 0;
         base::DateTime ResetTime = base::MinDateTime;
         engine::Event<> EventUpdated;
 
         virtual ~FreeBase() = default;
         virtual void UpdateData(const base::JsonValue& data);
-        // The player can have one now: an advertisement waits, too.
+        // Whether the player can claim one now. This also requires an available advertisement.
         bool IsAvailable() const;
     };
 
     struct FreeCurrency : FreeBase {
-        // What each brings.
+        // The amount granted each time.
         foundation::PriceInfo Price;
 
         explicit FreeCurrency(foundation::PriceInfo::CurrencyType currency) : Price(currency, 0) {}
         void UpdateData(const base::JsonValue& data) override;
-        // Calls back with whether the player has got it.
+        // Calls back with whether the server granted the reward.
         void GetReward(engine::Event<bool> complete);
     };
 
     struct FreeChest : FreeBase {
         foundation::ChestTypeEnum Chest{};
-        // Without one it is simply free.
+        // Whether an advertisement has to be watched first. Otherwise the chest is free.
         bool HasAd = false;
 
         void UpdateData(const base::JsonValue& data) override;
@@ -54,7 +54,7 @@ public:
 
     // Calls back with the chest, or null when it was refused.
     static void GetFreeChest(engine::Event<const net::Chest*> complete);
-    // These call back with whether the player has got it.
+    // These three call back with whether the server granted the bonus.
     static void GetFreeClanStar(engine::Event<bool> complete = {});
     static void GetFreeSurvivalLife(engine::Event<bool> complete = {});
     static void GetAdClanBossFight(engine::Event<bool> complete = {});

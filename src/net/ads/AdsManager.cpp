@@ -32,7 +32,7 @@ void LogDebug(std::string_view text) {
         engine::LogInfo(fmt::format("[Ads] {}", text));
 }
 
-// Else the screens of the lost link take over.
+// Nobody is called back after the connection was lost, because its error screens have taken over.
 bool IsConnected() {
     return Account::Instance && TCPConnection::Instance && TCPConnection::Instance->IsConnected();
 }
@@ -49,7 +49,7 @@ void AdsManager::OnCreated() {
     if (Account::Instance) Videos().Start(Account::Instance->id, *this);
 }
 
-// A video may go on, and nobody would give the sound back.
+// If a video is still playing, nothing else would turn the sound on again.
 void AdsManager::OnDestroyed() {
     Videos().Stop();
     auto* const sounds = foundation::SoundManager::Instance();
@@ -127,7 +127,7 @@ void AdsManager::OnAdRewarded(const Request& request) {
     if (!IsConnected()) return;
     shownAdsCounter.SetValue(shownAdsCounter.Value() + 1);
     REPORT(AdView, request.type, base::EnumName(request.source), AdShowResult::Finished);
-    // One of our own that took a video's place counts as the one that is due.
+    // If our own advertisement was shown because no video was available, no second one follows.
     const bool isDue = ShouldShowVelmoraAd();
     if (isDue && request.source != AdSourceEnum::VelmoraAd) return ShowOverAd(request);
     request.callback();
@@ -138,7 +138,7 @@ void AdsManager::OnAdClosed(const Request& request) {
     ShouldShowVelmoraAd() ? ShowOverAd(request) : request.callback();
 }
 
-// What was promised waits until it is closed.
+// Shows one of our own advertisements before the request's callback is called.
 void AdsManager::ShowOverAd(const Request& request) {
     ShowVelmoraAd({},
                   {nullptr,

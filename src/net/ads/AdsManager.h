@@ -9,25 +9,25 @@
 
 namespace net {
 
-// Shows advertisements that the player watches for something: videos, our own when there is none, and one of
-// our own after some videos. It lives with the main scene.
+// Shows advertisements for a reward: videos, or our own if no video is available, and one of our own after
+// every few videos. Destroyed together with the main scene.
 class AdsManager : public engine::Component, public IVideoListener {
 public:
     enum class AdSourceEnum { Mediation, VelmoraAd };
     BOOST_DESCRIBE_NESTED_ENUM(AdSourceEnum, Mediation, VelmoraAd)
 
-    // In seconds: who has watched so long is rewarded, whatever the service says.
+    // In seconds. Watching a video this long earns the reward, even if the ad service reports none.
     static constexpr double VIDEO_REWARD_DURATION = 15;
 
     static inline engine::Event<> availableEvent;
-    // Since the last one of our own.
+    // The number of advertisements since the last one of our own.
     static inline foundation::IntParam shownAdsCounter{"ShownAdsCounter", 0};
 
-    // After the log-in. Nobody needs it whose account is free of them.
+    // Called after the log-in. Does nothing if the account is free of advertisements.
     static void Create();
     static bool IsReady();
     static void CheckIntegration();
-    // The order of both depends on what is seen; a video that was closed early brings no reward.
+    // The order of the two callbacks depends on what is shown. Closing a video early earns no reward.
     static void Show(AdType type, engine::Event<> adClosed, engine::Event<> reward);
     static void ShowVelmoraAd(engine::Event<> closed, engine::Event<> reward, bool hasTimer);
 
@@ -57,14 +57,14 @@ private:
 
     engine::Event<> adClosedCallback, rewardCallback;
     bool isGotReward = false;
-    // When the video was asked for.
+    // When the video was requested, in real seconds.
     double shownAt = 0;
     bool hasMuted = false;
 
     ENGINE_CLASS(AdsManager, (engine::Component))
 };
 
-// The same for whoever knows only the interface.
+// Provides AdsManager to code that only knows the interface.
 class RewardedAds : public IRewardedAds {
 public:
     bool IsReady() override { return AdsManager::IsReady(); }

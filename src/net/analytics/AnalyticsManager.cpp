@@ -79,7 +79,7 @@ void Finish(std::string_view name, bool isSuccess, int32_t duration, const Amoun
          {{"success", isSuccess}, {"duration", int64_t{duration}}, {"spent", &spent}, {"earned", &earned}});
 }
 
-// Whether a battle was a success, and by what it shows.
+// Returns whether the battle was a success, and adds the reason to "spent".
 bool Judge(Amounts& spent, int32_t stars, int32_t bestStars, bool isRestart) {
     const bool isSuccess = stars > bestStars;
     if (isRestart && stars == 0 && bestStars == 0)
@@ -123,7 +123,7 @@ void Create() {
     [[maybe_unused]] static const engine::Subscription debugChanges =
         Settings::IsDebugAnalytics.EventValueChanged.Add(nullptr, setDebug);
     setDebug(Settings::IsDebugAnalytics.Value());
-    // It needs no key here.
+    // The attribution service needs no key.
     attribution->Start({}, account ? account->AttributionHost : std::string());
     if (!account || !account->analyticsSettings) return;
     analytics->Start(account->analyticsSettings->AppKey, {});

@@ -11,7 +11,7 @@
 #include "foundation/account/PriceInfo.h"
 #include "net/services/IAnalyticsService.h"
 
-// REPORT(LevelUp, args);
+// Sends a report, such as REPORT(LevelUp, args).
 #define REPORT(What, ...) ::net::AnalyticsManager::What(__VA_ARGS__)
 
 namespace battle {
@@ -41,7 +41,7 @@ struct StoreItemGold;
 enum class InAppPurchaseType { Chests, Gold, Exp, Accelerator, UpgradeHero, ClanCreate, Store };
 BOOST_DESCRIBE_ENUM(InAppPurchaseType, Chests, Gold, Exp, Accelerator, UpgradeHero, ClanCreate, Store)
 
-// From where the shop of chests was opened.
+// Where the player opened the chest shop.
 enum class ViewChestShopEnum { Store, Campaign };
 BOOST_DESCRIBE_ENUM(ViewChestShopEnum, Store, Campaign)
 
@@ -51,45 +51,45 @@ BOOST_DESCRIBE_ENUM(AdShowResult, Failed, Skipped, Finished)
 enum class AccrualType { Earned, Bought };
 BOOST_DESCRIBE_ENUM(AccrualType, Earned, Bought)
 
-// How the taps of a battle ended.
+// The results of the player's taps on spells during a battle.
 struct SpellClicks {
     int32_t Success = 0, NoMana = 0, Cooldown = 0, Miss = 0, Stunned = 0;
 };
 
-// What is told of a battle that may be gone when the server has answered.
+// The reported data of a battle, copied because the battle may be destroyed before the server replies.
 struct PlayedBattle {
     int32_t seconds = 0;
     int32_t spellCastCount = 0;
 };
 PlayedBattle Describe(const battle::QuestGame& game);
 
-// Tells two outside services what the player does: one for analytics, and one that finds out which
-// advertisement brought him. Nobody waits for them, and they never fail towards the game.
+// Reports the player's actions to two external services: one for analytics, and one that finds out which
+// advertisement brought the player. Reports return at once, and their failure never affects the game.
 namespace AnalyticsManager {
 
-// Who is told. Without them a report is a line in the log of developers.
+// Sets the services. Without them reports are only logged, in debug mode.
 void UseServices(std::unique_ptr<IAnalyticsService> analytics,
                  std::unique_ptr<IAnalyticsService> attribution);
 
-// At each log-in; the services start at the first one. Without settings from the server the one for analytics
-// doesn't.
+// Called at each log-in; starts the services at the first one. The analytics service is only started if the
+// server sends settings for it.
 void Create();
-// After it. The other is told whether notifications reach the player.
+// Called after Create() to report who has logged in, and whether notifications are allowed.
 void Auth(bool areNotificationsAllowed);
-// What the server changes on the player's card by itself.
+// Applies the server's changes to the player's properties in the analytics service.
 void ProcessCustomProperties(const base::JsonValue& payload);
 
 void Income(std::string_view source, foundation::PriceInfo::CurrencyType currency, int32_t amount,
             AccrualType type);
 void Income(std::string_view source, const SimpleReward& reward);
-// Gold and gems alone are spent in the eyes of the service.
+// Only prices in gold or gems are reported, because the service tracks no other currency.
 void InAppPurchase(std::string_view purchaseId, InAppPurchaseType type, int32_t amount,
                    const foundation::PriceInfo& price);
 void Payment(std::string_view paymentId, double price, std::string_view product, std::string_view currency);
 void Subscribe(double price, std::string_view currency);
 
 void BeginQuest(const Quest& quest);
-// The quest as it was before the battle: its best stars tell whether this was a success.
+// Pass the quest as it was before the battle, because a success means more stars than its previous best.
 void CompleteQuest(const Quest& quest, const PlayedBattle& battle, const std::optional<SimpleReward>& reward,
                    int32_t stars, bool isRestart, const std::optional<SpellClicks>& clicks);
 void BeginDuel(battle::LeagueType league);
@@ -118,7 +118,6 @@ void FreeCurrency(const foundation::PriceInfo& price);
 
 void DuelPassOpen();
 void DuelPassReward(const SimpleReward& reward);
-// By the kind of the reward.
 void DuelPassGetReward(std::string_view type);
 void DuelsClickFastFight();
 void DuelsClickListFight();
@@ -133,13 +132,12 @@ void ClanUpdateSettings(const Clan* clan, std::optional<std::string_view> locale
 void ClanLeave(const Clan& clan);
 void ClanKick(const Clan& clan, std::string_view memberId);
 void ClanJoin(const Clan& clan);
-// Where the player was invited from: "Profile", "Search".
+// "from" is the page where the player was invited: "Profile" or "Search".
 void ClanInvite(const Profile& target, std::string_view from);
-// No clan was found.
+// Reports that the player's search found no clan.
 void ClanFindEmpty();
 void ShowInviteDialog();
 
-// With the player's place and points.
 void ShowStarsTournamentDialog(int32_t place, int32_t points);
 void ShowSurvivalTournamentDialog(int32_t place, int32_t points);
 void GetRewardStarsTournament(int32_t place, int32_t points, const SimpleReward& reward);
@@ -159,7 +157,7 @@ void SetName();
 void RateUs(bool isSuccess, const RateUsEvent& event);
 void LinkAccount(std::string_view service);
 void ExitAccount();
-// The player came back by a reminder on that channel, or by a push message.
+// Reports what brought the player back: the channel of a reminder, or a push message.
 void StartedFromNotification(std::string_view id);
 void Tutorial(int32_t value);
 

@@ -4,7 +4,7 @@
 
 namespace net {
 
-// Tells the server where the player's push messages go, and leads him to what an opened one is about.
+// Sends the device's push token to the server, and leads the player to the topic of an opened push message.
 class AnalyticsPushListener : public IPushListener {
 public:
     static AnalyticsPushListener& Get();
@@ -15,7 +15,7 @@ public:
     void OnPushNotificationOpened(const PushMessage& message,
                                   const std::optional<PushAction>& button) override;
 
-    // At each log-in: the token may have come before.
+    // Sends the token. Called again at each log-in, because the token may have arrived before.
     void UpdatePushToken() const;
 
 private:

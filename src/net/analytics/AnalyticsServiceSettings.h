@@ -6,7 +6,7 @@
 
 namespace net {
 
-// With which the server lets the analytics start.
+// The server's settings for the analytics service.
 struct AnalyticsServiceSettings {
     std::string AppKey;
 

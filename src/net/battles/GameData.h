@@ -5,11 +5,11 @@
 
 namespace net {
 
-// What the talents and boosters of one player add in battle.
+// The bonuses that a player's talents and boosters give in battle.
 class GameData {
 public:
     void UpdateData(const base::JsonValue& data);
-    // Throws for a value that the simulation's numbers can't hold.
+    // Throws if a value doesn't fit the simulation's fixed-point numbers.
     battle::TalentsData GetTalentData() const { return battle::TalentsData(values); }
 
 private:

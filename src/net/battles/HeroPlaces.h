@@ -12,17 +12,17 @@ class JsonWriter;
 
 namespace net {
 
-// Where heroes stand, by their ids.
+// The positions of heroes, by hero id.
 using HeroPlaces = std::map<std::string, battle::FPVector2>;
 
-// Of a hero who is in the list twice the first place counts.
+// If a hero is listed twice, the first position counts.
 HeroPlaces ReadHeroPlaces(const base::JsonValue& list);
-// Of a squad. The gold runner has no place of his own.
+// Returns the positions of a squad. The gold runner is skipped, because it has no position of its own.
 HeroPlaces GetHeroPlaces(const battle::Configs& squad);
 
-// Writes "heroes": the gold runner is left out, and whoever has no place yet.
+// Writes "heroes" without the gold runner and heroes that haven't been placed.
 void WriteHeroes(base::JsonWriter& writer, const battle::Configs& heroes);
-// For duels, to which the server adds the gold hero itself.
+// Writes "heroes" for duels, where the server adds the gold hero itself.
 void WriteDuelHeroes(base::JsonWriter& writer, const battle::Configs& heroes, bool withTypes);
 
 }  // namespace net

@@ -10,7 +10,7 @@
 
 namespace net {
 
-// A battle of the player that the server has kept. It can be watched by the version that it was fought with.
+// A battle of the player that is stored on the server. Only the version that played it can replay it.
 struct ProfileReplay {
     enum class ReplayType { campaign, challenge, balloon, survival, pvp, clanBoss };
     BOOST_DESCRIBE_NESTED_ENUM(ReplayType, campaign, challenge, balloon, survival, pvp, clanBoss)
@@ -26,7 +26,7 @@ struct ProfileReplay {
     int32_t Rating = 0;
     std::string Version;
     battle::PvpPlayer OpponentProfile;
-    // Of a survival run the stage, of a duel the opponent's league.
+    // The stage of a survival run, or the opponent's league in a duel.
     int32_t Level = 12;
 
     explicit ProfileReplay(const base::JsonValue& data);

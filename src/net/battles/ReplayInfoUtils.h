@@ -10,11 +10,11 @@ class ReplayInfo;
 
 namespace net::ReplayInfoUtils {
 
-// The packed record of a finished battle, as the server gets it.
+// Returns the compressed record of a finished battle, as the server expects it.
 std::string SerializeReplayInfo(battle::QuestGame& game, bool saveQuestInfo, const std::string& questId,
                                 const std::string& gameId);
 
-// The same in two steps, for a battle whose id is still on its way: it is taken at once, and packed later.
+// The same in two steps, for a battle whose id hasn't arrived yet: take the record now, pack it later.
 std::shared_ptr<battle::ReplayInfo> TakeRecord(battle::QuestGame& game, const std::string& questId);
 std::string Pack(const std::shared_ptr<battle::ReplayInfo>& record, const std::string& gameId);
 

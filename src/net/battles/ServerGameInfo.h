@@ -11,7 +11,7 @@
 
 namespace net {
 
-// What the server says about a battle that is to begin.
+// The server's data for a battle that is about to begin.
 struct ServerGameInfo {
     // Null when the mode has its own level.
     std::shared_ptr<battle::QuestInfo> questInfo;

@@ -11,18 +11,18 @@
 
 namespace net {
 
-// The boosters of battles, as the server sets them, and the triple energy that a battle begins with.
+// The server's settings for boosters, and the triple energy with which a battle can begin.
 class BoostersManager {
 public:
-    // The number of the tower, from 1, where the player has activated triple energy; empty without any. It
-    // serves at whichever tower he fights next.
+    // The number of the tower, from 1, at which the player activated triple energy, or empty. The next battle
+    // uses it, whichever tower that is at.
     std::string FreeEnergyX3;
-    // How often an advertisement still gives it in the campaign; -1 when the server doesn't count.
+    // How often an advertisement can still activate it in the campaign; -1 if the server sends no number.
     int32_t AvailableEnergyX3 = -1;
     foundation::PriceInfo EnergyX3Price;
     battle::BoosterConfigs Configs;
 
-    // The player's runs are those of a tournament: they have more boosters.
+    // Whether the player's survival runs count for a tournament, which allows more boosters.
     static bool IsSurvivalTournament();
 
     void UpdateData(const base::JsonValue& data);
@@ -34,7 +34,7 @@ public:
     static void AdActivateClanBossBooster(Activated complete = {});
     // Takes the id of the opponent's profile.
     static void AdActivateDuelBooster(std::string_view opponentId, Activated complete = {});
-    // Tells of a booster that was used in a battle.
+    // Tells the server that a booster was used in a battle.
     static void UseBooster(battle::GlobalAbilityEnum booster, std::string_view gameId,
                            engine::Event<> complete = {});
 };

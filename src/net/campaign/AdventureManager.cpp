@@ -31,7 +31,7 @@ void AdventureManager::UpdateData(const base::JsonValue& data) {
             GetBool(entry, "openStatus", reward.openStatus);
         });
     }
-    // As text: the server reckons with "10" before "2".
+    // Sorted as text, like on the server: "10" comes before "2".
     if (!quests.empty() && quests.front().questMode == QuestMode::Basic)
         std::ranges::stable_sort(quests, {}, &Quest::name);
     for (size_t i = 0; i < quests.size(); i++) quests[i].name = std::to_string(i + 1);
@@ -53,7 +53,7 @@ void AdventureManager::AdventureChestOpen(int32_t chestIndex, engine::Event<> co
             const auto chest = reply.Find("chest");
             const auto account = Account::Instance;
             if (!chest || !account) return complete();
-            // The chest shows new heroes as the player's.
+            // Applied first, because the chest's screen shows new heroes as the player's.
             ApplyProfileAndTell(reply);
             account->adventureManager->ShowChest(static_cast<size_t>(index), *chest, complete);
         });
@@ -61,7 +61,7 @@ void AdventureManager::AdventureChestOpen(int32_t chestIndex, engine::Event<> co
 
 void AdventureManager::ShowChest(size_t index, const base::JsonValue& chest,
                                  const engine::Event<>& complete) {
-    // An update may have brought other chests meanwhile.
+    // An update may have replaced the chests while the request was pending.
     if (index < rewards.size()) rewards[index].openStatus = false;
     const auto screens = foundation::ObjectExtensions::Find<IRewardScreens>();
     const auto dialog = screens ? screens->ShowOpenChest(OpenNextEnum::None) : nullptr;

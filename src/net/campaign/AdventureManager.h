@@ -10,8 +10,8 @@
 
 namespace net {
 
-// A track beside the campaign: levels of one difficulty, whose stars fill chests until the server begins it
-// anew.
+// A series of levels beside the campaign, all of one difficulty. Their stars unlock chests until the server
+// resets the series.
 class AdventureManager {
 public:
     struct ChestReward {
@@ -19,7 +19,7 @@ public:
         int32_t chestPrice = 0;
         // A foundation::ChestTypeEnum.
         int32_t chestType = 0;
-        // The chest may be opened.
+        // Whether the chest can be opened.
         bool openStatus = false;
     };
 
@@ -32,9 +32,9 @@ public:
     const std::vector<ChestReward>& GetRewards() const { return rewards; }
 
     void UpdateData(const base::JsonValue& data);
-    // What a battle has brought, in stars: a level keeps its best. Levels of others don't matter.
+    // Stores the stars of a battle if they are the level's best. Ignores quests of other modes.
     void InternalUpdateQuestsStatus(std::string_view questId, int32_t completionStatus);
-    // Opens the nearest chest there is, and tells when the player has closed it, or at once without one.
+    // Opens the nearest existing chest. Calls back when its dialog is closed, or at once if there is none.
     void AdventureChestOpen(int32_t chestIndex, engine::Event<> complete = {});
 
 private:

@@ -20,13 +20,13 @@ public:
         int32_t gold = 1000;
         Quest quest;
     };
-    // Without a level it is a chest.
+    // A balloon without a level carries a chest.
     struct Bonus {
         std::optional<BonusQuest> level;
     };
 
     std::vector<Bonus> Bonuses;
-    // When the next one comes; the first moment of all for never.
+    // When the next balloon arrives. MinDateTime means never.
     base::DateTime NextSlotTime = base::MinDateTime;
 
     static inline engine::Event<> EventBonusesUpdated;

@@ -69,9 +69,9 @@ void Campaign::Tower::SetHero(std::shared_ptr<battle::Hero> hero) {
 
 void Campaign::Tower::Gather(engine::Event<> complete) {
     if (!quest) return;
-    // The towers live as long as the link that answers.
+    // Capturing this is safe, because the towers live as long as the connection that delivers the reply.
     Command("QuestGather").Add("questID", quest->id).Send([this, complete](const base::JsonValue& reply) {
-        // Refused coins are still there.
+        // If the server refuses, the coins can still be collected.
         quest->state = IsRefused(reply) ? QuestState::DIG_2 : QuestState::COMPLETE;
         GetObject(reply, "reward", [&](base::JsonValue reward) { quest->reward = SimpleReward(reward); });
         isDirty = true;
@@ -151,7 +151,7 @@ void Campaign::UpdateFromQuestsUpdate(const base::JsonValue& data) {
 Campaign::Tower* Campaign::FindTowerFor(const Quest& quest) {
     const auto number = base::ParseNumber<int32_t>(quest.name);
     if (!number) return nullptr;
-    // The first tower stands for all numbers below it.
+    // Numbers below 1 stand for the first tower.
     const int32_t index = std::max(*number, 1) - 1;
     if (quest.type == QuestType::Challenge) return &GetChallengeTower(index);
     return quest.type == QuestType::Quest ? &GetTower(index) : nullptr;

@@ -18,7 +18,7 @@ struct Hero;
 
 namespace net {
 
-// A thing on the map that stars open.
+// An object on the map that stars unlock.
 struct CampaignLock {
     std::string id;
     int32_t starsForOpen = 0;
@@ -30,8 +30,8 @@ struct CampaignBoss {
     std::optional<foundation::ChestTypeEnum> chest;
 };
 
-// The player's way through the towers. The server knows them only as quests: each opens the tower whose
-// number it bears.
+// The player's progress through the towers. The server only sends quests: the name of a quest is the number
+// of the tower that it opens.
 class Campaign {
 public:
     static constexpr int32_t QUESTS_TOTAL = 120;
@@ -50,10 +50,10 @@ public:
 
         // From 0; the player counts from 1.
         int32_t Index;
-        // None as long as the tower isn't open.
+        // Empty until the tower is open.
         std::optional<Quest> quest;
         bool IsLocked = true;
-        // Who joins the player here.
+        // The hero who joins the player at this tower, or null.
         std::shared_ptr<battle::Hero> LockedHero;
         std::optional<CampaignBoss> Boss;
         engine::Event<> eventUpdated;
@@ -70,11 +70,11 @@ public:
         void UpdateData(Quest opened);
         void UpdateData(const base::JsonValue& data);
         void UpdateLock(int32_t rewardedStars);
-        // Tells what has changed since it was last asked.
+        // Raises eventUpdated if the tower has changed since the last call.
         void CheckDirty();
         void UpdateCompletionStatus(int32_t newStatus);
         void SetHero(std::shared_ptr<battle::Hero> hero);
-        // Collects the tower's coins, and tells when they are the player's.
+        // Collects the tower's coins. Calls back when the player has received them.
         void Gather(engine::Event<> complete);
 
     private:
@@ -91,7 +91,7 @@ public:
     std::vector<std::unique_ptr<Tower>> listChallengesTowers;
     std::vector<CampaignLock> listLocks;
     std::vector<CampaignBoss> listBosses;
-    // Those that the server has. The game ends behind the last of them.
+    // How many towers the server has. The campaign ends after the last one.
     int32_t TowersCount = QUESTS_TOTAL;
 
     int32_t OpenTowerCounts = 0;
@@ -100,14 +100,14 @@ public:
     int32_t CoinsCount = 0;
     int32_t ActionsCount() const { return PicksCount + CoinsCount; }
     BiomeEnum CurrentBiom = BiomeEnum::Forest;
-    // The open tower with the highest index. Null until the first count.
+    // The open tower with the highest index, or the last of all if none is open. Null until updated.
     Tower* LastTower = nullptr;
     Tower* NextBossTower = nullptr;
     bool NextBossRewardReady = false;
 
     engine::Event<> eventLastTowerChanged;
     engine::Event<> eventForceHeroUnlocked;
-    // A tower and a challenge tower; either may be null.
+    // Raised with a new tower and a new challenge tower. Either may be null.
     engine::Event<Tower*, Tower*> eventTowersOpened;
 
     void UpdateFromProfile(const base::JsonValue& profile);
@@ -117,21 +117,21 @@ public:
     void UpdateTowersCount(const base::JsonValue& data);
     void UpdateFromQuestsUpdate(const base::JsonValue& data);
     void UpdateFromNewQuests(const base::JsonValue& data);
-    // Binds quests to towers, without the count.
+    // Assigns quests to towers, but doesn't update the counters.
     void UpdateQuests(const base::JsonValue& data);
-    // Counts again what the towers hold, and tells what changed.
+    // Updates the counters and raises the events for everything that has changed.
     void CompleteUpdateAndRaiseEvents();
 
-    // The nearest one there is.
+    // These two return the nearest existing tower.
     Tower& GetTower(int32_t index) { return Nearest(listTowers, index); }
     Tower& GetChallengeTower(int32_t index) { return Nearest(listChallengesTowers, index); }
-    // Null when there is none, as below.
+    // Returns null if there is no such tower, like the functions below.
     Tower* GetTowerByQuestID(std::string_view questId) const;
     Tower* GetLastCoinTower() const;
     int32_t LastQuestInCurrentBiom() const {
         return static_cast<int32_t>(CurrentBiom) * QUESTS_IN_BIOM + QUESTS_IN_BIOM - 1;
     }
-    // The first hero who joins between two towers, without the last. Empty for none.
+    // Returns the first hero who joins between two towers, excluding the last. Empty if there is none.
     std::string GetHeroUnlockFromTowerRange(int32_t first, int32_t last) const;
     Tower* GetLockedHeroTower(std::string_view heroType) const;
     Tower* GetFirstLockedHeroTower() const;
@@ -141,7 +141,7 @@ private:
     using Towers = std::vector<std::unique_ptr<Tower>>;
 
     static Tower& Nearest(const Towers& towers, int32_t index);
-    // The tower that a quest opens. Null for one without a number, or that belongs to none.
+    // Returns the tower that a quest opens, or null if the quest has no number or belongs to no tower.
     Tower* FindTowerFor(const Quest& quest);
     template <class Action>
     void ForEachTower(const Action& action);

@@ -20,20 +20,20 @@ BOOST_DESCRIBE_ENUM(QuestState, NONE, OPEN, COMPLETE, DIG_0, DIG_1, DIG_2)
 // A level that the server has opened for the player.
 struct Quest {
     std::string id;
-    // Of a tower its number, from 1.
+    // For towers, the number of the tower, from 1.
     std::string name;
     QuestType type{};
     QuestState state{};
     QuestMode questMode{};
-    // In stars.
+    // The player's best result, in stars.
     int32_t completionStatus = 0;
-    // How many stars it takes to play; 0 for no matter.
+    // How many stars the player needs for this quest; 0 if it isn't limited.
     int32_t starsForOpen = 0;
     std::optional<SimpleReward> reward;
-    // Below 1 for any number.
+    // Values below 1 mean no limit.
     int32_t heroesLimit = -1;
     std::vector<std::string> requiredHeroes;
-    // The place among the towers that show their coins one after the other.
+    // The position in the sequence in which towers show their coins.
     int32_t showCoinOrderIndex = 0;
 
     Quest() = default;

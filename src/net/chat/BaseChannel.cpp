@@ -62,7 +62,7 @@ void BaseChannel::Start(Done callback) {
     isWaitPrepare = true;
     isDonePrepare = false;
     completeProcessStart = std::move(callback);
-    // A page that is on its way comes first.
+    // If a page is still loading, Prepare() is called when it has arrived.
     if (!isProcessLoadMore) Prepare();
 }
 
@@ -78,7 +78,7 @@ void BaseChannel::Loading(Done callback) {
         isProcessLoadMore = false;
         if (callback) callback();
         if (!isWaitPrepare || isDonePrepare) return;
-        // A page without anything new would be asked for for ever.
+        // If a page brought nothing new, the next request would return the same, forever.
         isMore ? Prepare() : FinishPrepare();
     });
 }
@@ -96,7 +96,7 @@ void BaseChannel::LoadMore(std::function<void(bool)> callback) {
             kept->loadMoreCount++;
             ReadMark(reply, "lastRead", kept->LastReadMe);
             const auto list = reply.Find("list", base::JsonType::Array);
-            // Refused, there is none: the other one has deleted his account.
+            // Refused if the other player has deleted their account. Then there are no more messages.
             GetBool(reply, "hasMore", kept->HasMore, false);
             if (!list) return callback(false);
             kept->messages->AddOlder(*list, isFirst ? kept->LastReadMe : std::numeric_limits<int64_t>::max(),
@@ -120,7 +120,7 @@ void BaseChannel::End() {
     isWaitPrepare = false;
 }
 
-// Above the oldest of the unread messages that nothing read stands below.
+// Inserts the label above the unread messages that follow the last read one.
 void BaseChannel::TryCreateLabelUnread() {
     if (TypeChannel == EnumTypeChannel::Main || labelUnread) return;
     MessageRow target;
@@ -144,7 +144,7 @@ void BaseChannel::RemoveLabelUnread() {
     if (const MessageRow label = std::exchange(labelUnread, nullptr)) messages->DeleteMessage(*label);
 }
 
-// What the player writes himself stands below the line, too, and is no reason for it.
+// Removes the label, too, if only the player's own messages are left below it.
 void BaseChannel::RemoveMessage(std::string_view id) {
     messages->DeleteMessage(id);
     if (!labelUnread) return;
@@ -156,7 +156,7 @@ void BaseChannel::RemoveMessage(std::string_view id) {
     if (std::none_of(std::ranges::find(rows, labelUnread), rows.end(), isUnread)) RemoveLabelUnread();
 }
 
-// With the gap above it, and with its day if that begins there.
+// Includes the gap above the label, and the date if the day begins there.
 int32_t BaseChannel::GetIndexScrollToUnreadLabel() const {
     const auto& rows = messages->Data();
     int32_t index = labelUnread ? messages->IndexOf(labelUnread.get()) : 0;

@@ -9,65 +9,65 @@
 
 namespace net {
 
-// One conversation: that of all players, of a clan, or with another player. It outlives the list that shows
-// it.
+// A channel of the chat: that of all players, that of a clan, or a conversation with another player. It
+// outlives the list that shows it.
 class BaseChannel : public std::enable_shared_from_this<BaseChannel> {
 public:
     using EnumTypeChannel = BaseChatMessageModel::EnumTypeChannel;
     using Done = std::function<void()>;
 
-    // Of all players, "m", or of a clan.
+    // Creates the channel of all players, "m", or of a clan.
     explicit BaseChannel(std::string_view id);
-    // With another player. What it brings along is taken by ReadFirst.
+    // Creates a conversation with another player. ReadFirst() reads the messages in the data.
     BaseChannel(const base::JsonValue& data, std::string_view idProfile);
 
-    // The messages that come with a conversation. Calls back when they stand in their places.
+    // Reads the messages that come with a new conversation. Calls back when they have been added.
     void ReadFirst(const base::JsonValue& data, ChatData::Messages::Inserted complete);
-    // The marks of both players, and when something last happened.
+    // Updates the time of the last activity, and how far both players have read.
     void Update(const base::JsonValue& data);
 
-    // Loads what a list needs at first, and puts a line above what is unread. Calls back unless End comes
-    // before.
+    // Loads enough messages for a list and adds the label above the unread ones. There is no callback if
+    // End() is called first.
     void Start(Done callback);
     void End();
     bool IsDonePrepare() const { return isDonePrepare; }
 
-    // One page of older messages; not while another is on its way.
+    // Loads a page of older messages. Don't call it while another page is loading.
     void Loading(Done callback);
     bool IsProcessLoadMore() const { return isProcessLoadMore; }
-    // Tells whether the server took it.
+    // Calls back with whether the server accepted the message.
     void Send(std::string_view message, std::function<void(bool isSent)> callback,
               std::string_view idReply = {}, std::string_view idPick = {});
-    // Somebody has taken it back.
+    // Removes a message that was deleted on the server.
     void RemoveMessage(std::string_view id);
-    // Not while another request waits.
+    // Asks the server to delete a message. Does nothing while another request is pending.
     void RequestDeleteItem(const BaseChatMessageModel& model);
-    // False when there is nothing to tell.
+    // Returns false if there is nothing new to mark as read.
     bool MarkReadMessagesChannel(const BaseChatMessageModel& item, Done complete);
     bool IsProcessMarkRead() const { return isProcessMarkRead; }
     void Clear();
 
-    // Where a list begins that was opened: above what is unread, once.
+    // Set when the unread label is added; an opened list then scrolls to the label once.
     bool IsScrollToUnreadLabel = false;
     int32_t GetIndexScrollToUnreadLabel() const;
 
     ChatData::Messages& GetMessages() const { return *messages; }
     bool IsPrivate() const { return TypeChannel == EnumTypeChannel::Private; }
 
-    // The marks have changed.
+    // Raised when the delivery marks of messages have changed.
     engine::Event<> UpdateView;
 
     const std::string ID;
     const EnumTypeChannel TypeChannel;
-    // The other player of a conversation.
+    // The other player of a conversation; empty for other channels.
     const std::string IDProfile;
     base::DateTime DateTime = base::MinDateTime;
-    // The last messages that the player has read, and the other one of a conversation has got and read.
+    // The last message read by the player, and the last ones received and read by the other player.
     int64_t LastReadMe = 0;
     int64_t LastDeliveredOpponent = 0;
     int64_t LastReadOpponent = 0;
     int32_t UnreadCount = 0;
-    // Whether the server may have older ones.
+    // Whether the server may have older messages.
     bool HasMore = true;
 
 private:

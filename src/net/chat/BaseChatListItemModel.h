@@ -21,17 +21,17 @@ struct BaseChatListItemModel {
     std::shared_ptr<Profile> profile;
 };
 
-// Whom the player doesn't want to hear of.
+// A player on the block list.
 struct BlocklistItemModel : BaseChatListItemModel {
     using BaseChatListItemModel::BaseChatListItemModel;
 };
 
-// A conversation.
+// A conversation with another player.
 struct UsersItemModel : BaseChatListItemModel {
     UsersItemModel(const base::JsonValue& data, std::shared_ptr<Profile> player,
                    std::shared_ptr<BaseChannel> channel);
 
-    // From a conversation whose channel has read it already.
+    // Call this after the channel has been updated with the same data.
     void Update(const base::JsonValue& data, std::shared_ptr<Profile> player);
     void SetUnreadCount(int32_t count);
 

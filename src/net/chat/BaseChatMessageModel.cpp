@@ -5,7 +5,7 @@
 namespace net {
 namespace {
 
-// A "<" with a ">" behind it on the same line.
+// Whether a "<" is followed by a ">" on the same line.
 bool HasTag(std::string_view text) {
     bool isOpen = false;
     for (const char letter : text) {
@@ -30,7 +30,7 @@ void BaseChatMessageModel::SetOriginalMessage(std::string text) {
     SetPrepareMessage(BreakRichTextTags(originalMessage));
 }
 
-// Kept once where both are the same: a channel has thousands.
+// Stays empty if both texts are the same, to save memory: a channel has thousands of messages.
 void BaseChatMessageModel::SetPrepareMessage(std::string text) {
     prepareMessageCached = text == originalMessage ? std::string() : std::move(text);
 }

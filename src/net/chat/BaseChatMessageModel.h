@@ -9,8 +9,7 @@
 
 namespace net {
 
-// A row of a channel, as its list shows them from the oldest to the newest. A bare one stands for a message
-// that this client can't show.
+// A row of a channel. An instance of this base class stands for a message that this client can't show.
 class BaseChatMessageModel {
 public:
     enum class EnumTypeChannel { None, Main, Clan, Private = 4 };
@@ -21,13 +20,13 @@ public:
     BaseChatMessageModel& operator=(const BaseChatMessageModel&) = delete;
     virtual ~BaseChatMessageModel() = default;
 
-    // The client put it there: a day, a gap, or the line above unread messages.
+    // Whether the client added this row: a date, a gap, or the label above unread messages.
     bool IsFake() const { return isFake; }
     void SetFake() { isFake = true; }
 
     const std::string& GetOriginalMessage() const { return originalMessage; }
     void SetOriginalMessage(std::string text);
-    // What is to be shown: without a player's own markup, and with pictures for emoji.
+    // The text to show: the player's own markup is disabled, and emoji are replaced by pictures.
     const std::string& GetPrepareMessage() const {
         return prepareMessageCached.empty() ? originalMessage : prepareMessageCached;
     }
@@ -39,9 +38,9 @@ public:
     const base::DateTime DateTime;
     const EnumTypeChannel TypeChannel;
     bool IsMy = false;
-    // It doesn't go on with what the same player wrote above.
+    // False if the message above is by the same player.
     bool IsFirstSameID = true;
-    // The day that it belongs to, as Extensions::GetDayKey writes it.
+    // The day of the row, as returned by Extensions::GetDayKey().
     int32_t hash = 0;
 
 protected:
@@ -53,7 +52,7 @@ private:
     std::string prepareMessageCached;
 };
 
-// Ids and marks are numbers that rise with time; 0 for anything else.
+// Ids and read marks are numbers that rise with time. Returns 0 for any other text.
 int64_t ToIndexNumber(std::string_view id);
 
 using MessageRow = std::shared_ptr<BaseChatMessageModel>;
@@ -65,13 +64,13 @@ class SpacingMessageModel : public BaseChatMessageModel {
 public:
     SpacingMessageModel(TypeSpacingMessage type, std::string_view id, int32_t day);
 
-    // Its height.
+    // The height of the gap.
     float GetSpacing() const;
 
     TypeSpacingMessage type;
 };
 
-// A text in which no "<" begins a tag.
+// Changes the text so that no "<" begins a tag.
 std::string BreakTags(const std::string& text);
 
 }  // namespace net

@@ -45,7 +45,7 @@ MessageRow ParseText(const Source& source) {
     return source.Make<UserMessageModel>(std::move(author), source.Text("text"), source.Text("loc"));
 }
 
-// What somebody did; his name opens a menu.
+// Makes a row about something that a player did. A tap on it opens a menu for this player.
 template <class Model = EventMessageModel>
 MessageRow MakeDeed(const Source& source, const char* term, std::vector<Value> values = {}) {
     const auto actor = source.Actor();
@@ -94,7 +94,7 @@ MessageRow ParseRank(const Source& source) {
                     {{"{rank}", fmt::format("RANK/{}", base::EnumName(rank)), /*isTerm=*/true}});
 }
 
-// A player's own invitation needs no clan, and another's without one has nothing to show.
+// The player's own invitation needs no clan. Another player's is hidden if the clan or the text is missing.
 MessageRow ParseInvitation(const Source& source) {
     auto actor = source.Actor();
     if (!actor) return nullptr;
@@ -128,7 +128,7 @@ MessageRow ParseStars(const Source& source) {
                                            {"{1}", std::to_string(source.Number("stars"))}});
 }
 
-// None where somebody is missing whom the message needs.
+// The parsers return null if a player whom the message mentions is unknown.
 constexpr struct {
     std::string_view type;
     MessageRow (*parse)(const Source& source);

@@ -5,11 +5,11 @@
 #include "base/json/JsonValue.h"
 #include "net/chat/BaseChatMessageModel.h"
 
-// What the server sends of the chat, and what isn't sent yet.
+// Parses the server's chat messages, and keeps texts that haven't been sent yet.
 namespace net::ChatData {
 
-// A message as it is to be shown. What this client doesn't know, or can't name the author of, gives a bare
-// row. One above the player's read mark may celebrate him.
+// Parses a message. Unknown types and unknown authors result in a plain BaseChatMessageModel. A message newer
+// than lastRead may open a screen that shows the player's new rank.
 MessageRow Parse(const base::JsonValue& data, BaseChatMessageModel::EnumTypeChannel channel,
                  int64_t lastRead);
 

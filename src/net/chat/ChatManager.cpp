@@ -46,7 +46,7 @@ void ChatManager::UpdateDataMainAndClan(const JsonValue& data) {
     for (const std::string& id : ids) {
         if (channelsMap.contains(id)) continue;
         const auto channel = std::make_shared<BaseChannel>(id);
-        // The clan has told how much is unread before it had a channel.
+        // The number of unread messages came with the clan, before this channel existed.
         if (channel->TypeChannel == BaseChannel::EnumTypeChannel::Clan)
             channel->UnreadCount = UnreadClanCount;
         channelsMap.emplace(id, channel);
@@ -115,7 +115,7 @@ void ChatManager::HandleNewMessage(const JsonValue& data) {
                                      });
 }
 
-// The counts come from the server. What the player has before his eyes doesn't count.
+// The server sends the unread counts. They are reset for the channel that the player is looking at.
 void ChatManager::CountNewMessage(const Channel& channel, const MessageRow& message) {
     if (channel->TypeChannel == BaseChannel::EnumTypeChannel::Main) return;
     const auto* const written = dynamic_cast<const UserMessageModel*>(message.get());
@@ -148,7 +148,7 @@ void ChatManager::HandleRemoveMessage(const JsonValue& data) {
     };
     const auto several = data.Find("ids");
     several ? GetArrayOrItem(*several, remove) : remove(data);
-    // Where older ones are left, they come with the conversation.
+    // If other messages are left, the preview changes when the server sends the conversation again.
     if (channel->HasMore || channel->GetMessages().GetFirstMessage()) return;
     for (const auto& user : listUsersItem)
         if (user->channel == channel) user->message.clear();
@@ -210,7 +210,7 @@ void ChatManager::AddUserInBlockList(std::string_view profileID, engine::Event<>
     Command("BanlistAdd")
         .Add("profile", profileID)
         .Send([callback = std::move(callback)](const JsonValue& reply) {
-            // His card may be new: he was met in the main channel.
+            // Somebody from the main channel may not have a shared profile yet.
             if (const auto cards = reply.Find("otherProfiles"); cards && Account::Instance)
                 Account::Instance->sharedProfiles->UpdateOtherProfiles(*cards);
             ApplyProfile(reply);
@@ -276,7 +276,7 @@ void ChatManager::RequestDeletePrivateChannel(std::string_view idChannel, engine
 
 void ChatManager::LoadMorePrivateChannel() {
     Command("LoadMorePrivateChannels").Send([](const JsonValue& reply) {
-        // It brings cards, too. A refusal has no time, which would set the clocks' difference to 0.
+        // The reply also has profiles. A refusal isn't applied: without "serverTime" it resets correctSpan.
         if (Account::Instance && !IsRefused(reply)) Account::Instance->UpdateData(reply);
     });
 }
@@ -292,7 +292,7 @@ void ChatManager::BanUser(std::string_view profileID, std::string_view messageID
 
 bool ChatManager::FindPlayersForInvite(std::string_view searchValue,
                                        engine::Event<const Profiles&> resultList, bool recommended) {
-    // As players count their level.
+    // Counted from 1, like the levels that players see.
     constexpr int32_t minLevel = 6;
     if (TCPConnection::Instance->HasAnyRequests()) return false;
     Command("FindPlayer")

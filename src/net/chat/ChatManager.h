@@ -25,35 +25,35 @@ BOOST_DESCRIBE_ENUM(ChatScreenType, MainChannel, ClanChannel, UsersList, UserCha
 enum class TypeBan { None, Spam, Scam, Abuse, Illegal };
 BOOST_DESCRIBE_ENUM(TypeBan, None, Spam, Scam, Abuse, Illegal)
 
-// The player's chat: all channels and conversations, whom he blocks, and how much of it he hasn't seen.
+// The player's chat: channels, conversations, blocked players and the numbers of unread messages.
 class ChatManager : public std::enable_shared_from_this<ChatManager> {
 public:
     using Profiles = std::vector<std::shared_ptr<Profile>>;
     using Channel = std::shared_ptr<BaseChannel>;
     using Users = std::vector<std::shared_ptr<UsersItemModel>>;
     using Rows = std::vector<std::shared_ptr<BaseChatListItemModel>>;
-    // A list, and whether the server has more of it.
+    // Called with the rows of a list, and whether the server has more of them.
     using ListComplete = std::function<void(const Rows& rows, bool hasMore)>;
 
-    // What hasn't been read has changed, or the conversations have.
+    // Raised when unread messages or conversations may have changed.
     static inline engine::Event<> UpdatedForNotification;
     engine::Event<> UpdatedPrivateChannels;
 
-    // From a profile.
+    // These five apply members of the profile.
     void UpdateDataMainAndClan(const base::JsonValue& data);
     void UpdateChannels(const base::JsonValue& data);
     void UpdateDataBanlist(const base::JsonValue& data);
     void UpdateDataPrivate(const base::JsonValue& data);
     void SetCounterClan(int32_t value);
-    // By the server itself.
+    // These two handle events that the server pushes.
     void HandleNewMessage(const base::JsonValue& data);
     void HandleRemoveMessage(const base::JsonValue& data);
     void ClearMainChannel();
 
-    // None when there is no such channel.
+    // These return null if there is no such channel.
     Channel GetReadyGlobalChannel() const { return GetReadyClanChannel("m"); }
     Channel GetReadyClanChannel(std::string_view idChannel) const;
-    // That of the player's clan.
+    // The channel of the player's clan.
     Channel GetOwnClanChannel() const;
     Channel GetReadyPrivateChannel(std::string_view idProfile) const;
     Channel FindChannel(std::string_view idChannel) const;
@@ -64,22 +64,22 @@ public:
     bool IsEmptyBlocklist() const { return blocklist.empty(); }
     std::shared_ptr<UsersItemModel> GetFirstItemUserWithUnreadMessage() const;
     const Users& PrivateUsers() const { return listUsersItem; }
-    // The newest conversation first.
+    // Lists the conversations, the newest first.
     void UsersList(const ListComplete& complete) const;
     void Blocklist(const ListComplete& complete) const;
 
     void AddUserInBlockList(std::string_view profileID, engine::Event<> callback);
     void RemoveUserInBlockList(std::string_view id, engine::Event<> callback);
-    // Empties it for the player, and gives him the conversation as it is then.
+    // Deletes the messages for this player only, and calls back with the renewed conversation.
     void ClearPrivateChannel(std::string_view profileID, engine::Event<Channel> complete);
-    // Calls back with none when there can't be one. Only one at a time: another call does nothing.
+    // Opens a conversation, or gives null if refused. Does nothing while another one is being opened.
     void RequestCreatePrivateChannel(std::string_view id, engine::Event<Channel> callBack,
                                      bool isRenew = false);
     void RequestDeletePrivateChannel(std::string_view idChannel, engine::Event<> callBack);
     void LoadMorePrivateChannel();
     void BanUser(std::string_view profileID, std::string_view messageID, TypeBan type);
-    // Calls back with those whose name holds the text, or whose id it is; recommended are players without a
-    // clan. False while another request waits: nothing is sent then.
+    // Finds players by their id or a part of their name; "recommended" means players without a clan. Returns
+    // false and sends nothing while another request is pending.
     bool FindPlayersForInvite(std::string_view searchValue, engine::Event<const Profiles&> resultList,
                               bool recommended = false);
 
@@ -88,7 +88,7 @@ public:
     bool HasMorePrivateChannels = false;
     ChatData::BufferInputContainer bufferInputContainer;
 
-    // What the chat window shows; it alone writes these.
+    // The state of the chat window, which alone sets these three.
     bool isInChat = false;
     ChatScreenType currentScreen{};
     std::weak_ptr<BaseChannel> currentChannel;

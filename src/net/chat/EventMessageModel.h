@@ -6,25 +6,25 @@
 
 namespace net {
 
-// What the game itself tells: a text of a term with values in it.
+// A message of the game itself: a localised text with placeholders.
 class EventMessageModel : public BaseChatMessageModel {
 public:
     struct Value {
-        // As it stands in the text: "{actor}".
+        // The placeholder in the text, such as "{actor}".
         std::string key;
         std::string text;
-        // It is looked up. What players chose themselves never is.
+        // Whether the text is a term to translate. Never set for names that players have chosen.
         bool isTerm = false;
     };
 
     EventMessageModel(std::string_view id, base::DateTime dateTime, EnumTypeChannel typeChannel,
                       std::string localizeKey, std::vector<Value> values = {});
 
-    // In the player's language; a player's own markup and emoji are still as he wrote them.
+    // Returns the text in the player's language. Emoji aren't replaced by pictures yet.
     std::string MakeText() const;
     virtual bool IsShowTime() const { return false; }
 
-    // Whom the row's menu is about; it has none without him.
+    // The player for whom a tap on the row opens a menu. Without an id there is no menu.
     std::string actorID;
     bool IsClickable() const { return !actorID.empty(); }
 
@@ -45,7 +45,7 @@ public:
     bool IsShowTime() const override { return true; }
 };
 
-// Above the first message of a day.
+// The date above the first message of a day.
 class DateMessageModel : public BaseChatMessageModel {
 public:
     DateMessageModel(std::string_view id, base::DateTime dateTime, int32_t day)

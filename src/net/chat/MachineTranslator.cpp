@@ -35,7 +35,7 @@ void MachineTranslator::AddTranslationRequestAuto(std::string text, std::string 
 void MachineTranslator::ProcessTranslation() {
     constexpr size_t MaxActiveRequestCount = 2;
     if (underWay.size() >= MaxActiveRequestCount) return;
-    // What is being asked for already waits for that answer.
+    // Requests for a text that is already being translated wait for that result.
     const auto next = std::ranges::find_if(translationBuffer, [&](const TranslationRequest& waiting) {
         return std::ranges::find(underWay, waiting.GetList()) == underWay.end();
     });
@@ -49,7 +49,7 @@ engine::Routine MachineTranslator::Translate(TranslationRequest request) {
     const std::string list = request.GetList();
     underWay.push_back(list);
     TranslationArguments result;
-    // It may have waited for the same.
+    // The same text may have been translated while this request was waiting.
     if (const TranslationCache* const known = Find(request)) {
         result = {true, known->TranslatedText};
     } else {
@@ -69,7 +69,7 @@ engine::Routine MachineTranslator::Translate(TranslationRequest request) {
     ProcessTranslation();
 }
 
-// An empty answer may have been a mishap: it is asked for again.
+// An empty translation may be an error, so it is requested again.
 const MachineTranslator::TranslationCache* MachineTranslator::Find(const TranslationRequest& request) const {
     const auto known = std::ranges::find_if(cache, [&](const TranslationCache& entry) {
         return entry.Text == request.Text && entry.TargetLanguage == request.TargetLanguage;

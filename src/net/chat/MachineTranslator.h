@@ -15,13 +15,13 @@ struct TranslationArguments {
     std::string TransladedText;
 };
 
-// Has messages translated by a service of the web, two at a time and none of them twice.
+// Translates messages with a web service, two at a time, and caches the results.
 class MachineTranslator : public engine::Component {
 public:
-    // It stays when scenes are replaced.
+    // Created when first used. Survives scene changes.
     static MachineTranslator& Instance();
 
-    // Calls back once in any case, at once with what was translated before.
+    // Always calls back exactly once; at once if the translation is cached.
     void AddTranslationRequestAuto(std::string text, std::string targetLanguage,
                                    engine::Event<const TranslationArguments&> callback);
 
@@ -31,7 +31,7 @@ private:
         std::string TargetLanguage;
         engine::Event<const TranslationArguments&> Callback;
 
-        // As the service reads it.
+        // The text and its languages in the format of the service.
         std::string GetList() const { return "auto:" + TargetLanguage + "=" + Text; }
     };
     struct TranslationCache {

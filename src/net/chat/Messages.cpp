@@ -31,14 +31,14 @@ TypeSpacingMessage GetTypeSpacingMessage(const BaseChatMessageModel* first,
                                                            : TypeSpacingMessage::GroupMessage;
 }
 
-// How far the second stands below the first. It knows then whether it goes on with what the first says.
+// Returns the gap between two rows, and sets IsFirstSameID of the second.
 TypeSpacingMessage Join(const BaseChatMessageModel* first, BaseChatMessageModel& second) {
     const TypeSpacingMessage type = GetTypeSpacingMessage(first, second);
     second.IsFirstSameID = type != TypeSpacingMessage::Message;
     return type;
 }
 
-// Named after the row above it.
+// The id of the gap is derived from the row above it.
 MessageRow MakeSpacing(TypeSpacingMessage type, const std::string& above, int32_t hash) {
     return std::make_shared<SpacingMessageModel>(type, "spacing" + above, hash);
 }
@@ -47,7 +47,7 @@ MessageRow MakeSpacing(TypeSpacingMessage type, const std::string& above, int32_
 
 struct Messages::Batch {
     std::vector<MessageRow> rows;
-    // Copies: the rows may change while another thread reads these.
+    // Copies, because another thread reads them while the rows may change.
     std::vector<std::string> texts;
     bool isOlder = false;
     bool isDropped = false;
@@ -107,7 +107,7 @@ void Messages::Finish(Batch& batch) {
     if (batch.callback) batch.callback(newest);
 }
 
-// What was removed meanwhile, and what is there: a message may come both by itself and with a page.
+// Removes rows that were deleted meanwhile, and duplicates: a message may come as an event and in a page.
 void Messages::DropKnown(Batch& batch) const {
     const MessageRow edge = batch.isOlder ? GetFirstMessage() : GetLastMessage();
     std::erase_if(batch.rows, [&](const MessageRow& row) {
@@ -117,7 +117,7 @@ void Messages::DropKnown(Batch& batch) const {
     });
 }
 
-// Its first message is in the page that comes above it.
+// Removes the date at the top, because the first message of that day is in the page that is added above.
 void Messages::RemoveTopDay(int32_t hash) {
     const auto day = GetDay(hash);
     if (day && IndexOf(day.get()) <= 1) DeleteMessage(*day);
@@ -135,7 +135,7 @@ MessageRow Messages::OpenDay(const BaseChatMessageModel& first, std::vector<Mess
 void Messages::Insert(size_t place, std::span<const MessageRow> rows) {
     ChangeData change{.index = static_cast<int32_t>(place)};
     std::vector<MessageRow> output;
-    // Between the rows above and below the place there may be a gap: it stays with the one above.
+    // A gap above the insertion point is reused: it separates the first new row from the row above.
     MessageRow gap = place > 0 && IsSpacing(data[place - 1]) ? data[place - 1] : nullptr;
     const size_t above = place - (gap ? 1 : 0);
     MessageRow last = above > 0 ? data[above - 1] : nullptr;
@@ -196,7 +196,7 @@ void Messages::DeleteMessage(const BaseChatMessageModel& model) {
     const auto isSpacingAt = [&](size_t place) { return place < data.size() && IsSpacing(data[place]); };
     const bool isDay = dynamic_cast<const DateMessageModel*>(&model) != nullptr;
     if (isDay && isSpacingAt(first + 1)) count++;
-    // Unsigned: there is none above the first row.
+    // For the first row the unsigned index wraps around, and isSpacingAt() returns false.
     if (isSpacingAt(first - 1)) {
         first--;
         count++;
@@ -211,7 +211,7 @@ void Messages::DeleteMessage(const BaseChatMessageModel& model) {
     change.index = static_cast<int32_t>(first);
     change.count = static_cast<int32_t>(count);
     const auto begin = data.begin() + static_cast<ptrdiff_t>(first);
-    // Kept until all have heard of it.
+    // Keeps the removed rows alive until all handlers have run.
     const std::vector<MessageRow> removed(begin, begin + static_cast<ptrdiff_t>(count));
     data.erase(begin, begin + static_cast<ptrdiff_t>(count));
     if (isDay) dicByDate.erase(model.hash);
@@ -258,7 +258,7 @@ bool Messages::MarkDelivery(BaseChatMessageModel& row) const {
 }
 
 bool Messages::UpdateMarkDelivery(int64_t lastDelivered, int64_t lastRead) {
-    // The marks only rise: above an old one nothing has changed.
+    // Read marks only rise, so nothing changes above the last message that was already marked as read.
     const int64_t before = std::exchange(read, lastRead);
     delivered = lastDelivered;
     bool isChanged = false;

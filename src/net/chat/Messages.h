@@ -11,42 +11,42 @@
 
 namespace net::ChatData {
 
-// The rows of one channel from the oldest to the newest: messages, the days above them, and the gaps between.
+// The rows of a channel from the oldest to the newest: messages, the dates above them, and gaps.
 //
 //     gap, day, gap, message, gap, message, ... gap, day, gap, message
 //
-// What comes from the server waits a few frames for the pictures of its emoji, in its order. Rows only ever
-// come, go, and change what they show: the list over them is told what.
+// Messages of the server are added in their order, some frames later, when their emoji have been replaced by
+// pictures. Events tell the list which rows were added, removed or changed.
 class Messages : public std::enable_shared_from_this<Messages> {
 public:
     using EnumTypeChannel = BaseChatMessageModel::EnumTypeChannel;
 
-    // Rows that came to this place, or went from it.
+    // Rows that were added at an index, or removed from it.
     struct ChangeData {
         int32_t index = 0;
         int32_t count = 0;
-        // Others that look otherwise now.
+        // Other rows that look different now.
         std::vector<MessageRow> forceRebuildItem = {};
     };
-    // Called with the newest message that came, or none.
+    // Called with the newest message that was added, or null.
     using Inserted = std::function<void(MessageRow newest)>;
 
     explicit Messages(EnumTypeChannel typeChannel) : TypeChannel(typeChannel) {}
 
-    // One message, or an array with the newest first, below all others. What stands above the read mark may
-    // celebrate the player.
+    // Adds a message, or an array with the newest first, below all others. Messages newer than lastRead may
+    // open a screen that shows the player's new rank.
     void AddNewest(const base::JsonValue& data, int64_t lastRead, Inserted callback = {});
-    // A page of older ones, above all others.
+    // Adds a page of older messages above all others.
     void AddOlder(const base::JsonValue& data, int64_t lastRead, Inserted callback = {});
-    // A row of the client's own, above one that is there.
+    // Inserts a row of the client, such as the unread label, above an existing one.
     void InsertAbove(MessageRow row, const BaseChatMessageModel& target);
     void DeleteMessage(const BaseChatMessageModel& model);
-    // The message with that id, also when it is still on its way here.
+    // Deletes the message with this id, even if it is still waiting to be added.
     void DeleteMessage(std::string_view id);
     void Clear();
 
     const std::vector<MessageRow>& Data() const { return data; }
-    // Both without the client's own rows; null when there is none.
+    // These two skip the client's own rows. Null if there are no messages.
     MessageRow GetFirstMessage() const;
     MessageRow GetLastMessage() const;
     // -1 when it isn't there.
@@ -54,10 +54,10 @@ public:
     // The row of a day, or null.
     std::shared_ptr<DateMessageModel> GetDay(int32_t hash) const;
 
-    // How far the player's own messages have come to the other one. True when any of them looks otherwise.
+    // Sets how far the player's own messages were delivered and read. Returns whether any mark has changed.
     bool UpdateMarkDelivery(int64_t lastDelivered, int64_t lastRead);
 
-    // Below all others; elsewhere; and gone.
+    // Raised when rows were added at the end, added elsewhere, and removed.
     engine::Event<const ChangeData&> EventHead, EventInsert, EventRemove;
     engine::Event<> EventClear;
 
@@ -72,7 +72,7 @@ private:
     void DropKnown(Batch& batch) const;
     void Insert(size_t place, std::span<const MessageRow> rows);
     void RemoveTopDay(int32_t hash);
-    // Null when the day has its row already.
+    // Adds a date row for the message. Returns null if the day already has one.
     MessageRow OpenDay(const BaseChatMessageModel& first, std::vector<MessageRow>& output);
     bool MarkDelivery(BaseChatMessageModel& row) const;
 

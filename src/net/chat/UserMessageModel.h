@@ -10,35 +10,35 @@ class Clan;
 struct Profile;
 enum class ClanRankEnum;
 
-// What a player wrote.
+// A message that a player wrote.
 class UserMessageModel : public BaseChatMessageModel {
 public:
-    // How far an own message has come to the other player of a conversation.
+    // The delivery state of the player's own messages in a conversation.
     enum class EnumTypeDelivery { None, Send, Delivery, Read };
 
     UserMessageModel(std::string_view id, base::DateTime dateTime, EnumTypeChannel typeChannel,
                      std::shared_ptr<Profile> profile, std::string message = {}, std::string localeCode = {});
 
-    // The author, as he is now.
+    // The current profile of the author.
     std::shared_ptr<Profile> GetProfile();
-    // In the player's clan; NOOB outside.
+    // The author's rank in the player's clan; NOOB if the author isn't a member.
     ClanRankEnum GetRank() const;
 
     bool IsSingleEmoji() const { return SingleEmojiCount > 0; }
     bool IsOnlyBigEmoji() const { return SingleEmojiCount >= 1 && SingleEmojiCount <= 3; }
     bool IsTranslated() const { return TranslatedMessage.has_value(); }
     void SetTranslated(const std::string& text) { TranslatedMessage = BreakRichTextTags(text); }
-    // Whether there is anything in it that a translator could read.
+    // Whether the message contains text that can be translated.
     virtual bool IsMaybeTranslated() const { return true; }
 
     const std::string ProfileID;
-    // The language that the author's client speaks, if it said so.
+    // The language of the author's client; may be empty.
     const std::string LocaleCode;
-    // How many it has if it has nothing else, or 0.
+    // The number of emoji if there is nothing else in the message, otherwise 0.
     int32_t SingleEmojiCount = 0;
     EnumTypeDelivery TypeDelivery = EnumTypeDelivery::None;
     std::optional<std::string> TranslatedMessage;
-    // The service is being asked.
+    // True while a translation is being requested.
     bool IsTranslating = false;
 
 protected:
@@ -48,7 +48,7 @@ private:
     std::shared_ptr<Profile> profileCached;
 };
 
-// A player's hero has learnt something.
+// A message about a hero who has gained a new ability.
 class NewAbilityUserMessageModel : public UserMessageModel {
 public:
     NewAbilityUserMessageModel(std::string_view id, base::DateTime dateTime, EnumTypeChannel typeChannel,
@@ -59,7 +59,7 @@ public:
     std::string MakeText() const;
 
     std::string HeroName = "Axeman";
-    // Both in percent; the second one is the gain.
+    // In percent. Delta is the gain.
     int32_t Power = 165;
     int32_t Delta = 0;
 
@@ -70,7 +70,7 @@ private:
     const bool isByBoss;
 };
 
-// A player has won a cup, or a picture for his card.
+// A message about a cup or an avatar that a player has won.
 class NewCupUserMessageModel : public UserMessageModel {
 public:
     NewCupUserMessageModel(std::string_view id, base::DateTime dateTime, EnumTypeChannel typeChannel,
@@ -93,7 +93,7 @@ public:
 
     bool IsMaybeTranslated() const override { return false; }
 
-    // None in the player's own invitation.
+    // Null in the player's own invitation, and if the server's data is incomplete.
     const std::shared_ptr<net::Clan> Clan;
 };
 

@@ -12,11 +12,11 @@
 
 namespace net {
 
-// Cards of a hero: each is a point of experience for him.
+// Cards of a hero. Each gives the hero a point of experience.
 struct HeroReward {
     battle::HeroEnum type{};
     int32_t count = 0;
-    // He joins the player with them.
+    // Whether the hero joins the player with these cards.
     bool shouldBeUnlocked = false;
 
     HeroReward() = default;
@@ -34,7 +34,7 @@ struct AbilityPowerReward {
     explicit AbilityPowerReward(const base::JsonValue& data);
 };
 
-// The place among chests that are handed out together.
+// The position in a series of chests that are opened one after the other.
 struct ChestGroup {
     int32_t current = 0;
     int32_t total = 0;

@@ -10,7 +10,7 @@
 
 namespace net {
 
-// What a kind of chest costs, and what may be in it.
+// The price and the possible contents of a kind of chest.
 class ChestInfo {
 public:
     struct AbilityInfo {
@@ -33,12 +33,12 @@ public:
 
     bool IsStarChest() const { return Price.Currency() == foundation::PriceInfo::CurrencyType::Stars; }
     int32_t AbilitiesCount() const { return static_cast<int32_t>(abilities.size()); }
-    // The chances add up to a certain card.
+    // Whether the chances add up to a certain card.
     bool IsGuaranteed() const;
     battle::AbilityQualityType GuaranteedQuality() const {
         return abilities.empty() ? battle::AbilityQualityType::Gray : abilities.front().Quality;
     }
-    // The nearest one there is, or null.
+    // Returns the nearest existing entry, or null if there are none.
     const AbilityInfo* GetAbility(int32_t index) const;
 };
 

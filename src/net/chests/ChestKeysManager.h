@@ -10,7 +10,7 @@
 
 namespace net {
 
-// The keys that open chests. They come back in time, or are bought.
+// The keys that open chests. The player gets them back over time, or buys them.
 class ChestKeysManager : public engine::Object {
 public:
     ChestKeysManager();
@@ -18,9 +18,9 @@ public:
     int32_t keys = 0;
     // -1 while chests need no keys.
     int32_t maxKeys = -1;
-    // How many the player is offered at once.
+    // How many keys the player is offered at a time.
     int32_t recomendedKeys = 0;
-    // Of one key. Without it none can be bought.
+    // The price of one key. Without it keys can't be bought.
     std::optional<foundation::PriceInfo> keysPrice;
     base::DateTime nextKeyReturnTime;
 

@@ -6,19 +6,19 @@
 
 namespace net {
 
-// The kinds of chests that there are.
+// All kinds of chests, with their prices and contents.
 class ChestsManager {
 public:
-    // The one that stars buy next.
+    // The kind of chest that the player can buy next for stars.
     foundation::ChestTypeEnum nextStarsChestType{};
 
     void UpdateData(const base::JsonValue& data);
-    // Null, and a warning, for a kind that the server never told.
+    // Logs a warning and returns null if the server hasn't sent this kind.
     const ChestInfo* GetInfo(foundation::ChestTypeEnum type) const;
     const ChestInfo* NextStarChestInfo() const { return GetInfo(nextStarsChestType); }
-    // Throws as long as that kind is unknown.
+    // Throws if nextStarsChestType is unknown.
     int32_t StarChestPrice() const { return chestsMap.at(nextStarsChestType).Price.Value; }
-    // Whether the player has opened enough of them to skip the show.
+    // Whether the player has come far enough in the campaign to skip the opening animation.
     static bool IsFastButtonOnOpenChestEnabled();
 
 private:

@@ -13,7 +13,7 @@
 namespace net {
 namespace {
 
-// The card that all screens share, when the account knows it.
+// Returns the shared profile, if there is one, so that all screens use the same object.
 std::shared_ptr<Profile> ReadProfile(const base::JsonValue& data, const char* key) {
     auto profile = std::make_shared<Profile>();
     GetObject(data, key, [&](base::JsonValue card) { profile->UpdateData(card); });
@@ -22,7 +22,7 @@ std::shared_ptr<Profile> ReadProfile(const base::JsonValue& data, const char* ke
     return shared ? shared : profile;
 }
 
-// Tells of a notice whose time the player hasn't seen.
+// Raises EventClanMessageUpdated for a notice that the player hasn't seen.
 void CheckNotice(int64_t time, const std::string& text) {
     constexpr const char* key = "readenClanNoticeTime";
     const std::string seen = Account::Instance->GetCachedString(key, "");
@@ -71,7 +71,7 @@ void Clan::UpdateData(const base::JsonValue& data) {
     GetObject(data, "notice", [&](base::JsonValue notice) { ReadNotice(notice); });
 }
 
-// Lists of clans only tell how many there are.
+// In lists of clans this is only the number of members.
 void Clan::ReadMembers(const base::JsonValue& data) {
     if (data.Type() != base::JsonType::Array) {
         membersCount = data.AsInt();
@@ -145,7 +145,7 @@ bool Clan::SetOffline(std::string_view memberId, base::DateTime lastActionTime) 
 }
 
 void Clan::LoadFullInfo(engine::Event<> complete) {
-    // The screen may have dropped this clan by then.
+    // The clan may have been destroyed before the reply arrives.
     Command("ClanGetInfo")
         .Add("id", id)
         .Send([clan = weak_from_this(), complete](const base::JsonValue& reply) {

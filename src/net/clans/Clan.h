@@ -21,7 +21,7 @@ namespace net {
 
 struct InviteMemberInfo {
     std::shared_ptr<Profile> Target;
-    // Who invited him.
+    // The member who sent the invitation.
     std::shared_ptr<Profile> Actor;
     base::DateTime ct = base::MinDateTime;
 
@@ -53,7 +53,7 @@ public:
     int32_t exp = 0;
     // -1 at the last level.
     int32_t nextLevelExp = 0;
-    // As players count their level; 0 for any.
+    // The minimum level of new members, counted from 1; 0 for any.
     int32_t joinLevel = 0;
     int32_t unreadCount = 0;
     int32_t bossLevel = 0;
@@ -79,10 +79,10 @@ public:
     Member* GetMember(std::string_view memberId) const;
     void AddMember(const base::JsonValue& data);
     void RemoveMember(std::string_view memberId);
-    // These say whether somebody's state has changed.
+    // These two return whether the member's state was updated.
     bool SetOnline(std::string_view memberId, base::DateTime lastActionTime);
     bool SetOffline(std::string_view memberId, base::DateTime lastActionTime);
-    // Asks the server for the members and all else.
+    // Requests the members and all other details from the server.
     void LoadFullInfo(engine::Event<> complete);
 
 private:
@@ -93,9 +93,9 @@ private:
     std::shared_ptr<Member> me;
 };
 
-// Where the server keeps the time of the notice that the player has confirmed last.
+// The key under which the server stores the time of the notice that the player has confirmed last.
 inline constexpr const char* ConfirmedNoticeKey = "pressedOkClanNoticeTime";
-// The player's clan has one that he hasn't confirmed.
+// Whether the player's clan has a notice that the player hasn't confirmed.
 bool IsClanNoticeNew();
 
 }  // namespace net

@@ -10,7 +10,7 @@
 
 namespace net::Clans {
 
-// What a clan collects stars for together.
+// The daily task of a clan, for which its members collect stars together.
 struct DailyTask {
     struct Condition {
         explicit Condition(int32_t id) : id(id) {}
@@ -27,7 +27,7 @@ struct DailyTask {
     int32_t progress = 0;
     int32_t required = 0;
     base::DateTime rewardTime = base::MinDateTime;
-    // None while there is nothing to claim.
+    // Empty while there is nothing to claim.
     std::optional<SimpleReward> reward;
     std::vector<Condition> conditions;
 

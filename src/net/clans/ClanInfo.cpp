@@ -66,7 +66,7 @@ bool ClanInfo::CanInvite(ClanRankEnum actor) const {
 }
 
 ClanInfo::Invitation ClanInfo::CanInviteToMyClan(const Profile& profile) {
-    // The first levels are too early for a clan.
+    // Players below this level are too new to be invited.
     constexpr int32_t leastLevel = 4;
     Invitation invitation;
     const auto& account = Account::Instance;

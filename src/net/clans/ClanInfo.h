@@ -14,7 +14,7 @@ struct Profile;
 // The rules of all clans.
 class ClanInfo {
 public:
-    // What the holders of a rank may do, and with whom.
+    // The permissions of a rank. The lists contain the ranks of the members whom they concern.
     struct ClanRoleRules {
         std::vector<ClanRankEnum> canRankKick;
         std::vector<ClanRankEnum> canRankUp;
@@ -50,7 +50,7 @@ public:
     bool CanUpdateSettings(ClanRankEnum actor) const;
     bool CanInvite(ClanRankEnum actor) const;
 
-    // Whether the player may invite somebody into his clan, and what speaks against it.
+    // Whether the player can invite somebody to their clan, and if not, the reason.
     static Invitation CanInviteToMyClan(const Profile& profile);
 
 private:

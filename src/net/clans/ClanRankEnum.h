@@ -4,7 +4,7 @@
 
 namespace net {
 
-// From the highest.
+// From the highest rank to the lowest.
 enum class ClanRankEnum { LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB };
 BOOST_DESCRIBE_ENUM(ClanRankEnum, LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB)
 

@@ -11,7 +11,7 @@ struct Form {
     std::string_view name;
 };
 
-// The first key that the data has counts.
+// If the data has several of these keys, the first one in this table counts.
 constexpr Form forms[] = {
     {Reward::Kind::Chest, "chest", "Chest"}, {Reward::Kind::Stars, "stars", "Stars"},
     {Reward::Kind::Gold, "gold", "Gold"},    {Reward::Kind::Gems, "gems", "Gems"},

@@ -12,23 +12,23 @@
 
 namespace net::EventRewards {
 
-// A prize of an event, or what comes with news.
+// A reward of an event, or one that comes with news.
 struct Reward {
     enum class Kind { Chest, Stars, Gold, Gems, Exp, Card };
 
     Kind kind{};
-    // Of a card its level: for clan bosses the ability's power in percent.
+    // For a card this is its level, or for clan bosses the ability's power in percent.
     int32_t Count = 0;
-    // Whose picture stands for it. Of chests and cards alone.
+    // These two select the picture. They are only set for chests and cards.
     foundation::ChestTypeEnum ChestType = foundation::ChestTypeEnum::ArenaEpic;
     std::string HeroName;
 
-    // Also names the sprite.
+    // The name of the kind, which is also the name of its sprite.
     std::string_view Name() const;
 
-    // None for a prize that isn't known, or lacks a value.
+    // Returns nothing if the reward is unknown or incomplete.
     static std::optional<Reward> ParseReward(const base::JsonValue& data);
-    // Without an array under the key the list stays as it is.
+    // Leaves the list unchanged if there is no array under the key.
     static void ParseRewards(const base::JsonValue& data, std::vector<Reward>& rewards, std::string_view key);
 };
 

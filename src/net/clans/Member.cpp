@@ -20,13 +20,13 @@ void ReadWeek(const base::JsonValue& data, int32_t& total, int32_t& week, std::a
     week = std::accumulate(days.begin(), days.end(), 0);
 }
 
-// Halves go to the even neighbour.
+// Rounds halves to even.
 int32_t PerDay(int32_t total, double days) {
     const float counted = std::max(1.0f, static_cast<float>(days));
     return static_cast<int32_t>(std::nearbyint(static_cast<float>(total) / counted));
 }
 
-// The rules, when they say something about this member and the player.
+// Whether the clan's rules allow the player to do something with this member.
 template <auto Can>
 bool MayI(const Member& member) {
     const Account& account = *Account::Instance;

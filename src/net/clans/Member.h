@@ -14,7 +14,7 @@
 
 namespace net {
 
-// A member of a clan, and what he has brought in.
+// A member of a clan, and their contributions.
 struct Member {
     explicit Member(std::string_view id) : profile(std::make_shared<Profile>()), id(id) {}
 
@@ -22,14 +22,14 @@ struct Member {
     std::string id;
     ClanRankEnum rank{};
     ClanRankEnum nextRank{};
-    // When he joined.
+    // When the member joined.
     base::DateTime ct = base::MinDateTime;
     battle::LeagueType arenaLeague{};
     int32_t arenaRating = 0;
     int32_t campaignProgress = 0;
     int32_t power = 0;
     int32_t nameColorIndex = 0;
-    // In all, in a week, and each day that he was in the clan.
+    // In total, in the last week, and on average per day in the clan.
     int32_t ExpTotal = 0;
     int32_t ExpWeek = 0;
     int32_t ExpAverage = 0;
@@ -40,7 +40,7 @@ struct Member {
     int32_t rankRequired = 0;
     base::DateTime starsTime = base::MinDateTime;
     double DaysInClan = 0;
-    // He wasn't seen for long.
+    // Whether the member has been offline for a long time.
     bool CanBeKicked = false;
     // By day, today first.
     std::array<int32_t, 7> starsArray{};
@@ -55,7 +55,7 @@ struct Member {
 
     void UpdateData(const base::JsonValue& data);
 
-    // What the player may do with him in their clan.
+    // Whether this is the player, and what the player may do with this member.
     bool IsMe() const;
     bool CanRankUp() const;
     bool CanRankDown() const;

@@ -22,7 +22,7 @@ CupCondition::CupCondition(CupNameEnum cup, const base::JsonValue& data) : cup(c
 }
 
 float CupCondition::NormalizedProgress() const {
-    // Also where nothing is required.
+    // A condition that requires nothing is complete, so this never divides by zero.
     return IsComplete() ? 1 : static_cast<float>(progress) / static_cast<float>(required);
 }
 

@@ -8,7 +8,7 @@
 
 namespace net {
 
-// Something that a cup takes. It is replaced with each update of its cup.
+// A condition for winning a cup. Each update of the cup replaces its conditions.
 struct CupCondition {
     CupNameEnum cup{};
     std::string name;
@@ -23,7 +23,7 @@ struct CupCondition {
     std::string LocalizedDescription() const;
 };
 
-// One of the player's cups. Without conditions it hasn't begun.
+// A cup of the player. Without conditions it hasn't been started.
 class Cup : public ICup {
 public:
     explicit Cup(CupNameEnum name) : CupName(name) {}
@@ -31,7 +31,7 @@ public:
     const CupNameEnum CupName;
     int32_t Count() const override { return count; }
     bool IsDone() const { return done; }
-    // It is being played for.
+    // Whether the player can currently win this cup.
     bool IsActive() const { return active; }
     bool HasReward() const { return hasReward; }
     bool HasActiveTime() const { return activeTime != base::MinDateTime; }

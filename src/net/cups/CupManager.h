@@ -10,23 +10,23 @@ namespace net {
 // The player's cups. Six are earned one after the other along the campaign.
 class CupManager {
 public:
-    // What the main screen is to complete next, or null. Whoever does so clears it.
+    // The cup that the main screen completes next, or null. The main screen resets it.
     Cup* CompletedCup = nullptr;
 
     void UpdateData(const base::JsonValue& data);
 
-    // One that the server has never told of is empty. A cup stays the same object.
+    // Creates an empty cup if the server hasn't sent this one yet. Cups are updated in place.
     Cup& GetCup(CupNameEnum name);
-    // The one that is being played for; behind the last it stays that.
+    // The campaign's active cup. After all are won, this is the last one.
     Cup& GetLastCampaignCup();
     int32_t GetCampaignCupIndex(CupNameEnum name) const { return net::GetCampaignCupIndex(name); }
     Cup& GetCampaignCupByIndex(int32_t index);
     int32_t GetCampaignCupsCount() const { return net::GetCampaignCupIndex(CupNameEnum::CUP6) + 1; }
-    // The first one that has all it takes.
+    // Returns the first active cup whose conditions are all met, or null.
     Cup* GetCompletedCup() const;
 
 private:
-    // In the order in which they were asked for.
+    // In the order in which they were first requested.
     std::vector<std::unique_ptr<Cup>> allCups;
 };
 

@@ -19,7 +19,7 @@ struct DailyRewardInfo {
     RewardType type{};
     int32_t value = 0;
     bool done = false;
-    // Until it can be taken; 0 is today.
+    // The days until the gift can be claimed; 0 for today.
     int32_t days = -1;
     foundation::ChestTypeEnum chestType{};
 

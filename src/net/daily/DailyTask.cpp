@@ -26,7 +26,7 @@ void DailyTask::UpdateData(const base::JsonValue& data) {
         reward->Gold *= bonus;
         reward->Stars *= bonus;
     });
-    // Other names stand behind all of these.
+    // Tasks with other names come last.
     sortOrder = static_cast<int32_t>(std::ranges::find(sortOrderArray, name) - std::begin(sortOrderArray));
 }
 

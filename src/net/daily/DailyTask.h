@@ -8,14 +8,14 @@
 
 namespace net {
 
-// A goal of the day.
+// A task of the day.
 class DailyTask {
 public:
     explicit DailyTask(std::string_view id) : Id(id) {}
 
     const std::string Id;
     const std::string& Name() const { return name; }
-    // Multiplied by the bonus.
+    // The reward, already multiplied by the bonus.
     const std::optional<SimpleReward>& Reward() const { return reward; }
     bool Rewarded() const { return rewarded || isClaimed; }
     int32_t Progress() const { return progress; }
@@ -25,7 +25,7 @@ public:
     bool IsCompleted() const { return progress >= required; }
 
     void UpdateData(const base::JsonValue& data);
-    // Ahead of the server's answer: what it tells until then may be older.
+    // Marks the task as claimed until the server replies, because updates that arrive before may be older.
     void Claim() { isClaimed = true; }
     void EndClaim(bool isRewarded) {
         isClaimed = false;

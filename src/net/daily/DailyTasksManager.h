@@ -9,7 +9,7 @@
 
 namespace net {
 
-// The tasks of the day, those that can be claimed first. None is ever dropped.
+// The tasks of the day. Those that can be claimed come first, and none is ever removed.
 class DailyTasksManager {
 public:
     std::vector<std::unique_ptr<DailyTask>> tasks;
@@ -18,7 +18,7 @@ public:
 
     static inline engine::Event<> eventTasksUpdated;
 
-    // Reads its members of the player's profile.
+    // Reads the profile's members about tasks.
     void UpdateData(const base::JsonValue& profile);
     int32_t RewardedCount() const;
     int32_t CompletedNotRewardedCount() const;

@@ -18,28 +18,28 @@ namespace net {
 
 struct Profile;
 
-// An opponent who is offered: another player's squad as it was stored, and how the player did against it.
+// An opponent offered to the player: another player's stored squad, and the result of the duel against it.
 struct DuelData {
-    // Also names the battle.
+    // Identifies both the opponent and the duel.
     std::string id;
     std::shared_ptr<Profile> profile;
     battle::LeagueType league{};
     int32_t rating = 0;
     battle::Configs heroes;
     int32_t stars = 0;
-    // What the fight changed of the player's rating.
+    // How much the duel changed the player's rating.
     int32_t lastRating = 0;
     int32_t result = 0;
-    // He can be fought for an advertisement, which was seen already.
+    // Whether an advertisement has to be watched to fight this opponent, and whether this has been done.
     bool withAD = false;
     bool isShownAd = false;
     bool EnergyX3 = false;
-    // A guest of the holidays, with an arena and a companion of his own.
+    // A holiday opponent, who is fought in a snowy arena together with Santa.
     bool ny = false;
-    // Of the player's squad in this fight.
+    // The positions of the player's squad in this duel.
     HeroPlaces HeroesPositions;
     GameData gameData;
-    // Of the last fight against him. The server doesn't tell it.
+    // The record of the last duel against this opponent. The server doesn't send it.
     std::shared_ptr<battle::ReplayInfo> replayInfo;
 
     // Throws without a profile or a squad, or for an incomplete hero.

@@ -22,8 +22,7 @@ using foundation::PriceInfo;
 
 namespace {
 
-// Rounded as the server does it, which takes the product in single precision; halves go to the even
-// neighbour.
+// Rounds like the server, which calculates the product in single precision. Halves are rounded to even.
 int64_t ToSeconds(int64_t milliseconds) {
     return static_cast<int64_t>(std::nearbyint(double{static_cast<float>(milliseconds) * 0.001f}));
 }
@@ -46,7 +45,7 @@ LeagueInfo ReadLeague(const JsonValue& data) {
     return info;
 }
 
-// One who can't be read would take all others with him.
+// Returns null for invalid data, so that the other opponents are still read.
 std::shared_ptr<DuelData> ReadEnemy(const JsonValue& data) {
     try {
         return std::make_shared<DuelData>(data);
@@ -192,7 +191,7 @@ PriceInfo DuelsManager::CurrentResetPrice() const {
     if (base <= 0 || resetDuration == 0) return resetPrice;
     const auto left = std::chrono::duration_cast<std::chrono::seconds>(nextResetTime - foundation::Now());
     const int64_t secondsLeft = std::max<int64_t>(left.count(), 0);
-    // Each unit of the price lasts as long, and at least a second.
+    // The price falls by 1 each time this many seconds have passed, or at the end if this is 0.
     const int64_t step = resetDuration / base;
     const int64_t price = step == 0 ? std::min<int64_t>(secondsLeft, 1) : (secondsLeft + step - 1) / step;
     return {resetPrice.Currency(),

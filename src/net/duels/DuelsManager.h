@@ -28,10 +28,10 @@ namespace net {
 
 struct SimpleReward;
 
-// The player's duels: who can be fought, his league and rating, and what they bring.
+// The player's duels: opponents, league, rating and rewards.
 class DuelsManager {
 public:
-    // What follows the pass once all of it is claimed.
+    // The reward that follows when all steps of the pass are claimed.
     struct MasterReward {
         int32_t required = 0;
         int32_t progress = 0;
@@ -50,30 +50,30 @@ public:
     int32_t newEnemyCount = 0;
     int32_t rating = 0;
     foundation::ChestTypeEnum chestType{};
-    // New opponents are due.
+    // Whether new opponents are due.
     bool resetReady = false;
-    // When they cost nothing any more.
+    // When new opponents become free.
     base::DateTime nextResetTime = base::MinDateTime;
     base::DateTime seasonTime = base::MinDateTime;
     int32_t resetBonusAD = 0;
     bool canUseEnergyX3 = false;
-    // An opponent lives on with the battle against him when a new list comes.
+    // Opponents are shared, because a duel may still use one when a new list arrives.
     std::vector<std::shared_ptr<DuelData>> enemiesList;
     CurrencyController chestCrownProgress;
-    // The progress that fills the chest.
+    // The progress at which the chest can be opened.
     int32_t chestsPrice = 0;
-    // At the begin of a period, whose length in seconds follows.
+    // The price of new opponents at the start of a period, and the length of the period in seconds.
     foundation::PriceInfo resetPrice;
     int64_t resetDuration = 0;
-    // Of the player's last squad.
+    // The positions of the player's last squad.
     HeroPlaces positions;
     // By league.
     std::vector<LeagueInfo> leaguesInfo;
-    // The last change of the league went down.
+    // Whether the last change of the league was a demotion.
     bool leagueDecreased = false;
     bool inDuel = false;
 
-    // Takes what the server says of the player, and asks for new opponents when they are due.
+    // Applies the server's data, and requests new opponents if they are due.
     void UpdateData(const base::JsonValue& data);
     void InitPass(const base::JsonValue& steps);
     void UpdatePassDone(const base::JsonValue& ids);
@@ -83,42 +83,42 @@ public:
     void SetLeague(battle::LeagueType newLeague);
     bool IsDuelsResetting() const { return isDuelsResetting; }
 
-    // These are null when there is none.
+    // These four return null if there is nothing to return.
     std::shared_ptr<DuelData> GetDuelById(std::string_view id) const;
     std::shared_ptr<DuelData> GetNextEnemyData() const;
-    // The last league for an index behind it.
+    // Returns the last league if the index is too high.
     const LeagueInfo* GetLeagueInfo(int32_t index) const;
     const DuelsPassInfo* GetClosestReward() const;
-    // Chests don't count.
+    // Returns the last reward that isn't a chest.
     const DuelsPassInfo* GetLastReward() const;
 
     int32_t LeaguesCount() const { return static_cast<int32_t>(leaguesInfo.size()); }
     bool ShouldBeginNextFightAutomatically() const;
-    // Nobody is left who can be fought without an advertisement.
+    // Whether no opponent is left who can be fought without an advertisement.
     bool IsResetRecommended() const;
-    // It falls to 0 until the next reset time.
+    // The price of new opponents now. It falls to 0 until nextResetTime.
     foundation::PriceInfo CurrentResetPrice() const;
-    // Of the hero whom the league adds to the squad.
+    // The level of the gold hero, whom the league adds to the squad.
     int32_t GetGoldHeroLevel() const;
 
     void SavePositions(const battle::Configs& squad) { positions = GetHeroPlaces(squad); }
-    // A duel begins, or is left. Meanwhile the opponents stay.
+    // These two mark the start and the end of a duel. Meanwhile no new opponents are requested automatically.
     void DuelEnter() { inDuel = true; }
     void DuelExit();
 
-    // Asks for new opponents, one request at a time. Calls back with whether they came.
+    // Requests new opponents, one request at a time. Calls back with whether they have arrived.
     void DuelsReset(engine::Event<bool> complete = {});
-    // Refused it calls only the other one, if it is given. When nobody of that id is offered it does so at
-    // once.
+    // If the server refuses, only "refused" is called, if it is set. If there is no such opponent, it is
+    // called at once.
     void DuelBegin(std::string_view id, const battle::Configs& squad, engine::Event<> callback = {},
                    engine::Event<> refused = {});
-    // Refused it calls only the other one.
+    // If the server refuses, only "refused" is called.
     void DuelComplete(const std::string& enemyId, const std::string& gameId, battle::QuestGame& game,
                       engine::Event<const SimpleReward&> callback, engine::Event<> refused = {});
 
-    // Claim a step of the pass. The first two open its chest, which looks like the kind that is given or as
-    // the server says, and call back once that is closed. Refused they call back with false, or null: nothing
-    // is claimed then. Money is told before it is the player's.
+    // These claim a step of the pass. The first two open its chest, as the given type or as the server says,
+    // and call back when it is closed. If the server refuses, they call back with false or null. A simple
+    // reward is passed on before the account has it.
     static void GetPassRewardChest(std::string_view id, foundation::ChestTypeEnum type,
                                    engine::Event<bool> complete);
     static void GetPassRewardChestCustom(std::string_view id, engine::Event<bool> complete);
@@ -127,7 +127,7 @@ public:
 private:
     void UpdateEnemies(const base::JsonValue& list);
     void UpdateReset(const base::JsonValue& data);
-    // What is asked for by itself may cost nothing, whatever an older word of the server says.
+    // resetReady may be outdated, so this also checks the time: an automatic request has to be free.
     bool IsResetDue() const;
     void TakeReset(const base::JsonValue& reply, std::vector<std::shared_ptr<DuelData>> former,
                    const engine::Event<bool>& complete);

@@ -12,7 +12,7 @@
 
 namespace net {
 
-// A step of the duels pass: whoever has its rating may claim its reward, once.
+// A step of the duels pass. A player who reaches its rating can claim its reward once.
 struct DuelsPassInfo {
     struct Reward {
         DailyRewardInfo::RewardType rewardType{};
@@ -36,7 +36,7 @@ struct DuelsPassInfo {
     Reward reward;
 
     explicit DuelsPassInfo(const base::JsonValue& data);
-    // None for a chest and for a card.
+    // Empty for chests and cards.
     std::optional<foundation::PriceInfo> ToPriceInfo() const;
 };
 

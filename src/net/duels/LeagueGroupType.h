@@ -6,7 +6,7 @@
 
 namespace net {
 
-// The bands of the leagues: each has three.
+// Groups of three leagues each.
 enum class LeagueGroupType { GRAY, GREEN, BLUE, EPIC, LEGEND, MASTER };
 BOOST_DESCRIBE_ENUM(LeagueGroupType, GRAY, GREEN, BLUE, EPIC, LEGEND, MASTER)
 

@@ -7,15 +7,15 @@
 
 namespace net {
 
-// What the game knows of one league.
+// The rules of a league.
 struct LeagueInfo {
     battle::LeagueType leagueType{};
-    // Its ratings: outside of them a player leaves it.
+    // The range of ratings in which a player stays in the league.
     int32_t exitMinRating = 0;
     int32_t exitMaxRating = 0;
     foundation::ChestTypeEnum chestType{};
     int32_t battles = 0;
-    // Where a player enters it from below, and from above.
+    // The ratings at which a player enters the league from below and from above.
     int32_t enterMinRating = 0;
     int32_t enterMaxRating = 0;
 };

@@ -16,7 +16,7 @@ using Payment = std::optional<SimpleReward>;
 
 namespace {
 
-// A single reward counts in the place of several.
+// If the reply has a single "reward", it replaces the sum of "rewards".
 Payment ReadReward(const JsonValue& reply) {
     Payment sum;
     if (reply.Find("rewards")) sum.emplace();
@@ -62,7 +62,7 @@ bool ClanBossEvent::ClanBossCompleteRequest(const std::string& gameId, battle::Q
             if (IsRefused(reply)) return refused();
             const Payment reward = ReadReward(reply);
             const auto account = Account::Instance;
-            // Before the profile tells of the ticket that this fight took.
+            // Reported before the profile is applied, because that changes the number of tickets.
             if (account && account->clanBossEvent) ReportFight(*account->clanBossEvent, stars, reward);
             ApplyAndTell(reply);
             callback(reward);

@@ -132,7 +132,7 @@ std::shared_ptr<ClanBossPlayerData> ClanBossEvent::FindMember(std::string_view i
 }
 
 ClanBossEvent::EventState ClanBossEvent::State() const {
-    // Who hasn't hurt the boss doesn't roll, and only waits.
+    // Players who haven't damaged the boss can't roll the dice. They only wait for the next boss.
     if (state == EventState::ROLL && !HasOwnDamage()) return EventState::COOLDOWN;
     return HasReward ? EventState::HAS_REWARD : state;
 }

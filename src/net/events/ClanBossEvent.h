@@ -24,22 +24,22 @@ namespace net {
 // A member of the clan in the event.
 class ClanBossPlayerData : public EventPlayerData {
 public:
-    // What his dice showed; -1 when he passed.
+    // The result of the dice; -1 if the member passed.
     std::optional<int32_t> RollResult;
     int32_t Damage = 0;
     int32_t MaximumAttempts = 3;
 
     ClanBossPlayerData(const base::JsonValue& data, int32_t place);
     void UpdateData(const base::JsonValue& data) override;
-    // The id of the profile in a member's data, or none.
+    // Returns the profile id in a member's data, if there is one.
     static std::optional<std::string> GetId(const base::JsonValue& data);
 };
 
-// A boss whom the whole clan fights, each member in battles of his own. Then those who hurt him roll the dice
-// for cards, and the clan waits for the next one.
+// A boss whom the whole clan fights, each member in separate battles. Then members who damaged the boss roll
+// dice for cards, and the clan waits for the next boss.
 class ClanBossEvent : public GameEvent {
 public:
-    // The server never tells HAS_REWARD: the player sees it while one waits for him.
+    // The server never sends HAS_REWARD. State() returns it while a reward waits for the player.
     enum class EventState { ACTIVE, ROLL, HAS_REWARD, COOLDOWN };
 
     int32_t FightDurationSeconds = 0;
@@ -50,20 +50,20 @@ public:
     int32_t BossLevel = 0;
     int32_t RandomSeed = 0;
     int32_t HeroAbilityCooldownSeconds = 0;
-    // Fights that cost nothing.
+    // The number of free fights that the player has left.
     int32_t Tickets = 0;
     int32_t MaxTickets = 0;
     int32_t bossMaxLevel = 0;
-    // The level's description, for when the game information brings none.
+    // The description of the level, for battles whose ServerGameInfo has none.
     std::string QuestInfo;
     bool EnergyX3 = false;
-    // Rolls of the dice that are left, and all of them.
+    // The number of dice rolls that are left, and their total.
     int32_t CurrentAttempt = 0;
     int32_t MaximumAttempts = 0;
-    // Of the last level: below 0 lost, above 0 won.
+    // The outcome of the last level: negative if it was lost, positive if it was won.
     int32_t LevelState = 0;
     std::optional<Reward> myReward;
-    // Of the fights, or of the wait between two bosses.
+    // The end of the fights, or of the wait for the next boss.
     base::DateTime EventEndTime = base::MinDateTime;
     base::DateTime RollEndTime = base::MinDateTime;
     // When the player may fight again without a ticket.
@@ -73,30 +73,30 @@ public:
     // The health that the boss has left.
     CurrencyController DamageProgressModel;
     std::vector<std::shared_ptr<ClanBossPlayerData>> members;
-    // The boss before the player's fight, and now.
+    // The state of the boss before the player's fight, and now.
     ui::LevelProgress StoredValue;
     ui::LevelProgress CurrentValue;
     HeroPlaces Positions;
-    // What the card of each boss level has, in percent.
+    // The power of the card for each boss level, in percent.
     std::vector<int32_t> AbilityLevelPerBossLevel;
-    // The player's own line, or null.
+    // The player's own entry in the list of members, or null.
     std::shared_ptr<ClanBossPlayerData> MyData;
 
     ClanBossEvent();
 
-    // Throws for a state that isn't known.
+    // Throws if the state is unknown.
     void UpdateData(const base::JsonValue& data) override;
     static EventState ParseStateFromString(std::string_view name);
-    // The health that is left, rounded so that only a boss who is whole or dead shows 100 or 0.
+    // Returns the remaining health in percent. Only full health gives 100, and only a dead boss gives 0.
     static int64_t DamageProgressPercent(int64_t amount, int64_t maximum);
 
-    // As the player sees it.
+    // The state that the player sees.
     EventState State() const;
-    // For texts, with a sprite.
+    // The number of dice rolls as text, with a sprite.
     std::string DiceValue() const;
-    // The player can roll the dice.
+    // Whether the player can roll the dice.
     bool IsAvaibleAttempts() const;
-    // Something waits for the player.
+    // Whether there is anything for the player to do.
     bool IsAvaibleActions() const;
     bool IsPlayerFightOnCooldown() const;
     bool IsAvaibleReward() const { return !rewards.empty(); }
@@ -109,21 +109,21 @@ public:
     Members GetPlayersOrderedByRoll() const;
     Members GetPlayersOrderedByDamage() const;
     using GameEvent::GetReward;
-    // By the order of the rolls.
+    // Depends on the player's place in the order of the rolls.
     const Reward* GetReward(const EventPlayerData& player) const override;
     const std::optional<Reward>& GetMyReward() const { return myReward; }
 
-    // Keeps the boss as he is now, for the comparison after the fight.
+    // Saves the state of the boss, to compare it after the fight.
     void StoredValues() { StoredValue = CurrentValue; }
 
     // Calls back with the fight's id, and whether the server refused.
     void ClanBossBeginRequest(const battle::Configs& heroes,
                               engine::Event<const std::string&, bool> callback);
-    // Refused it calls only the other one. False when the event takes no fights any more: nothing is sent
-    // then, and the battle has to be left.
+    // If the server refuses, only "refused" is called. Returns false and sends nothing if the event no longer
+    // accepts fights; the caller then has to leave the battle.
     bool ClanBossCompleteRequest(const std::string& gameId, battle::QuestGame& game, ClaimCallback callback,
                                  engine::Event<> refused = {});
-    // Rolls the dice, or passes. Calls back with what they show.
+    // Rolls the dice, or passes if isNeedReward is false. Calls back with the result.
     void RollRequest(bool isNeedReward, engine::Event<int32_t> callback);
     void GetMyRewardRequest(ClaimCallback callback) override;
 

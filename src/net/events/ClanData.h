@@ -10,7 +10,7 @@ namespace net {
 
 class Clan;
 
-// A clan's line in a tournament.
+// A clan in the ranking of a tournament.
 class ClanData : public IDataID {
 public:
     std::shared_ptr<net::Clan> Clan;

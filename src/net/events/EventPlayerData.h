@@ -11,16 +11,16 @@ namespace net {
 
 struct Profile;
 
-// A player's line in an event.
+// A player in the ranking of an event.
 class EventPlayerData : public IDataID {
 public:
     std::shared_ptr<net::Profile> Profile;
     // From 1; 0 for none.
     int32_t Place = 0;
 
-    // Of the player's profile; empty without one.
+    // The id of the player's profile; empty without a profile.
     std::string GetID() const override;
-    // A player whom the data names by his id alone keeps the profile that he has, if nobody knows him.
+    // If the data only has the id of an unknown player, the current profile is kept.
     virtual void UpdateData(const base::JsonValue& data);
 };
 

@@ -15,15 +15,15 @@ namespace net {
 
 class EventPlayerData;
 
-// Something that the server holds for a time, with a prize for each place.
+// An event of limited duration, with a reward for each place.
 class GameEvent {
 public:
     using Reward = EventRewards::Reward;
     using ClaimCallback = engine::Event<const std::optional<SimpleReward>&>;
 
-    // Its reward was claimed: menus no longer show it.
+    // Set when the reward was claimed. Menus then hide the event.
     bool ShouldHideTournamentUI = false;
-    // To be claimed.
+    // Whether a reward waits to be claimed.
     bool HasReward = false;
     base::DateTime finishTime = base::MinDateTime;
     // By place.
@@ -33,7 +33,7 @@ public:
 
     base::DateTime FinishTime() const { return finishTime; }
     int32_t RewardsCount() const { return static_cast<int32_t>(rewards.size()); }
-    // Null when there is none, as below.
+    // Both overloads return null if there is no such reward.
     const Reward* GetReward(int32_t index) const;
 
     virtual void UpdateData(const base::JsonValue& data);
@@ -42,7 +42,7 @@ public:
     virtual void GetMyRewardRequest(ClaimCallback callback) = 0;
 
 protected:
-    // The same for any event, by its command. While another request waits, nothing happens.
+    // Claims the reward of any event by its command. Does nothing while another request is pending.
     static void GetMyRewardRequest(std::string_view command, ClaimCallback callback);
 };
 

@@ -4,7 +4,7 @@
 
 namespace net {
 
-// Which event a widget follows.
+// The event that a widget shows.
 enum class GameEventType { STARS, SURVIVAL, BOSSCLAN, CLAN_TOURNAMENT };
 BOOST_DESCRIBE_ENUM(GameEventType, STARS, SURVIVAL, BOSSCLAN, CLAN_TOURNAMENT)
 

@@ -7,7 +7,7 @@
 
 namespace net {
 
-// How many medals each of some places of a contest wins.
+// The number of medals for a range of places in a contest.
 struct MedalReward {
     int32_t placeFrom = 0;
     int32_t placeTo = 0;
@@ -16,7 +16,7 @@ struct MedalReward {
     MedalReward(int32_t placeFrom, int32_t placeTo, int32_t count)
         : placeFrom(placeFrom), placeTo(placeTo), count(count) {}
     explicit MedalReward(const base::JsonValue& data);
-    // Leaves the list as it is when the data says nothing of medals.
+    // Leaves the list unchanged if the data has no "medalRewards".
     static void ParseMedalsInfo(const base::JsonValue& data, std::vector<MedalReward>& result);
 };
 

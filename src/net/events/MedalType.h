@@ -4,7 +4,7 @@
 
 namespace net {
 
-// For which contest a medal was won.
+// The contest in which a medal was won.
 enum class MedalType { SurvivalTournament, Arena };
 BOOST_DESCRIBE_ENUM(MedalType, SurvivalTournament, Arena)
 

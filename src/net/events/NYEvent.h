@@ -10,17 +10,17 @@
 
 namespace net {
 
-// The winter's event: points that are won in play, and a shop in which each thing is bought once.
+// The winter event. Players win points, and spend them in a shop where each item can be bought once.
 class NYEvent {
 public:
     struct ItemData {
         std::optional<foundation::PriceInfo> price;
         std::string id;
-        // Of the platform's store, for what costs real money.
+        // The product id in the phone's store, for items that cost real money.
         std::string inapp;
-        // 0 while it is on sale, then 1.
+        // 0 while the item is for sale, 1 after it was bought.
         int32_t state = 0;
-        // What it may bring.
+        // The amounts that the item contains, if any.
         std::optional<foundation::PriceInfo> gold;
         std::optional<foundation::PriceInfo> gems;
         std::optional<foundation::PriceInfo> exp;

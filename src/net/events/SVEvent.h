@@ -9,13 +9,13 @@
 
 namespace net {
 
-// Points that are won in play buy chests, of each kind so many.
+// An event in which players win points and buy chests with them. The number of each kind is limited.
 class SVEvent {
 public:
     struct ItemData {
         int32_t id = 0;
         foundation::PriceInfo price;
-        // Left to be bought.
+        // How many can still be bought.
         int32_t count = 0;
         foundation::ChestTypeEnum chest{};
 

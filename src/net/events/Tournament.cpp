@@ -33,7 +33,7 @@ void Tournament::UpdateData(const JsonValue& data) {
     const int64_t before = serverFinishTime;
     GameEvent::UpdateData(data);
     GetLong(data, "time", serverFinishTime);
-    // A new one is shown again after a reward was claimed.
+    // Menus hide a tournament after its reward was claimed. A new one has to be shown again.
     if (serverFinishTime != before) ShouldHideTournamentUI = false;
     GetInt(data, "state", serverState);
     GetInt(data, "place", place);

@@ -18,29 +18,29 @@ class Tournament : public GameEvent {
 public:
     using ListCallback = engine::Event<const ContainerData&>;
 
-    // When it ends, by the server's clock, which tells it from the next one: by the client's own it is a
-    // little different each time.
+    // The end by the server's clock, which identifies the tournament. After the conversion to the device's
+    // clock it would differ slightly each time.
     int64_t serverFinishTime = 0;
     TournamentEventState State{};
     int32_t serverState = 0;
-    // The player's or his clan's, from 1.
+    // The place of the player or their clan, from 1.
     int32_t place = 0;
-    // Or stars.
+    // Points or stars.
     int32_t points = 0;
-    // The player has joined.
+    // Whether the player has joined.
     bool started = false;
 
     int32_t Place() const { return place; }
     int32_t Points() const { return points; }
     bool Started() const { return started; }
-    // Menus show it.
+    // Whether menus show the tournament.
     bool IsActive() const;
     void ResetData() { ShouldHideTournamentUI = false; }
 
     void UpdateData(const base::JsonValue& data) override;
     // Calls back with the ranking of its players.
     virtual void GetPlayersListRequest(ListCallback callback) = 0;
-    // The player joins.
+    // Joins the tournament.
     virtual void TournamentStartRequest(engine::Event<> complete) = 0;
 
 protected:
@@ -52,7 +52,7 @@ private:
     void SetEventState();
 };
 
-// For who collects the most stars.
+// A tournament for collecting the most stars.
 class StarsTournament : public Tournament {
 public:
     void GetPlayersListRequest(ListCallback callback) override;
@@ -60,10 +60,10 @@ public:
     void TournamentStartRequest(engine::Event<> complete) override;
 };
 
-// For who comes the farthest.
+// A tournament for the longest distance in survival runs.
 class SurvivalTournament : public Tournament {
 public:
-    // The leader's.
+    // The distance of the leading player.
     int32_t top1Distance = 0;
 
     void UpdateData(const base::JsonValue& data) override;
@@ -72,7 +72,7 @@ public:
     void TournamentStartRequest(engine::Event<> complete) override;
 };
 
-// For the clan whose members collect the most stars.
+// A tournament of clans for the most stars that their members collect.
 class ClanStarsTournament : public Tournament {
 public:
     std::string ID;

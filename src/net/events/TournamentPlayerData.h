@@ -4,7 +4,7 @@
 
 namespace net {
 
-// A player's line in a tournament.
+// A player in the ranking of a tournament.
 class TournamentPlayerData : public EventPlayerData {
 public:
     // Stars or points.

@@ -19,14 +19,14 @@ using foundation::PriceInfo;
 
 namespace {
 
-// The entry of the level after this one, or the nearest.
+// Returns the entry of the next level, or the nearest existing one.
 template <class T>
 const T& NextLevel(const std::vector<T>& table, int32_t level) {
     const int64_t last = std::ssize(table) - 1;
     return table[static_cast<size_t>(std::clamp<int64_t>(int64_t{level} + 1, 0, last))];
 }
 
-// Halves go to the even neighbour. What doesn't fit is the largest price.
+// Rounds halves to even. The result is clamped.
 int32_t Round(double value) {
     constexpr double most = std::numeric_limits<int32_t>::max();
     return static_cast<int32_t>(std::clamp(std::nearbyint(value), -most, most));

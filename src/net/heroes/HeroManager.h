@@ -22,9 +22,9 @@ namespace net {
 // The player's heroes, and what their levels cost.
 class HeroManager {
 public:
-    // In the order in which they came. A hero stays the same object, so that screens may keep him.
+    // In the order in which the server sent them. Heroes are updated in place, so that screens can keep them.
     std::vector<std::shared_ptr<battle::Hero>> Heroes;
-    // What it takes to reach a level from the one before it. A hero comes to the player with level 0.
+    // The experience needed to reach each level from the previous one. New heroes have level 0.
     std::vector<int32_t> heroLevelsExpDelta;
     std::vector<foundation::PriceInfo> heroLevelsUpgradePrice;
     int32_t MaxLevel = 24;
@@ -37,7 +37,7 @@ public:
     static inline engine::Event<battle::Hero&> EventHeroUpgraded;
 
     void UpdateStaticData(const base::JsonValue& document);
-    // Merges heroes into the roster; by force it becomes exactly them.
+    // Adds and updates heroes. With "force", all heroes that the data doesn't contain are removed.
     void UpdateData(const base::JsonValue& data, bool force);
 
     // Null when there is none.
@@ -49,7 +49,7 @@ public:
     bool MaxLevelAchieved(int32_t level) const { return level >= MaxLevel; }
     foundation::PriceInfo GetHeroUpgradePrice(int32_t level) const;
     foundation::PriceInfo GetHeroUpgradePriceUndiscounted(int32_t level) const;
-    // The heroes from whom a battle's squad is chosen, without places.
+    // Returns the heroes who can be chosen for a battle, without positions.
     battle::Configs CreateEntitiesList(battle::GameType type, bool includeNotAvailable) const;
 
 private:

@@ -27,7 +27,7 @@ namespace {
 
 enum RefusalCode { WrongVersion = 1, WrongPassword = 2 };
 
-// From the system's random source, in groups of 8-4-4-4-12 digits.
+// Returns a random GUID from the system's secure random source.
 std::string MakeGuid() {
     uint8_t bytes[16];
     randombytes_buf(bytes, sizeof bytes);
@@ -41,13 +41,13 @@ std::string MakeGuid() {
     return guid;
 }
 
-// In seconds, as it is at this moment.
+// Returns the current offset of the local time from UTC, in seconds.
 double OffsetFromUtc() {
     const auto now = foundation::Now();
     return std::chrono::duration<double>(foundation::ToLocal(now) - now).count();
 }
 
-// The server names the page that a button opens.
+// Whether the address is a web or store page. It comes from the server, and a button opens it.
 bool IsPage(std::string_view address) {
     return address.starts_with("https://") || address.starts_with("http://") ||
            address.starts_with("market://");
@@ -57,17 +57,18 @@ void LoadMain() {
     if (const auto screens = foundation::ObjectExtensions::Find<IConnectionScreens>()) screens->LoadMain();
 }
 
-// Behind the keys of a log-in that another one has replaced; and as long as the server hasn't taken that one.
+// Key suffixes: for the backup of a replaced log-in, and to mark a log-in that was never accepted.
 constexpr const char* replacedLogin = "_Replaced";
 constexpr const char* untriedLogin = "_Untried";
 
-// Beside the password, too: the preferences may be damaged, and a guest's login exists nowhere else.
+// Stores the login in the secrets, too: the preferences may get damaged, and a guest has no other copy.
 void StoreLogin(const TCPConnection& link, std::string_view login) {
     GetPreferences().SetString(link.LoginKey(), login);
     if (GetSecrets().Get(link.LoginKey()) != login) GetSecrets().Set(link.LoginKey(), login);
 }
 
-// A guest's pair exists nowhere else. One that was never taken doesn't push it out.
+// Keeps the current log-in as a backup, because a guest's exists nowhere else. One that the server has never
+// accepted doesn't replace an older backup.
 void KeepLogin(const TCPConnection& link) {
     auto& preferences = GetPreferences();
     if (!preferences.Has(link.LoginKey() + untriedLogin) ||
@@ -78,7 +79,7 @@ void KeepLogin(const TCPConnection& link) {
     preferences.SetInt(link.LoginKey() + untriedLogin, 1);
 }
 
-// False when there is none to go back to.
+// Restores the log-in from the backup. Returns false if there is none.
 bool TakeBackLogin(const TCPConnection& link) {
     auto& preferences = GetPreferences();
     if (!preferences.Has(link.LoginKey() + untriedLogin) || !preferences.Has(link.LoginKey() + replacedLogin))
@@ -101,7 +102,7 @@ std::string TCPConnection::GetPass() const { return GetSecrets().Get(PassKey());
 
 void TCPConnection::SetLoginPass(std::string_view login, std::string_view pass) {
     if (HasLogin() && (login != GetLogin() || pass != GetPass())) KeepLogin(*this);
-    // Killed in between, a guest begins anew, or goes back to who he was.
+    // The password comes first: if the app is killed in between, a guest gets a new account or the backup.
     GetSecrets().Set(PassKey(), pass);
     StoreLogin(*this, login);
     GetPreferences().SetInt("sendSystemInfo", 1);
@@ -147,7 +148,7 @@ void TCPConnection::TakeAuthReply(const base::JsonValue& reply, const engine::Ev
     isAuthenticated = true;
     GetPreferences().Delete(LoginKey() + untriedLogin);
     StoreLogin(*this, GetLogin());
-    // Who comes back after damaged preferences has reminders, as a new player does.
+    // If the preferences were lost, reminders are switched on again, as for a new player.
     if (!GetPreferences().Has("PushPermission")) GetPreferences().SetInt("PushPermission", 1);
     success();
 }

@@ -18,7 +18,7 @@ std::string FirstLine(const char* path) {
     return line;
 }
 
-// The machine's id itself is nobody's business outside.
+// Returns a hash of the machine id, because the id itself must not leave the device.
 std::string UniqueIdentifier() {
     const std::string id = "zelvan" + FirstLine("/etc/machine-id");
     uint8_t hash[crypto_generichash_BYTES_MIN];

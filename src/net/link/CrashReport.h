@@ -6,7 +6,7 @@ class JsonWriter;
 
 namespace net::CrashReport {
 
-// Describes this device, in members of an object that the caller has opened.
+// Describes this device. The properties go into a JSON object that the caller has opened.
 void SaveShortSystemInfo(base::JsonWriter& writer);
 
 }  // namespace net::CrashReport

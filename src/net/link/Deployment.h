@@ -7,31 +7,31 @@
 
 namespace net {
 
-// What differs from one publisher of the game to the next.
+// The settings that differ between publishers of the game.
 struct Deployment {
-    // By the names of the server presets. What isn't there is this machine.
+    // By the name of the server preset. Missing presets use localhost.
     std::map<std::string, std::string, std::less<>> hosts;
-    // Where the newest version is, when the server doesn't say.
+    // The download page of the newest version, unless the server names another one.
     std::string updateAddress;
-    // The game's pages in social networks, for Russian readers and for all others.
+    // The game's pages in social networks: for Russian players, and for all others.
     std::string socialPageRU, socialPageAll;
-    // Below it lies the table of all texts, as its writers have it now.
+    // The folder from which developers load localization.csv with the latest texts.
     std::string textsAddress;
-    // What translates the players' messages.
+    // The service that translates chat messages.
     std::string translatorAddress;
     std::string supportDeskURL;
     std::string supportDeskAppID;
     std::string supportDeskClientID;
     int64_t supportDeskIdField = 0;
-    // Behind a player's number it makes the address as whom the support desk knows him.
+    // Appended to the account's id, this gives the player's e-mail address at the support desk.
     std::string supportMailDomain;
-    // What becomes of the players' data.
+    // The address of the privacy policy.
     std::string privacyPolicy;
 };
 
-// Empty until a program reads one.
+// Empty until ReadDeployment() has been called.
 const Deployment& GetDeployment();
-// Throws for a text that isn't JSON.
+// Throws if the text isn't valid JSON.
 void ReadDeployment(std::string_view json);
 
 }  // namespace net

@@ -52,8 +52,8 @@ std::string TextOf(const tcp::endpoint& endPoint) {
 
 }  // namespace
 
-// Lives until its thread has ended. Whatever runs here is one of three tasks on that thread: the connect
-// task, then the reader and the writer.
+// The part of a link that is shared with its thread, which may outlive the link. The thread runs Run(), which
+// connects and then writes, and Read().
 class ServerLink::Wire : public std::enable_shared_from_this<Wire> {
 public:
     explicit Wire(LinkTimes times) : times(times) {}
@@ -61,7 +61,7 @@ public:
     void Start(std::string host, int port) {
         if (isStarted.exchange(true)) return;
         asio::co_spawn(io, Run(std::move(host), std::to_string(port)), asio::detached);
-        // Nobody waits for the thread: looking up a host can take as long as it likes.
+        // The thread is detached, because resolving a host name can block for any time.
         std::thread([self = shared_from_this()] { self->io.run(); }).detach();
     }
     void Stop() { io.stop(); }
@@ -94,13 +94,13 @@ public:
     std::atomic<bool> isStarted = false;
     std::atomic<bool> isConnected = false;
     std::atomic<int> openRequests = 0;
-    // Requests of more bytes are packed.
+    // In bytes. Larger requests are compressed.
     std::atomic<int64_t> zipLimit = std::numeric_limits<int64_t>::max();
 
-    mutable std::mutex mutex;  // for all below
+    mutable std::mutex mutex;  // guards the members below, up to "local"
     std::deque<PendingRequest> requestsQueue;
     std::deque<PendingRequest> processRequestsQueue;
-    // With the number of replies that came before it.
+    // Each event with the number of replies that arrived before it.
     std::deque<std::pair<uint64_t, std::string>> eventsQueue;
     uint64_t replies = 0;
     std::exception_ptr failure;
@@ -114,7 +114,7 @@ private:
             asio::co_spawn(io, Read(), asio::detached);
             co_await ProcessOutputAsync();
         } catch (const boost::system::system_error&) {
-            // Over a broken connection the reader finds what the server said last.
+            // On a broken connection Read() reports the error: the server's last packet may name the reason.
             if (!isConnected) Fail(std::current_exception());
         } catch (...) {
             Fail(std::current_exception());
@@ -154,7 +154,7 @@ private:
         for (const auto& entry : found) {
             CreateClient(protocol, error);
             if (error) continue;
-            // A server that doesn't answer would hold the player up for minutes.
+            // Without this limit, connecting to a server that doesn't answer would take minutes.
             asio::steady_timer limit(io, times.pingTimeout);
             limit.async_wait([this](error_code ended) {
                 if (!ended) socket.close(ended);
@@ -164,7 +164,7 @@ private:
         }
     }
 
-    // Small requests leave at once, and closing drops what isn't sent yet.
+    // Opens a socket that sends small requests without delay and discards unsent data when it is closed.
     void CreateClient(tcp protocol, error_code& error) {
         socket.close(error);
         socket.open(protocol, error);
@@ -189,7 +189,7 @@ private:
         }
     }
 
-    // A player who goes on writes no pings.
+    // Called before each request, too, because no pings are sent while there are requests.
     void CheckSilence() const {
         if (Silence() > times.pingTimeout) throw std::runtime_error("Ping time out");
     }
@@ -197,12 +197,12 @@ private:
     asio::awaitable<void> Ping() {
         CheckSilence();
         if (pingSend.exchange(true)) co_return;
-        // A single byte, unlike every other packet.
+        // A ping is a single byte. All other packets have a header with their length.
         const auto ping = PacketsType::PING;
         co_await WriteBytes(asio::buffer(&ping, 1));
     }
 
-    // A server that takes nothing of it for too long is given up.
+    // Closes the connection if the server accepts no data for pingTimeout.
     template <class Buffers>
     asio::awaitable<void> WriteBytes(const Buffers& bytes) {
         asio::steady_timer limit(io);
@@ -223,7 +223,7 @@ private:
         const bool isPacked = static_cast<int64_t>(text.size()) > zipLimit;
         if (!isPacked && text.size() + headerSize > MAX_PACKET_SIZE)
             throw std::runtime_error("The request is too long");
-        // It waits for its reply before the first byte leaves.
+        // Queued before the first byte is sent, so that the reply always finds its request.
         request.sendTime = Clock::now();
         sendedRequestsQueue.push_back(std::move(request));
         if (isPacked) {
@@ -272,7 +272,7 @@ private:
         }
     }
 
-    // From the start of the buffer.
+    // Reads this number of bytes to the start of inBuff.
     asio::awaitable<void> TryReadUntilAsync(size_t until) {
         for (size_t count = 0; count < until;) {
             error_code error;
@@ -292,7 +292,7 @@ private:
             eventsQueue.emplace_back(replies, std::move(text));
             return;
         }
-        // Replies have no name: each belongs to the oldest request.
+        // Replies have no id: each belongs to the oldest request.
         if (sendedRequestsQueue.empty())
             throw std::runtime_error("Unknown command response. \n" + base::WithoutSecrets(text));
         PendingRequest request = std::move(sendedRequestsQueue.front());
@@ -313,7 +313,7 @@ private:
     std::deque<PendingRequest> sendedRequestsQueue;
     std::atomic<Clock::duration> lastActivity{};
     std::atomic<bool> pingSend = false;
-    // For every packet; memory is only taken for what is used.
+    // Reused for all packets. The system only allocates the pages that are written to.
     std::unique_ptr<uint8_t[]> inBuff{new uint8_t[MAX_PACKET_SIZE]};
     std::unique_ptr<uint8_t[]> outBuff{new uint8_t[MAX_PACKET_SIZE]};
 };

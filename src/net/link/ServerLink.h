@@ -11,12 +11,12 @@
 
 namespace net {
 
-// A command on its way to the server and back.
+// A command to the server, with its reply and the times of each step.
 struct PendingRequest {
     using Clock = std::chrono::steady_clock;
 
     std::string requestData;
-    // Called with the reply, if somebody wants it.
+    // Called with the reply. May be empty.
     std::function<void(std::string_view)> eventResponse;
     std::string responseData;
     Clock::time_point startTime;
@@ -27,7 +27,7 @@ struct PendingRequest {
 
 struct LinkTimes {
     std::chrono::milliseconds pingInterval{5000};
-    // How long the server may be silent.
+    // The silence of the server after which the player is warned, and after which the connection is closed.
     std::chrono::milliseconds warningTimeout{8000};
     std::chrono::milliseconds pingTimeout{20000};
 };
@@ -45,7 +45,7 @@ enum class PacketsType : uint8_t {
     ERROR = 255,
 };
 
-// What the server ends a connection with.
+// The reasons for which the server closes a connection.
 struct MaintenanceException : std::runtime_error {
     MaintenanceException() : runtime_error("The server is under maintenance") {}
 };
@@ -56,9 +56,9 @@ struct TimeoutException : std::runtime_error {
     TimeoutException() : runtime_error("The server has ended the connection") {}
 };
 
-// One connection: its socket, its queues, and the thread that moves bytes between them. It is used once, and
-// dropping it closes it without waiting. Each function may be called at any time. What is virtual can be
-// answered by somebody else in the server's place.
+// A connection to the server: the socket, the queues, and the thread that moves data between them. It can't
+// be reused, and its destructor doesn't wait for the thread. All functions may be called at any time.
+// Overriding the virtual ones replaces the server.
 class ServerLink {
 public:
     static constexpr uint32_t MAX_PACKET_SIZE = 2 << 20;
@@ -66,27 +66,27 @@ public:
     explicit ServerLink(LinkTimes times);
     virtual ~ServerLink();
 
-    // By IPv6, or else by IPv4.
+    // Tries IPv6 first, then IPv4.
     virtual void Connect(std::string host, int port);
     bool IsConnecting() const;
-    // Where the connection leads, once it is up: address:port, or empty.
+    // The server's "address:port"; empty until the connection is established.
     virtual std::string RemoteEndPoint() const;
     std::string LocalEndPoint() const;
 
-    // Requests wait for the connection, when it isn't up yet.
+    // Requests are queued until the connection is established.
     virtual void Send(PendingRequest request);
-    // Larger requests are packed. None are before a limit is set.
+    // Requests of more than "limit" bytes are compressed. Until a limit is set, none are.
     void SetZipLimit(int64_t limit);
 
-    // Whether a request waits to be written or for its reply.
+    // Whether any request hasn't been sent yet or still waits for its reply.
     virtual bool HasAnyRequests() const;
     virtual bool HasAnswered() const;
-    // The next one that the server has answered, and the next event, unless a reply came before it.
+    // The oldest answered request, and the oldest event. Events wait for the replies that came before.
     virtual std::optional<PendingRequest> TakeAnswered();
     std::optional<std::string> TakeEvent();
 
     virtual std::chrono::milliseconds Silence() const;
-    // What has ended the connection, or none.
+    // The exception that ended the connection; null while there is none.
     std::exception_ptr Failure() const;
 
 private:

@@ -7,9 +7,9 @@
 
 namespace net {
 
-// "Production", "Developer", "Debugger" or "Localhost". The deployment says where they are.
+// Knows "Production", "Developer", "Debugger" and "Localhost". Their hosts come from the deployment.
 TCPConnection::ServerSettings FindServerPreset(std::string_view name);
-// From host:port; none for a text that isn't that. An IPv6 address stands in brackets.
+// Parses "host:port"; returns nothing if the text is invalid. IPv6 addresses are written in brackets.
 std::optional<TCPConnection::ServerSettings> ParseServerAddress(std::string_view address);
 
 }  // namespace net

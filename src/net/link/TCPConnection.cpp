@@ -26,7 +26,7 @@ using foundation::ApplicationSettings::IsDebugActive;
 
 namespace {
 
-// What the shell does, where there is one. It is looked up each time: a new start replaces it.
+// Calls the shell, if there is one. It is looked up each time, because a restart of the game replaces it.
 template <class... Parameters, class... Arguments>
 void Show(void (IConnectionScreens::*what)(Parameters...), Arguments&&... arguments) {
     if (const auto screens = foundation::ObjectExtensions::Find<IConnectionScreens>())
@@ -35,17 +35,17 @@ void Show(void (IConnectionScreens::*what)(Parameters...), Arguments&&... argume
 
 void LoadMainScreen() { Show(&IConnectionScreens::LoadMain); }
 
-// The part of an interval that isn't whole seconds.
+// Returns the milliseconds of an interval without its whole seconds.
 int64_t Milliseconds(PendingRequest::Clock::duration interval) {
     return std::chrono::duration_cast<std::chrono::milliseconds>(interval).count() % 1000;
 }
 
-// The server takes leave of a deleted account as of one that plays elsewhere. Its clock may be ahead.
+// The server treats a deleted account like one that has logged in elsewhere. Its clock may be ahead.
 bool HasLeft(const Account* account) {
     return account && account->DeletionTime() < foundation::Now() + std::chrono::minutes(1);
 }
 
-// Of a closed link. Whoever can't take it doesn't keep the others, and the player, from what follows.
+// Raises an event of a closed link. An exception in one handler stops neither the others nor the reconnect.
 void TellAll(const engine::Event<>& event) {
     event.RaiseEach([](const auto& handler) {
         base::Guard(handler, [](const char* error) {
@@ -89,7 +89,7 @@ void TCPConnection::RunIfEmptyCommands(engine::Event<> action) {
 }
 
 void TCPConnection::OnUpdate() {
-    // Whoever handles a reply may close the link, and with it goes the account.
+    // Keeps the account alive: the handler of a reply may close the link and reset Account::Instance.
     const auto account = Account::Instance;
     try {
         Dispatch();
@@ -105,7 +105,7 @@ void TCPConnection::OnUpdate() {
 }
 
 void TCPConnection::Dispatch() {
-    // What arrived before the connection failed still counts.
+    // Read first and thrown last, so that everything that arrived before the failure is still handled.
     const uint32_t before = linkCount;
     const std::exception_ptr failure = link->Failure();
     DispatchReplies();
@@ -116,10 +116,10 @@ void TCPConnection::Dispatch() {
 }
 
 void TCPConnection::DispatchReplies() {
-    // Looked up first: a reply that comes while events are handled may have others before it.
+    // Checked before the events are handled: a reply that arrives meanwhile may follow further events.
     while (link->HasAnswered()) {
         if (isAuthenticated) DispatchEvents();
-        // An event may have closed the link.
+        // An event handler may have closed the link.
         auto request = link->TakeAnswered();
         if (!request) break;
         request->executeTime = PendingRequest::Clock::now();
@@ -213,7 +213,7 @@ void TCPConnection::Disconnect() {
 void TCPConnection::UnloadScene() {
     Show(&IConnectionScreens::ClearErrors);
     engine::Engine::Get().scenes.Load("Empty");
-    // What a scene says at its end would reach the next server before the log-in.
+    // Drops requests that the old scene made at its end. They would reach the next server before the log-in.
     if (!isConnected) RenewLink();
     Account::Instance = nullptr;
 }

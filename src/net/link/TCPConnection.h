@@ -13,8 +13,8 @@
 
 namespace net {
 
-// The one link to the game server. It sends commands, hands their replies and the server's events to the main
-// thread, frame by frame, and leads back to the start when the connection is lost.
+// The game's only connection to its server. Sends commands, handles replies and events on the main thread,
+// and restarts the game when the connection is lost.
 class TCPConnection : public engine::Component {
 public:
     using PacketsType = net::PacketsType;
@@ -24,12 +24,12 @@ public:
     struct ServerSettings {
         std::string conHost;
         int conPort = 0;
-        // Each preset has its own log-in.
+        // The name of the preset. Log-ins are stored separately for each preset.
         std::string name;
     };
 
     static inline engine::Ref<TCPConnection> Instance;
-    // For all connections from the next one on.
+    // Changes to these two apply from the next connection on.
     static inline LinkTimes times;
     static inline std::function<std::unique_ptr<ServerLink>()> makeLink = [] {
         return std::make_unique<ServerLink>(times);
@@ -37,39 +37,39 @@ public:
 
     static inline engine::Event<> eventConnected;
     static inline engine::Event<> eventDisconnected;
-    // Something that the server told by itself, before the account handles it.
+    // Raised for each event that the server pushes, before the account handles it.
     static inline engine::Event<std::string_view, base::JsonValue> eventPushed;
 
-    // Makes the instance, once; it stays when scenes change.
+    // Creates the instance if there is none. It survives scene changes.
     static void Create();
 
     ServerSettings Settings;
 
-    // Does nothing while there is a connection, or one on its way.
+    // Does nothing if a connection exists or is being established.
     void Connect();
-    // Each reply comes at most once, in the order of the requests, inside a frame; after a loss of the
-    // connection it never comes.
+    // Responses are called on the main thread, in the order of the requests. If the connection is lost, they
+    // are never called.
     void Send(std::string_view request, Response response = {});
     bool HasAnyRequests() const { return link->HasAnyRequests(); }
-    // At once, or when all replies that have arrived are handled.
+    // Runs the action at once, or after the replies that have already arrived.
     void RunIfEmptyCommands(engine::Event<> action);
     void SetZipLimit(int64_t limit) { link->SetZipLimit(limit); }
 
     bool IsConnected() const { return isConnected; }
     bool IsAuthenticated() const { return isAuthenticated; }
     bool HasConnectionProblem() const { return hasConnectionProblem; }
-    // What is read now may have waited since the application was put aside.
+    // True in the first frame after a pause of the app, when replies and events may be old.
     bool IsCatchingUp() const { return autoConnect; }
     std::string GetRemoteEndPointInfo() const { return link->RemoteEndPoint(); }
     std::string GetLocalEndPointInfo() const { return link->LocalEndPoint(); }
 
     void Close();
     void Disconnect();
-    // The player forgets the account, and sees an empty scene.
+    // Clears the account and loads an empty scene.
     void UnloadScene();
     void Reconnect();
 
-    // Logs in with what is stored for the preset, or as a new player.
+    // Logs in with the log-in stored for the preset. If there is none, creates a new account.
     void Auth(engine::Event<> success = {});
     bool HasLogin() const { return !GetLogin().empty(); }
     std::string GetLogin() const;
@@ -77,18 +77,18 @@ public:
     std::string LoginKey() const { return Settings.name + "_Login"; }
     std::string PassKey() const { return Settings.name + "_Pass"; }
     void SetLoginPass(std::string_view login, std::string_view pass);
-    // A pair that nobody can guess.
+    // Stores a random login and password.
     void SetLoginPassNew();
     void DeleteLogin();
 
-    // These leave the connection and start again.
+    // The functions below disconnect and restart the game from the loading screen.
     void ConnectWithNewAccount();
     void ConnectWithAccount(const std::string& login, const std::string& pass);
     void ConnectToProductionServer() { SwitchTo("Production"); }
     void ConnectToDeveloperServer() { SwitchTo("Developer"); }
     void ConnectToDebuggerServer() { SwitchTo("Debugger"); }
     void ConnectToLocalhostServer() { SwitchTo("Localhost"); }
-    // Given as host:port.
+    // Expects "host:port".
     void ConnectToDebuggerServer(std::string_view address);
 
     void OnCreated() override;
@@ -113,13 +113,14 @@ private:
     void SwitchTo(ServerSettings settings);
 
     std::unique_ptr<ServerLink> link;
-    // Tells links apart: a new one may lie where the last one did.
+    // Tells links apart. Pointers can't, because a new link may get the address of the last one.
     uint32_t linkCount = 0;
     engine::Event<> eventEmptyCommandQueue;
     bool isConnected = false;
     bool isAuthenticated = false;
     bool hasConnectionProblem = false;
-    // The application was put aside or came back: in the next frame a loss of the connection is no news.
+    // Set when the app is paused or resumed. If the connection is lost in the next frame, the game reconnects
+    // without a message.
     bool autoConnect = false;
 
     ENGINE_CLASS(TCPConnection, (engine::Component))

@@ -10,7 +10,7 @@
 
 namespace net {
 
-// What the makers of the game tell the player.
+// News about the game from its developers.
 class NewsChannel {
 public:
     struct News {
@@ -29,9 +29,9 @@ public:
     std::vector<News> newsList;
 
     void UpdateData(const base::JsonValue& data);
-    // Some of it is unread.
+    // Whether any entry is unread.
     bool HasNews() const;
-    // All of it at once, and not only the one that the server is told.
+    // Marks all entries as read, although the server is only told about this one.
     void MarkAsRead(const std::string& id, engine::Event<> complete);
 };
 

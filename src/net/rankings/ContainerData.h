@@ -14,7 +14,7 @@ public:
 };
 
 struct ModelItem {
-    std::shared_ptr<const IDataID> data;  // none in the row with the logo
+    std::shared_ptr<const IDataID> data;  // null in the row with the logo
     bool isMy = false;
 };
 
@@ -22,7 +22,7 @@ struct ModelItem {
 struct ContainerData {
     std::vector<ModelItem> list;
     int indexOrderMyModelInList = -1;
-    // He is one of the best, and not only added at the end.
+    // Whether the player is among the best, and not only appended at the end.
     bool isContainMyModelInList = false;
 
     ContainerData() = default;

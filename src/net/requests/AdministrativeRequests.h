@@ -10,7 +10,7 @@ namespace net {
 
 namespace ServerRequest {
 
-// For testers and administrators.
+// Commands for testers and administrators.
 void GoToTheFuture(int64_t seconds, Done callback = {});
 void PLZGiveMeTheMoney(int32_t gold, int32_t gems, int32_t stars, Done callback = {});
 void CompleteAllTasks();

@@ -39,7 +39,7 @@ Reward ReadReward(const JsonValue& reply, const char* key) {
     return reward ? Reward(SimpleReward(*reward)) : std::nullopt;
 }
 
-// A stored battle that can't be read, or has no level, is as good as none.
+// Logs the error and returns false if the replay can't be read.
 template <class Read>
 bool TryRead(const Read& read) {
     try {
@@ -73,7 +73,7 @@ void GetGameInfo(battle::GameType gameType, std::string_view questId,
         .Add("update", updateSeed ? std::nullopt : std::optional(false))
         .Send([callback = std::move(callback)](const JsonValue& reply) {
             if (IsRefused(reply)) return callback(nullptr);
-            // Battles are built from the account, too.
+            // Applied first, because battles also depend on the account.
             ApplyProfile(reply);
             callback(std::make_shared<ServerGameInfo>(reply));
         });

@@ -24,22 +24,22 @@ namespace ServerRequest {
 
 using Replays = std::vector<std::shared_ptr<battle::ReplayInfo>>;
 
-// Battles. Refused, they call back with null, with an empty id or list, or as they say.
+// Commands for battles. Unless noted otherwise, a refusal calls back with null or an empty id or list.
 void GetGameInfo(battle::GameType gameType, std::string_view questId,
                  engine::Event<std::shared_ptr<ServerGameInfo>> callback, bool updateSeed = true);
-// Calls back with the battle's id, which its completion has to name; refused only the other one, if it is
-// given.
+// Calls back with the id of the battle, which CompleteQuest() needs. If the server refuses, only "refused" is
+// called, if it is set.
 void BeginQuest(std::string_view questId, const battle::Configs& heroes,
                 engine::Event<const std::string&> callback, Done refused = {});
-// Calls back with the reward, and what an advertisement would add to it; refused it calls only the other one.
+// Calls back with the reward and the additional one for an advertisement, or only calls "refused".
 void CompleteQuest(const std::string& questId, const std::string& gameId, battle::QuestGame& game,
                    engine::Event<const Reward&, const Reward&> callback, Done refused = {});
-// Without a battle. Only administrators may.
+// Completes a quest without a battle. Only administrators can do this.
 void CompleteQuestDebug(std::string_view questId, std::string_view gameId, int32_t stars,
                         engine::Event<const Reward&, const Reward&> callback = {}, Done refused = {});
 void CompleteQuestAD(std::string_view questId, engine::Event<const SimpleReward&> callback);
 void CompleteBonusQuest(std::string_view questId, Done callback = {});
-// Adds level and commands to a record that came in a list.
+// Adds the level and the player's commands to a replay that came in a list.
 void GetReplay(std::shared_ptr<battle::ReplayInfo> replay, Done callback);
 void GetSavedReplay(std::string_view replayId, engine::Event<std::shared_ptr<battle::ReplayInfo>> callback);
 // The player's own battles, the newest first.

@@ -5,13 +5,12 @@
 #include "engine/core/Event.h"
 #include "net/account/SimpleReward.h"
 
-// Every command that the server knows stands in a header of its family. A call returns at once; the reply is
-// applied to the account, and then told to the callback, inside a later frame. What is optional and absent
-// isn't sent.
+// The commands of the server, grouped in headers. The functions return at once. The reply is applied to the
+// account and passed to the callback in a later frame. Empty optional values aren't sent.
 namespace net::ServerRequest {
 
 using Done = engine::Event<>;
-// Whether the server agreed.
+// Called with whether the server agreed.
 using Agreed = engine::Event<bool>;
 using Reward = std::optional<SimpleReward>;
 

@@ -28,13 +28,13 @@ std::string OpenRequest(const ChestInfo& chest) {
     return Command("BuyChest").Add("type", static_cast<int32_t>(chest.ChestType)).Finish();
 }
 
-// It opens over whatever asked for it.
+// Shows the chest in a dialog above the current screen.
 void OpenArrived(const std::optional<Chest>& chest) {
     if (!chest) return;
     if (const auto dialog = ShowOpenChest(OpenNextEnum::None)) dialog->ProcessReward(*chest);
 }
 
-// Those who wait for the purchase are told when all is applied.
+// Returns a handler that shows the bought chest, applies the profile, and then calls back.
 ReplyHandler TakeBought(Done callback) {
     return [callback = std::move(callback)](const JsonValue& reply) {
         const auto chest = reply.Find("chest");
@@ -140,7 +140,7 @@ void BuySVItem(int32_t id, Done callback) {
     Command("BuySVItem").Add("id", id).Send(TakeBought(std::move(callback)));
 }
 void CampaignOpenChest(Done close) {
-    // One that is refused would be offered again and again.
+    // Reset first: a chest that the server refuses would be offered again and again.
     Account::Instance->campaign->NextBossRewardReady = false;
     ProcessChest(Command("CampaignOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
 }

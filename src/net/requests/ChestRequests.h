@@ -17,31 +17,31 @@ class ChestInfo;
 
 namespace ServerRequest {
 
-// Chests, gifts and offers. ProcessChest shows the dialog first, then sends a finished request; the dialog's
-// end is told in any case.
+// Commands for chests, gifts and offers. ProcessChest() shows the dialog first and then sends the request.
+// "close" is called in any case.
 void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next);
-// The same for a chest that lies in the reply's reward. It calls back with whether the server agreed, and
-// tells before that when the account has changed.
+// The same for a chest in the reply's reward. Calls "applied" when the account has changed, and "complete" at
+// the end, with whether the server agreed.
 void ProcessRewardChest(const std::string& request, std::optional<foundation::ChestTypeEnum> type,
                         Done applied, engine::Event<bool> complete);
 void OpenChest(const ChestInfo& chest, Done close = {}, Done open = {});
-// Opens one by a finished request, in a screen that is there already. It is null when the server refused.
+// Opens a chest for a screen that is already shown. Calls back with null if the server refuses.
 void RequestChest(const std::string& request, engine::Event<const Chest*> callback);
 void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callback);
-// Calls back with the chest that follows, or null. Refused it calls only the other one.
+// Calls back with the next chest, or null. If the server refuses, only "refused" is called.
 void CompleteChest(const Chest& chest, engine::Event<const Chest*> callback, Done refused = {});
 void BonusOpenChest(Done close = {});
 void DuelsOpenChest(Done close = {});
-// Wares of the events' shops. They call back in any case.
+// These two buy items in the shops of events. They always call back.
 void BuyNYItem(std::string_view id, Done callback = {});
 void BuySVItem(int32_t id, Done callback = {});
 void CampaignOpenChest(Done close = {});
 void BuyChestKeys(int32_t count, Done callback = {});
 void DailyRewardGet(int32_t index, engine::Event<base::JsonValue> callback);
-// Refused it calls only the other one.
+// If the server refuses, only "refused" is called.
 void GetVersionReward(Done callback = {}, Done refused = {});
-// Opens the next chest that was paid. It is null when the server refused: then no other is asked for before
-// the next log-in.
+// Opens the next chest of a paid offer. If the server refuses, calls back with null, and no other chest is
+// requested until the next log-in.
 void ProcessOffer(engine::Event<const Chest*> callback);
 void ClearOffers();
 void GetStore(std::string_view currencyCode);

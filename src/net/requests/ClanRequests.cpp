@@ -105,7 +105,7 @@ void ClanInvite(std::string_view profileId, std::string_view message, Agreed cal
         .Add("message", message)
         .Send([callback = std::move(callback)](const JsonValue& reply) {
             const auto account = Account::Instance;
-            // A refusal has no time, which would set the clocks' difference to 0.
+            // A refusal isn't applied: without "serverTime" it would reset correctSpan.
             if (account && !IsRefused(reply)) account->UpdateData(reply);
             Events::EventAccountUpdated();
             callback(!IsRefused(reply));

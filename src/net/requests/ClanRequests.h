@@ -17,7 +17,6 @@ namespace ServerRequest {
 
 using Clans = std::vector<std::shared_ptr<Clan>>;
 
-// Clans.
 void ClanRating(int32_t skip, int32_t limit,
                 engine::Event<const std::shared_ptr<Clan>&, const Clans&> callback);
 void ClanGetTaskReward(engine::Event<const Reward&> callback);

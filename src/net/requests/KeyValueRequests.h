@@ -10,7 +10,7 @@ namespace net {
 
 namespace ServerRequest {
 
-// The server's small store for the client.
+// These store a value for the client on the server.
 void AddKeyValue(std::string_view key, int32_t value, engine::Event<base::JsonValue> callback = {});
 void AddKeyValue(std::string_view key, int64_t value, engine::Event<base::JsonValue> callback = {});
 void AddKeyValue(std::string_view key, std::string_view value, engine::Event<base::JsonValue> callback = {});

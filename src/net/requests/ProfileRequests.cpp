@@ -42,7 +42,7 @@ void SetName(const std::string& name, engine::Event<int32_t> callback) {
 
 namespace {
 
-// The main channel is another one by then.
+// Empties the main channel, so that its messages are loaded again.
 void ClearMainChat() {
     if (Account::Instance) Account::Instance->chatManager->ClearMainChannel();
 }
@@ -137,7 +137,7 @@ void CompleteTask(std::string_view taskId, engine::Event<bool> callback) {
 
 namespace {
 
-// The account of the reply may be gone once the player has looked at the chest.
+// Does nothing if another account has logged in while the player was looking at the chest.
 void FinishCup(CupNameEnum cup, const JsonValue& reply, const std::weak_ptr<Account>& account, bool hasAvatar,
                bool hasReward, const Done& callback) {
     if (account.expired() || account.lock() != Account::Instance) return;

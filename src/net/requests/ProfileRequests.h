@@ -20,9 +20,9 @@ struct RateUsEvent;
 
 namespace ServerRequest {
 
-// The player, his heroes, tasks, cups and settings.
+// Commands for the player's profile, heroes, tasks, cups and settings.
 void GetFullProfile(std::string_view userId, engine::Event<std::shared_ptr<ProfileFullInfo>> callback);
-// Calls back with 0, or why the name can't be had.
+// Calls back with 0, or with the code of the refusal.
 void SetName(const std::string& name, engine::Event<int32_t> callback);
 void ChangeLocale(Done callback = {});
 void SetPushEnabled(bool isEnabled);

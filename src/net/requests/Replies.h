@@ -9,20 +9,20 @@
 
 namespace net {
 
-// What all commands share: how one is written, and how the common parts of a reply are applied.
+// Functions for all commands: how to write them, and how to apply the common parts of their replies.
 
 using ReplyHandler = std::function<void(const base::JsonValue& reply)>;
 
-// Sends a finished request. The handler gets its reply read, an empty one as null; without a handler the
-// reply is dropped in its turn.
+// Sends a finished request. The handler gets the parsed reply, which is null if it was empty. Without a
+// handler the reply is ignored.
 void SendText(std::string_view request, ReplyHandler handler = {});
 
-// One command: Command("ClanRank").Add("profileID", id).Send(...).
+// A command to the server: Command("ClanRank").Add("profileID", id).Send(...).
 class Command {
 public:
     explicit Command(std::string_view name);
 
-    // An optional value that isn't there is left out, key and all.
+    // An empty optional value is left out, together with its key.
     template <class T>
     Command& Add(std::string_view key, const T& value) {
         if constexpr (requires { value.has_value(); }) {
@@ -32,30 +32,30 @@ public:
         }
         return *this;
     }
-    // Writes with the writer, in the place of members.
+    // Calls "write" to add members with the JsonWriter.
     Command& Write(base::FunctionRef<void(base::JsonWriter&)> write);
 
     void Send(ReplyHandler handler = {}) { SendText(Finish(), std::move(handler)); }
-    // The whole request.
+    // Returns the finished request.
     std::string Finish();
 
 private:
     base::JsonWriter writer;
 };
 
-// Whether the server refused the command, and its code: never 0 then.
+// Whether the server refused the command, and the code of the refusal, which is then never 0.
 bool IsRefused(const base::JsonValue& reply);
 int32_t RefusalCode(const base::JsonValue& reply);
 
-// The changed part of the player's account.
+// Applies the reply's "profile" to the account.
 void ApplyProfile(const base::JsonValue& reply);
-// The same, and screens are told when there was one, or in any case.
+// The same, but these also raise EventAccountUpdated: if there is a profile, or always.
 void ApplyProfileAndTell(const base::JsonValue& reply);
 void ApplyAndTell(const base::JsonValue& reply);
-// The player's new level, if the reply tells of one.
+// Applies the player's new level, if the reply contains one.
 void TakeNewLevel(const base::JsonValue& reply);
 
-// The orders in which most commands apply the profile, tell the screens, and call back:
+// These apply the profile, then call back and raise EventAccountUpdated, or the other way round:
 //     Command("CancelDelete").Send(With(ApplyCallTell, callback));
 using Done = engine::Event<>;
 void ApplyCallTell(const base::JsonValue& reply, const Done& callback);

@@ -6,12 +6,12 @@
 
 namespace net {
 
-// Stands in for such a service: each call becomes a line of JSON at the end of a file, which several may
-// share.
+// Simulates an analytics service: each call is appended to a file as a line of JSON. Several instances can
+// share the file.
 //     {"time":1735603200000,"service":"analytics","call":"event","name":"UIClick","parameters":{"type":"Shop"}}
 class AnalyticsFile : public IAnalyticsService {
 public:
-    // Longer files begin anew.
+    // A longer file is overwritten.
     static constexpr size_t mostBytes = 10'000'000;
 
     AnalyticsFile(std::string path, std::string service)

@@ -14,15 +14,15 @@ using Amounts = std::map<std::string, int64_t>;
 using ReportValue = std::variant<int64_t, double, bool, std::string_view, const Amounts*>;
 using ReportParameters = std::span<const std::pair<std::string_view, ReportValue>>;
 
-// An outside service that collects what players do.
+// An external service that records what players do.
 class IAnalyticsService {
 public:
     virtual ~IAnalyticsService() = default;
 
-    // Before that it drops what it is told.
+    // Calls before this one are ignored.
     virtual void Start(std::string_view key, std::string_view host) = 0;
     virtual void SetDebug(bool isDebug) = 0;
-    // One function of the service ("event", "finish"), what it is about, and the rest.
+    // Calls a function of the service, such as "event" or "finish". "name" is its subject.
     virtual void Call(std::string_view function, std::string_view name, ReportParameters parameters) = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace net {
 
-// Knows the apps on this device by the names of their packages.
+// Lists the apps on this device by their package names.
 class IPackageManager {
 public:
     virtual ~IPackageManager() = default;

@@ -11,7 +11,7 @@
 
 namespace net {
 
-// With the service's numbers.
+// The order is fixed, because the service uses these numbers.
 enum class PurchaseFailureReason {
     PurchasingUnavailable,
     ExistingPurchasePending,
@@ -28,42 +28,42 @@ BOOST_DESCRIBE_ENUM(PurchaseFailureReason, PurchasingUnavailable, ExistingPurcha
 enum class InitializationFailureReason { PurchasingUnavailable, NoProductsAvailable, AppNotKnown };
 BOOST_DESCRIBE_ENUM(InitializationFailureReason, PurchasingUnavailable, NoProductsAvailable, AppNotKnown)
 
-// Something that is sold for money, as the service knows it.
+// A product that is sold for money, as the service describes it.
 struct Product {
     std::string id;
     std::string localizedTitle;
     std::string localizedPriceString;
     double localizedPrice = 0;
     std::string isoCurrencyCode;
-    // Of its last payment; empty without one.
+    // The id of the last payment; empty if there was none.
     std::string transactionID;
 };
 using ProductPtr = std::shared_ptr<const Product>;
 using ProductIds = std::set<std::string>;
 
-// All calls come in a later frame.
+// All functions are called in a later frame than the request.
 class IPurchaseListener {
 public:
     virtual ~IPurchaseListener() = default;
 
     virtual void OnInitialized() = 0;
     virtual void OnInitializeFailed(InitializationFailureReason reason) = 0;
-    // The same products speak another language.
+    // Called when the titles of the products were translated to another language.
     virtual void OnProductsTranslated() = 0;
-    // It is paid, and stays pending until it is confirmed. One that was paid before the start comes right
-    // after OnInitialized.
+    // Called when a product was paid. The purchase is pending until it is confirmed. Products that were paid
+    // before the start follow right after OnInitialized().
     virtual void ProcessPurchase(const ProductPtr& product) = 0;
     virtual void OnPurchaseFailed(const std::string& id, PurchaseFailureReason reason) = 0;
 };
 
-// The phone's store: it sells what its catalogue holds, and everything is consumed.
+// The phone's store. All products are consumables.
 class IPurchaseService {
 public:
     virtual ~IPurchaseService() = default;
 
-    // Whoever listened before hears nothing more.
+    // Replaces the previous listener.
     virtual void Initialize(ProductIds ids, std::weak_ptr<IPurchaseListener> listener) = 0;
-    // Its sheet then offers each reason to fail.
+    // For developers, the purchase sheet offers every reason for a failure.
     virtual void SetDeveloper(bool isDeveloper) = 0;
 
     // In the catalogue's order.

@@ -22,19 +22,19 @@ public:
 
     virtual void OnPushServiceRegistrationSuccessful(const std::string& token) = 0;
     virtual void OnPushServiceRegistrationFailed(std::string_view error) = 0;
-    // While the game runs.
+    // Called when a message arrives while the game is running.
     virtual void OnPushNotificationReceived(const PushMessage& message) = 0;
-    // By the player, who may have pressed one of its buttons.
+    // Called when the player opens a message or taps one of its buttons.
     virtual void OnPushNotificationOpened(const PushMessage& message,
                                           const std::optional<PushAction>& button) = 0;
 };
 
-// Brings messages to this device while the game is closed, too.
+// Receives push messages for this device, even while the game is closed.
 class IPushService {
 public:
     virtual ~IPushService() = default;
 
-    // The listener stays for good.
+    // The listener must exist as long as the program runs.
     virtual void Start(IPushListener& listener) = 0;
 };
 

@@ -12,7 +12,7 @@ struct SupportTicket {
     std::string status, subject, text;
 };
 
-// A service with screens of its own, by which players reach our people.
+// An external support service with its own screens.
 class ISupportDesk {
 public:
     enum class Status { None, Starting, Ready, Failed };
@@ -24,16 +24,16 @@ public:
 
     virtual ~ISupportDesk() = default;
 
-    // Once; it takes some frames.
+    // Call this once. Starting takes several frames.
     virtual void Start(const Settings& settings) = 0;
     virtual Status GetStatus() const = 0;
 
-    // The rest needs one that is ready.
+    // The functions below require Status::Ready.
     virtual void SetHelpLocale(std::string_view code) = 0;
     virtual void SetIdentity(std::string_view email, std::string_view name) = 0;
-    // A field of each ticket that the player doesn't see.
+    // Sets a field of each ticket that the player doesn't see.
     virtual void SetTicketField(int64_t id, std::string_view value) = 0;
-    // Those in one of these states, which commas part. The newest is the first.
+    // Calls back with the tickets that have one of these comma-separated states, the newest first.
     virtual void GetTickets(std::string_view statuses,
                             std::function<void(const std::vector<SupportTicket>&)> callback) = 0;
     virtual void ShowTickets() = 0;

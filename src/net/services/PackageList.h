@@ -4,7 +4,7 @@
 
 namespace net {
 
-// Plays a phone's: what is installed stands in the resource "InstalledPackages", a line each.
+// Simulates a phone: reads the package names from the resource "InstalledPackages", one per line.
 class PackageList : public IPackageManager {
 public:
     std::vector<std::string> GetInstalledPackages() const override;

@@ -14,7 +14,7 @@ ENGINE_TYPE(VideoAd);
 
 void VideoAd::OnStart() {
     constexpr float seconds = 20;
-    // Else the screen below would hear it, and be gone when its reward comes.
+    // The ad handles the back key first. Otherwise the screen below would close, and miss its reward.
     ui::KeyController::RegisterFirst<&VideoAd::Close>(ui::KeyController::escape, this);
     tween = engine::TweenValue(this, 1, 0, seconds, [this](float left) { ring->SetFillAmount(left); })
                 .SetEase(engine::Ease::Linear)
@@ -57,7 +57,7 @@ void PictureAds::Show(std::string_view) {
     }
     Rest(true);
     VideoAd& ad = engine::Instantiate(original);
-    // It outlives the screen that it was watched for.
+    // The ad must survive a change of the scene in which it was started.
     engine::Engine::Get().scenes.Keep(ad.GetSceneObject());
     ad.EventEnded.Add(nullptr, [this] {
         if (listener) listener->OnVideoRewarded();

@@ -7,7 +7,7 @@
 
 namespace net {
 
-// Covers everything while it lasts. A ring shows how long that will be; it can be closed at any time.
+// A full-screen picture in place of a video. A ring shows the time left; the player can close it at any time.
 class VideoAd : public ui::UIControl {
 public:
     engine::Event<> EventEnded, EventClosed;
@@ -24,7 +24,7 @@ private:
     ENGINE_CLASS(VideoAd, (ui::UIControl), (ring, Close))
 };
 
-// Stands in for a service of videos: shows a picture. Who tries the game says whether there is one.
+// Simulates a video service by showing a picture. Testers choose whether one is available.
 class PictureAds : public IVideoAds {
 public:
     enum class Supply { Ready, None, Fails };
@@ -45,7 +45,7 @@ private:
 
     IVideoListener* listener = nullptr;
     Supply supply = Supply::Ready;
-    // One is seen, or the next one isn't there yet.
+    // True while an ad is shown, and until the next one is available.
     bool isResting = false;
 };
 

@@ -7,14 +7,14 @@
 
 namespace net {
 
-// Stands in for a phone's push messages: they come from whoever tries the game.
+// Simulates the push messages of a phone. A script sends them.
 class ScriptedPushes : public IPushService {
 public:
     static ScriptedPushes& Get();
 
-    // With another token each time.
+    // Registers a new random token each time.
     void Start(IPushListener& listener) override;
-    // A message about such an action has come, or was tapped. Before the start it waits.
+    // Simulates a message with this action that arrives or is tapped. Queued until Start() is called.
     void Push(std::string_view action, bool isTapped);
 
 private:

@@ -34,7 +34,7 @@ std::shared_ptr<const engine::Download> Post(const std::string& path, const engi
 
 std::string PlayerId() { return Account::Instance ? Account::Instance->id : std::string(); }
 
-// Goes on when the player has logged in anew: until it is heard, he can't buy that again.
+// Retries until the shop replies, even after a new log-in: before that, the product can't be bought again.
 engine::Routine Confirm(std::string account, std::string product) {
     for (;;) {
         const auto answer = Post("confirm", {{"account", account}, {"product", product}});
@@ -77,7 +77,7 @@ void ShopPurchases::AskForProducts(const ProductIds& ids, Answered answered) {
                                {"products", fmt::format("{}", fmt::join(ids, ","))},
                                {"language", language}};
     Ask("products", form, [this, ids, language, answered](const base::JsonValue* answer) {
-        // A lost answer would leave the wares without prices, maybe until the next log-in.
+        // Repeated, because otherwise products may have no prices until the next log-in.
         if (!answer && !shop.empty()) {
             constexpr float pause = 2;
             engine::CallLater(
@@ -119,7 +119,7 @@ void ShopPurchases::TakeProducts(const base::JsonValue& answer) {
     });
 }
 
-// Others hold the products: they stay, and get their new titles.
+// Changes the existing products, because other objects hold them.
 void ShopPurchases::Translate() {
     ProductIds ids;
     for (const ProductPtr& product : products) ids.insert(product->id);
@@ -178,10 +178,10 @@ void ShopPurchases::InitiatePurchase(const std::string& id) {
                        });
 }
 
-// An answer that is lost counts as a failure. If it was paid, the goods come all the same.
+// A lost reply counts as a failure. If the payment went through, the server still delivers the product.
 void ShopPurchases::Pay(const std::string& id) {
     const auto take = [this, id, before = confirmed[id]](const base::JsonValue* answer) {
-        // The server was quicker than the shop: it is bought, and over.
+        // The server delivered the product before the shop replied. The purchase is already complete.
         if (confirmed[id] != before) return;
         const ProductPtr product = Find(id);
         const auto told = listener.lock();

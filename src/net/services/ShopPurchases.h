@@ -9,14 +9,14 @@
 
 namespace net {
 
-// The phone's store, played by the program `shop`.
+// Simulates the phone's store with the program "shop".
 class ShopPurchases : public engine::Object,
                       public IPurchaseService,
                       public std::enable_shared_from_this<ShopPurchases> {
 public:
     ShopPurchases();
 
-    // "127.0.0.1:9183"; without one nothing can be bought.
+    // The shop's address, such as "127.0.0.1:9183". Without it nothing can be bought.
     static inline std::string shop;
 
     void Initialize(ProductIds ids, std::weak_ptr<IPurchaseListener> listener) override;
@@ -31,11 +31,11 @@ public:
     void RestoreTransactions(engine::Event<bool> result) override { result(false); }
 
 private:
-    // Null when the shop gave none.
+    // Called with null if the shop hasn't replied.
     using Answered = std::function<void(const base::JsonValue* answer)>;
 
     void Ask(std::string path, engine::WebForm form, Answered answered);
-    // Asks until there is an answer, in the language that is chosen then; null without a shop.
+    // Repeats the request until the shop replies in the current language. Null if there is no shop.
     void AskForProducts(const ProductIds& ids, Answered answered);
     void TakeProducts(const base::JsonValue& answer);
     void Translate();
@@ -45,7 +45,7 @@ private:
     void Fail(const std::string& id, PurchaseFailureReason reason);
 
     std::vector<ProductPtr> products;
-    // How often the server has given each.
+    // How often the purchase of each product was confirmed.
     std::map<std::string, int32_t> confirmed;
     std::weak_ptr<IPurchaseListener> listener;
     bool isDeveloper = false;

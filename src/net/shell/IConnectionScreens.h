@@ -6,26 +6,26 @@
 
 namespace net {
 
-// What the player sees of the link, and the start that leads back to it.
+// The screens for the connection to the server, and the restart of the game.
 class IConnectionScreens {
 public:
     virtual ~IConnectionScreens() = default;
 
-    // Runs the start again: a fresh container, the link, the log-in, the main scene.
+    // Restarts the game: a new container, the connection, the log-in and the main scene.
     virtual void LoadMain() = 0;
     // Stops what is being loaded and shows the loading screen.
     virtual void OnDisconnect() = 0;
-    // The small sign that the server is silent.
+    // Shows or hides a small icon that warns of a silent server.
     virtual void ShowWarning(bool isShown) = 0;
-    // These do nothing while one of them is up. The retry runs when the screen has hidden.
+    // These three do nothing if one of the screens is shown. "retry" is called when it is hidden.
     virtual void ShowConnectionError(engine::Event<> retry) = 0;
     virtual void ShowDoubleLogin(engine::Event<> retry) = 0;
     virtual void ShowAccountDeleted(engine::Event<> retry) = 0;
-    // Takes them away at once.
+    // Hides these screens at once.
     virtual void ClearErrors() = 0;
-    // The player needs a newer version, which the address leads to.
+    // Tells the player to update the game. The address leads to the new version.
     virtual void ShowWrongVersion(const std::string& address) = 0;
-    // A message, and the log-in dialog.
+    // Shows a message and the log-in dialog.
     virtual void ShowLogInRefused() = 0;
 };
 

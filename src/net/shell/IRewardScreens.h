@@ -11,7 +11,7 @@ namespace net {
 class Chest;
 enum class ClanRankEnum;
 
-// What the button of an opened chest buys next.
+// How the button of an opened chest pays for the next one.
 enum class OpenNextEnum { None, Stars, Gems };
 
 // The dialog in which a chest is opened.
@@ -19,11 +19,11 @@ class IOpenChestControl {
 public:
     virtual ~IOpenChestControl() = default;
     virtual void ProcessReward(const Chest& chest) = 0;
-    // Without animation.
+    // Hides the dialog without animation.
     virtual void HideNow() = 0;
-    // The player closed it after the opening.
+    // Raised when the player closes the dialog after the opening.
     virtual engine::Event<>& EventClose() = 0;
-    // It has finished hiding.
+    // Raised when the dialog has finished hiding.
     virtual engine::Event<>& EventHidden() = 0;
 };
 
@@ -33,23 +33,23 @@ public:
     virtual ~IRewardScreens() = default;
 
     virtual bool IsChestShopOpen() = 0;
-    // By a tap on the star chest.
+    // Called when the player taps the star chest.
     virtual void ShowChestShop() = 0;
-    // Over the full screen, shown already.
+    // Creates the full-screen dialog and shows it.
     virtual std::shared_ptr<IOpenChestControl> ShowOpenChest(OpenNextEnum next) = 0;
-    // The barrack shows a campaign cup as before until it arrives there.
+    // Lets the barrack show the old state of a campaign cup until the arrival of the new cup is shown.
     virtual void AwaitCup(CupNameEnum cup) = 0;
-    // A campaign cup that brought no reward is looked at in the barrack; without an avatar in the chest, the
-    // cup's own is shown first.
+    // Shows a cup that was won. For a campaign cup without a reward this opens the barrack. If the chest had
+    // no avatar, the cup's own avatar is shown first.
     virtual void ShowCup(CupNameEnum cup, bool hasAvatar, bool hasReward) = 0;
     // Asks whether the player wants the goods for the price.
     virtual void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
                                   engine::Event<> confirmed) = 0;
-    // The player has another rank in his clan.
+    // Shows the player's new rank in their clan.
     virtual void ShowNewRank(ClanRankEnum rank) = 0;
-    // The player's survival runs have come to another stage.
+    // Shows that the player's survival runs have reached another stage.
     virtual void ShowSurvivalNewStage(int32_t stage) = 0;
-    // Gems to buy, over the screen that asked. It tells whether the player can pay the price now.
+    // Opens the gem shop above the current screen. Calls back with whether the player can now pay the price.
     virtual void ShowGemShop(const foundation::PriceInfo& price, engine::Event<bool> closed = {}) = 0;
 };
 

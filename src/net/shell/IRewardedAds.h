@@ -6,7 +6,7 @@
 
 namespace net {
 
-// What an advertisement is watched for.
+// The reward for which the player watches an advertisement.
 enum class AdType {
     DuelEnemy,
     QuestComplete,
@@ -23,20 +23,20 @@ enum class AdType {
     FreeExp,
     Piggy,
 };
-// Their names are those of the places where they are shown.
+// The ad service gets these names as places.
 BOOST_DESCRIBE_ENUM(AdType, DuelEnemy, QuestComplete, StarsChest, QuestHint, FreeGold, FreeChest,
                     FreeClanStar, FreeSurvivalLife, EnergyX3Campaign, EnergyX3Survival, FreeBossLife,
                     TalentResetPrice, FreeExp, Piggy)
 
-// Advertisements that the player chooses to see.
+// Advertisements that the player watches for a reward.
 class IRewardedAds {
 public:
     virtual ~IRewardedAds() = default;
 
-    // Always, for an account without advertisements, which is rewarded at once.
+    // Always true for an account without advertisements, which gets the reward at once.
     virtual bool IsReady() = 0;
     virtual void Show(AdType type, engine::Event<> closed, engine::Event<> rewarded) = 0;
-    // One can be seen now.
+    // Raised when advertisements become available or unavailable.
     virtual engine::Event<>& AvailableEvent() = 0;
 };
 

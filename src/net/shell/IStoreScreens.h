@@ -11,24 +11,24 @@ namespace net {
 
 class StoreItem;
 
-// What store and advertisements show of themselves.
+// The screens that the store and the advertisements open.
 class IStoreScreens {
 public:
     virtual ~IStoreScreens() = default;
 
-    // The phone's own sheet over everything. It tells why the player doesn't pay, or nothing when he does; a
-    // developer can choose the reason.
+    // Shows the phone's purchase sheet. Calls back with nothing if the player pays, or else with the reason,
+    // which developers can choose.
     using Decision = std::function<void(std::optional<PurchaseFailureReason>)>;
     virtual void ShowSheet(const Product& product, bool isDeveloper, Decision decided) = 0;
     // Asks whether the player wants to pay so many gems.
     virtual void ConfirmGemPurchase(int32_t gems, engine::Event<> confirmed) = 0;
-    // The player can't pay that: the shop's gems, and a word about it.
+    // Opens the gem shop and tells the player that there aren't enough gems.
     virtual void ShowNotEnoughGems() = 0;
-    // Where the player chooses how he pays on the web.
+    // Lets the player choose how to pay on the web.
     virtual void ShowPayment(std::shared_ptr<StoreItem> item) = 0;
-    // Our own advertisement. It can be closed after a while, or at once without the timer.
+    // Shows one of our own advertisements. With the timer it can only be closed after a while.
     virtual void ShowOwnAd(bool hasTimer, engine::Event<> closed, engine::Event<> rewarded) = 0;
-    // As soon as the interface is free.
+    // Opens the piggy bank as soon as the interface isn't locked.
     virtual void AnnouncePiggyBank() = 0;
 };
 

@@ -4,14 +4,14 @@
 
 namespace net {
 
-// What the push message was about that brought the player here. Whoever receives it says so, and the place
-// that it leads to cleans up.
+// The topic of the push message that the player has opened. Set by AnalyticsPushListener, and reset by the
+// screen to which it leads.
 struct OpenedPush {
     static inline bool isReceived = false;
     static inline bool isAboutChat = false;
     static inline bool isAboutSupportDesk = false;
     static inline bool isAboutClanBoss = false;
-    // The player has opened one: while he is logged in, he is led there at once.
+    // Raised when the player opens a push message. A player who is logged in is led to its topic at once.
     static inline engine::Event<> eventOpened;
 
     static bool IsKnown() { return isAboutChat || isAboutSupportDesk || isAboutClanBoss; }

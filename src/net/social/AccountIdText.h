@@ -4,7 +4,7 @@
 
 namespace net {
 
-// Makes the text beside it the id of the account that was here last.
+// Writes the id of the last account on this device into the text of the same object.
 class AccountIdText : public engine::Component {
 public:
     void OnStart() override;

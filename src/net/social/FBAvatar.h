@@ -8,8 +8,8 @@
 
 namespace net {
 
-// Shows the picture that a player has in the social network. An address that doesn't work any more is asked
-// for again, once. For developers alone.
+// Shows a player's picture from the social network. If its address has expired, a new one is requested once.
+// Only visible in debug mode.
 class FBAvatar : public engine::Component {
 public:
     void GetAvatar(std::string address, std::string playerId);

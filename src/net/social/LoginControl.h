@@ -6,12 +6,12 @@
 
 namespace net {
 
-// Where a device without a log-in begins: with an account that another service knows, or as a new player.
+// The dialog for a device without a log-in: for an account linked to another service, or a new account.
 class LoginControl : public ui::UIControl {
 public:
-    // Shows it with a message, which is a term.
+    // Shows the dialog with a message, which is given as a term.
     void Ask(const std::string& message);
-    // While a sign-in runs, the dialog can't be touched.
+    // Blocks the dialog while a sign-in is running.
     void OnLoginBegin() { Allow(false); }
     void OnLoginSuccess();
     void OnLoginError() { Allow(true); }
@@ -25,7 +25,7 @@ private:
 
     engine::Ref<engine::CanvasGroup> canvasGroup;
     engine::Ref<engine::LocalizedText> messageText;
-    // Above the services, where there are any.
+    // The title above the services. Hidden if there are none.
     engine::Ref<engine::SceneObject> servicesTitle;
 
     ENGINE_CLASS(LoginControl, (ui::UIControl),

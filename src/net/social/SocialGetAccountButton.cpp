@@ -13,14 +13,14 @@ void SocialGetAccountButton::OnCreated() {
     TCPConnection::eventDisconnected.Add<&SocialGetAccountButton::OnDisconnected>(this);
 }
 
-// The reply never comes then.
+// Stops waiting, because the reply will never arrive.
 void SocialGetAccountButton::OnDisconnected() {
     if (wait && wait->GetMode()) TakeAccount(nullptr);
 }
 
 void SocialGetAccountButton::Toggle() {
     eventLoginBegin();
-    // Does nothing when it is on already.
+    // If the button is already waiting, SetMode() does nothing and doesn't call back.
     wait->SetMode(true, true, {this, [this] { GetAccount(); }});
 }
 

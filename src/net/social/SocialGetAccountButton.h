@@ -6,7 +6,7 @@
 
 namespace net {
 
-// Finds the account that another service knows, and makes it the one of the next log-in.
+// Finds the account that is linked to another service, and uses it for the next log-in.
 class SocialGetAccountButton : public engine::Component {
 public:
     void Toggle();
@@ -18,7 +18,7 @@ private:
     void GetAccount();
     void TakeAccount(const SocialManager::AccountInfo* account);
 
-    // Turned over while a request runs.
+    // Shows its second face while a request is running.
     engine::Ref<ui::ToggleWithRotate> wait;
     SocialManager::ServiceEnum serviceType{};
     engine::UiEvent eventLoginBegin, eventLoginSuccess, eventLoginError;

@@ -7,7 +7,7 @@
 
 namespace net {
 
-// Shows whether the account carries another service's identity, and links it.
+// Shows whether the account is linked to another service, and links it.
 class SocialLinkButton : public engine::Component {
 public:
     void Toggle();
@@ -22,7 +22,7 @@ private:
     engine::Ref<ui::UIToggle> toggle;
     engine::Ref<ui::ToggleWithRotate> wait;
     SocialManager::ServiceEnum serviceType{};
-    // The first two are seen as long as nothing is linked.
+    // back and icon are shown until the account is linked, and connectedIcon afterwards.
     engine::Ref<engine::SceneObject> back, icon, connectedIcon;
     engine::Ref<engine::Graphic> connect, disconnect;
     engine::Color startColor;

@@ -19,7 +19,7 @@ using AccountInfo = SocialManager::AccountInfo;
 
 namespace {
 
-// How a service is asked for at the server.
+// The server's commands and members for a service.
 struct Wire {
     ServiceEnum service;
     const char* getAccount;
@@ -39,7 +39,7 @@ constexpr Wire wires[] = {
     {ServiceEnum::apple, "GetAccountByAppleId", "LinkAppleId", "token", false, false, &Account::appleId},
 };
 
-// The answers of sign-ins that wait for the main thread.
+// Queues the results of sign-ins until the main thread handles them.
 class Answers : public engine::Object {
 public:
     void Add(std::function<void()> answer) {
@@ -64,7 +64,7 @@ class Service : public SocialManager::IService, public engine::Object {
 public:
     Service(const Wire& wire, std::unique_ptr<ISignIn> signIn) : wire(wire), signIn(std::move(signIn)) {
         engine::Engine::Get().At(engine::Phase::Events).Add<&Answers::Run>(answers.get());
-        // An answer that is lost with the link must not block the next attempt.
+        // If the reply is lost with the connection, the next attempt must still be possible.
         TCPConnection::eventDisconnected.Add(this, [this] { isLinking = false; });
     }
 
@@ -112,12 +112,12 @@ private:
 
     Command& AddIdentity(Command& command, const Identity& identity) const {
         command.Add(wire.token, identity.token);
-        // 0 is Android.
+        // 0 would mean Android.
         if (wire.hasPlatform) command.Add("platform", 1);
         return command;
     }
 
-    // The social network's identity shows at once; that of others comes with the next profile.
+    // The id in the social network is stored at once. The ids of other services come with the next profile.
     void TakeLink(const JsonValue& reply, const engine::Event<bool>& callback) {
         if (wire.service != ServiceEnum::fb) return SocialManager::ProcessLinkResult(reply, callback);
         std::optional<std::string> identity;

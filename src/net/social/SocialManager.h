@@ -16,7 +16,7 @@ namespace net {
 
 class ProfileFullInfo;
 
-// Who somebody is at another service. Without a token the sign-in has failed.
+// A player's identity at another service.
 struct Identity {
     std::string token;
     std::string name;
@@ -30,20 +30,20 @@ public:
     virtual void SignOut() {}
 };
 
-// Asks the player whether to go on with the account that an identity belongs to.
+// Asks the player whether to switch to the account to which an identity is linked.
 class ISocialLinkDialog {
 public:
     virtual ~ISocialLinkDialog() = default;
     virtual void Show(std::shared_ptr<ProfileFullInfo> account, engine::Event<bool> answer) = 0;
 };
 
-// Other services by which players find their account again from another device.
+// Links accounts to other services, so that players can log in from another device.
 class SocialManager {
 public:
     enum class ServiceEnum { gameCenter, googlePlay, googleId, apple, fb, huaweiId };
     BOOST_DESCRIBE_NESTED_ENUM(ServiceEnum, gameCenter, googlePlay, googleId, apple, fb, huaweiId)
 
-    // The way into the account that belongs to an identity.
+    // The log-in of the account to which an identity is linked.
     struct AccountInfo {
         std::string name;
         int32_t level = 0;
@@ -56,25 +56,25 @@ public:
     class IService {
     public:
         virtual ~IService() = default;
-        // The player's account carries this service's identity.
+        // Whether the player's account is linked to this service.
         virtual bool IsLinked() const = 0;
         virtual bool IsLinking() const = 0;
-        // Does nothing while it is linking already.
+        // Does nothing if the account is already being linked.
         virtual void Link(engine::Event<bool> callback) = 0;
         // Calls back with null when there is none.
         virtual void GetAccount(engine::Event<const AccountInfo*> callback) = 0;
         virtual void SignOut() = 0;
     };
 
-    // Offers a service whose sign-in this device has. In the order of registration.
+    // Makes a service available, with the sign-in that this device has for it.
     static void Register(ServiceEnum service, std::unique_ptr<ISignIn> signIn);
     static bool AvailableService(ServiceEnum service) { return GetService(service) != nullptr; }
-    // Null for one that isn't offered.
+    // Returns null if the service isn't available.
     static IService* GetService(ServiceEnum service);
     static void SignOutAll();
     static void Clear();
 
-    // What the server says to a link: done, or the identity has another account.
+    // Handles the reply to a link. If the identity belongs to another account, the player can switch to it.
     static void ProcessLinkResult(const base::JsonValue& reply, engine::Event<bool> callback);
 };
 

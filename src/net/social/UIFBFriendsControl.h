@@ -11,7 +11,7 @@
 
 namespace net {
 
-// A friend of the social network. Who plays has a name in the game, too.
+// A friend in the social network. Friends who play the game also have a login, which is their name in it.
 struct FBFriend {
     std::string name;
     std::string login;
@@ -22,7 +22,7 @@ struct FBFriend {
     base::DateTime lastActionTime = base::MinDateTime;
 };
 
-// Where the friends come from. It may answer in a later frame.
+// Provides the list of friends. May call back in a later frame.
 class IFriends {
 public:
     virtual ~IFriends() = default;

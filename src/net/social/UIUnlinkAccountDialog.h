@@ -4,7 +4,7 @@
 
 namespace net {
 
-// Asks whether the player really wants to leave his account.
+// Asks whether the player really wants to leave their account.
 class UIUnlinkAccountDialog : public ui::UIControl {
 public:
     void OnConfrim();

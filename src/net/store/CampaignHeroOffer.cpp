@@ -24,7 +24,7 @@ using foundation::Now;
 
 namespace {
 
-// Whose packs are offered after which tower. The number only tells which one comes first.
+// The heroes whose packs are offered. The number only decides which offer is shown first.
 constexpr std::pair<HeroEnum, int32_t> towerUnlockHeroIndex[] = {
     {HeroEnum::Knight, 0}, {HeroEnum::Axeman, 2},  {HeroEnum::Fire_Mage, 4}, {HeroEnum::Arbalester, 11},
     {HeroEnum::Rogue, 16}, {HeroEnum::Archer, 24}, {HeroEnum::Healer, 34},   {HeroEnum::Frost_Mage, 44},
@@ -34,7 +34,7 @@ constexpr std::pair<HeroEnum, int32_t> storeHeroIndex[] = {{HeroEnum::Frost_Mage
 constexpr const char* key = "CampaignOffer";
 constexpr int32_t usualMinutes = 20;
 
-// The wall clock's time, in ticks of 100 ns since the year 1.
+// The local time in ticks of 100 ns since the year 1.
 int64_t ToTicks(base::DateTime time) { return (foundation::ToLocal(time) - base::MinDateTime).count(); }
 base::DateTime FromTicks(int64_t ticks) {
     const base::DateTime wall = base::MinDateTime + base::DateTime::duration(ticks);
@@ -74,11 +74,11 @@ CampaignHeroOffer::Offer Lowest(const CampaignHeroOffer::Offers& offers) {
     return lowest == offers.end() ? nullptr : *lowest;
 }
 
-// What was offered to whom, as long as the program runs.
+// The offers that a player has seen since the program started.
 struct ShownOnce {
     std::string player;
     bool starter = false, upgrade = false;
-    // Until when the starter pack lies on the map: the server doesn't keep it.
+    // The end of the starter pack's offer, which isn't stored on the server.
     std::optional<base::DateTime> starterEnd = {};
 };
 ShownOnce& Remembered() {
@@ -137,7 +137,7 @@ CampaignHeroOffer::CampaignHeroOffer() {
     make(storeHeroIndex, data.starterPackOfferHeroes);
 }
 
-// A window may still hold an offer.
+// Unsubscribes, because a window may still hold an offer.
 CampaignHeroOffer::~CampaignHeroOffer() {
     for (const Offers* offers : {&data.campaignOfferHeroes, &data.starterPackOfferHeroes})
         for (const Offer& offer : *offers) offer->Completed.Clear();
@@ -224,7 +224,7 @@ void CampaignHeroOffer::UpdateStoreItems() {
             continue;
         }
         offer->UpdateData({*found});
-        // Without an end of its own it ends like those of the campaign, from when it is shown.
+        // Without a ValidTime, the offer's end is set when it is shown, like in the campaign.
         if ((*found)->ValidTime) offer->timer = *(*found)->ValidTime;
     }
 }

@@ -18,32 +18,31 @@ struct Hero;
 
 namespace net {
 
-// What the server still holds of a paid offer: chests that wait to be opened.
+// Marks that the server still holds unopened chests of a paid offer.
 struct OfferProcessingData {};
 
-// The packs that heroes bring: for a while after one has joined, his lie on the map. It opens no window
-// itself; the main screen asks what is to be shown.
+// The offers of hero packs. When a hero joins the player, packs for this hero are offered on the map for a
+// while. This class opens no window: the main screen asks for the offer to show.
 class CampaignHeroOffer {
 public:
     struct Data;
 
-    // The offer of one hero. It waits until its window is free, runs until its end time, and then has a last
-    // chance.
+    // The offer for a hero. Waits for its window to open, runs until its end, and is then shown a last time.
     class ItemHero : public std::enable_shared_from_this<ItemHero> {
     public:
         ItemHero(battle::HeroEnum id, int32_t towerIndex) : id(id), towerIndex(towerIndex) {}
         ~ItemHero();
 
         const battle::HeroEnum id;
-        // Of several offers the lowest comes first.
+        // If there are several offers, the one with the lowest index is shown first.
         const int32_t towerIndex;
         bool isNeedShow = false;
-        // The hero has just come.
+        // Whether the hero has just joined the player.
         bool unlock = false;
         bool active = false;
-        // The end.
+        // The end of the offer.
         base::DateTime timer = base::MinDateTime;
-        // One of its packs was bought.
+        // Raised when one of the packs was bought.
         engine::Event<ItemHero&> Completed;
 
         const std::vector<std::shared_ptr<StoreItem>>& StoreItems() const { return storeItemList; }
@@ -64,12 +63,12 @@ public:
     using Offers = std::vector<Offer>;
 
     struct Data {
-        // Some offer wants its window.
+        // Whether any offer has to be shown in its window.
         bool IsNeedShow = false;
         bool IsNeedShowStarterPack = false, IsNeedShowUpgradePack = false;
         // In the order of their towers.
         Offers campaignOfferHeroes, starterPackOfferHeroes;
-        // The packs that the shop's own windows show.
+        // The packs for the offer windows of the shop.
         std::shared_ptr<StoreItem> cursorStoreOfferUpgradePack, cursorStoreOfferStarterPack;
 
         Offer GetStarterPackItemStore(battle::HeroEnum hero) const;
@@ -78,34 +77,34 @@ public:
     CampaignHeroOffer();
     ~CampaignHeroOffer();
 
-    // After each save, but for the time of an open window.
+    // Raised after each save, except while a window is open.
     engine::Event<const Data&> Updated;
-    // An offer's window is open. Whoever opens it says so.
+    // Whether the window of an offer is open. Set by the code that opens the window.
     bool IsWindowShown = false;
     bool IsInit = true;
     Data data;
 
-    // Both were offered since the player logged in. A link that was lost and found changes nothing.
+    // Whether each of these packs was offered since the player logged in. A reconnect doesn't reset this.
     static bool& IsShownOnceStarterPack();
     static bool& IsShownOnceUpgradePack();
 
-    // The shop's wares have changed, or a window has closed. The first call comes after the log-in.
+    // Called after the log-in, and when the shop's products have changed or a window was closed.
     void UpdateData();
-    // Heroes, tutorial or campaign have changed.
+    // Called when heroes, tutorial or campaign have changed.
     void UpdateState();
-    // It waits for the next UpdateState.
+    // Marks the hero's offer as new. The next UpdateState() handles it.
     void UnlockHero(const battle::Hero& hero);
 
-    // What is to be shown now; null for nothing. From then on it runs.
+    // These two return the offer to show now, or null, and start its time.
     Offer GetAvaibleOffer();
     Offer GetAvaibleOfferStarterPack();
-    // Its button was tapped, or its countdown is over.
+    // Called when the offer's button is tapped, and when its time is over.
     void ClickedButton(ItemHero& offer);
     void TimeOutOffer(ItemHero& offer);
-    // It was bought, or refused for good.
+    // Ends an offer that was bought or finally declined.
     void Break(ItemHero& offer);
 
-    // When an offer of that pack ends that begins now.
+    // Returns the end of an offer for this pack that starts now.
     static base::DateTime EndOf(const StoreItem& pack);
 
     // For testers.
@@ -120,7 +119,7 @@ private:
     void SaveAndUpdateListener();
     std::string Serialize() const;
 
-    // What is kept at the server.
+    // The state that is stored on the server.
     std::string saved;
 };
 

@@ -17,11 +17,11 @@ struct DropItemModel {
     battle::HeroEnum heroType = battle::HeroEnum::Unknown;
     // Cards, a power in percent, or an amount.
     int32_t value = 0;
-    // The hero joins the player.
+    // Whether the hero joins the player.
     bool shouldUnlock = false;
 };
 
-// What a pack gives.
+// The contents of a pack.
 struct DropInfoModel {
     std::vector<DropItemModel> heroes, abilities, currency;
 

@@ -7,7 +7,7 @@
 
 namespace net {
 
-// Gold or experience for gems. Both throw without an amount.
+// Offers of gold and experience for gems. Both constructors throw if the amount is missing.
 struct StoreItemGold {
     explicit StoreItemGold(const base::JsonValue& data);
 

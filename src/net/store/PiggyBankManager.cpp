@@ -42,7 +42,7 @@ void PiggyBankManager::UpdateData(const base::JsonValue& data, bool initialize) 
     if (IsFull()) AnnounceFullBank();
 }
 
-// The server's own number names the period.
+// The period is identified by the server's own number, not by the converted time.
 void PiggyBankManager::AnnouncePeriod(const base::JsonValue& data) {
     AccountHelper::GetLocalTime(data, "validTime", validTime);
     int64_t period = 0;

@@ -9,31 +9,31 @@
 
 namespace net {
 
-// Gems that gather until a pack of the shop pays them out.
+// Collects gems for the player, who gets them by buying a pack in the shop.
 class PiggyBankManager {
 public:
     int32_t required = 0;
-    // Never more than that.
+    // Never more than "required".
     int32_t current = 0;
-    // Advertisements that still add to it, and how much each.
+    // The number of advertisements that can still add gems, and the gems for each.
     int32_t adsCount = 0;
     int32_t adsGems = 0;
     int32_t level = 0;
     std::string productId;
     // The end of this period.
     base::DateTime validTime = base::MinDateTime;
-    // Nobody has shown yet how it grew.
+    // Whether the last change hasn't been animated yet.
     bool ShouldAnimateValue = false;
 
     engine::Event<> AdsCountChanged;
-    // With the amounts from before and now; not for the log-in.
+    // Raised with the old and the new amount. Not raised at log-in.
     static inline engine::Event<int32_t, int32_t> PiggyBankUpdatedEvent;
 
     bool IsFull() const { return current >= required; }
 
     // Announces each period once, and a full bank once a day.
     void UpdateData(const base::JsonValue& data, bool initialize);
-    // For an advertisement that was watched.
+    // Adds the gems for an advertisement that was watched.
     static void GetAd(engine::Event<> complete);
 
 private:

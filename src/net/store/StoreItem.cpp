@@ -19,7 +19,7 @@ using foundation::ObjectExtensions::Find;
 namespace net {
 namespace {
 
-// Stands in an address where the player's own bank belongs.
+// A placeholder in payment links for the bank that the player chooses.
 constexpr std::string_view anyBank = "bank100000000004";
 
 void GetOptional(const base::JsonValue& data, std::string_view key, std::optional<int32_t>& variable) {
@@ -101,7 +101,7 @@ void StoreItem::GemPay() {
         return;
     }
     SetState(StoreItemState::Purchasing);
-    // What it gives comes with the server's own message.
+    // The content of the product is delivered later, with the event "CompletePurchases".
     Command("GemPayment").Add("id", Id).Send([self = weak_from_this()](const base::JsonValue& reply) {
         ApplyProfileAndTell(reply);
         if (const auto item = self.lock()) item->SetState(StoreItemState::Available);

@@ -16,13 +16,13 @@ namespace net {
 
 enum class StoreItemState { Initialising, Available, Purchasing };
 
-// How the player pays on the web: as the page offers it, through a bank's own app, or through a bank that he
-// chooses.
+// How the player pays on the web: as the payment page offers it, in the app of one bank, or through a bank
+// that the player chooses.
 enum class UKassaMode { none, sberbank, sbp };
 BOOST_DESCRIBE_ENUM(UKassaMode, none, sberbank, sbp)
 
-// A product of the shop, as all its cards and offers see it, with three ways to pay: gems, a page of the web,
-// and the phone's store.
+// A product of the shop, shared by all cards and offers that show it. It is paid with gems, on a web page, or
+// in the phone's store.
 class StoreItem : public std::enable_shared_from_this<StoreItem> {
 public:
     explicit StoreItem(std::string id) : Id(std::move(id)) {}
@@ -31,10 +31,10 @@ public:
     StoreItem& operator=(const StoreItem&) = delete;
 
     const std::string Id;
-    // After each change of state or data.
+    // Raised after each change of state or data.
     engine::Event<> EventUpdated;
     engine::Event<PurchaseFailureReason> EventPurchaseFailed;
-    // The server has given it.
+    // Raised when the server has delivered the product.
     engine::Event<> EventPurchaseComplete;
 
     StoreItemState State = StoreItemState::Initialising;
@@ -42,39 +42,39 @@ public:
     std::optional<base::DateTime> ValidTime;
     // How long an offer stays open.
     std::optional<int32_t> AddMinutesToTimer;
-    // How many the player can still buy, of how many, in each period of that name.
+    // How many the player can still buy, and the limit. Both apply to the period that ResetMode names.
     std::optional<int32_t> Count, MaxCount;
     std::string ResetMode, Profit, ViewType;
     // In roubles, for the web.
     std::string RuPrice;
-    // Above 0 only gems buy it.
+    // If this is above 0, the product can only be bought with gems.
     int32_t GemPrice = 0;
-    // Whose price is shown crossed out. For gems it is that price.
+    // The product whose price is shown crossed out. If GemPrice is set, this is the old price itself.
     std::string OldPriceProductID;
     std::optional<DropInfoModel> DropInfo;
     ProductPtr Product;
 
-    // All that the server says of it; null before.
+    // All data that the server has sent for this product; null before the first update.
     base::JsonValue Metadata() const { return metadata ? metadata->Root() : base::JsonValue(); }
 
     virtual void UpdateData(const base::JsonValue& data);
 
-    // The phone's store has told its price, no payment runs, and some are left.
+    // Whether the price is known, no payment is running, and the product isn't sold out.
     bool IsForSale() const;
     void Purchase();
-    // One address was asked for each way, and all have come.
+    // Whether the payment links for all ways to pay on the web have arrived.
     bool HasLinks() const;
-    // One of them never will.
+    // Whether the server has failed to send one of the links.
     bool LacksLink() const { return lacksLink; }
     void UPay(UKassaMode mode, std::string_view bank);
 
     std::string LocalizedPriceString() const;
     std::string LocalizedTitle() const { return Product ? Product->localizedTitle : std::string(); }
     double LocalizedPrice() const { return Product ? Product->localizedPrice : 0; }
-    // Crossed out; empty without one.
+    // The old price, which is shown crossed out; empty if there is none.
     std::string LocalizedClearancePriceString() const;
 
-    // By the store's manager.
+    // These are called by StoreManager.
     void SetProduct(ProductPtr product);
     void CheckOldPriceProduct();
     void PurchaseFailed(PurchaseFailureReason reason);
@@ -90,7 +90,7 @@ private:
     void RequestLink(UKassaMode mode);
 
     std::unique_ptr<base::JsonDocument> metadata;
-    // Empty until the server has told it.
+    // Each link is empty until the server has sent it.
     std::map<UKassaMode, std::string> links;
     bool lacksLink = false;
     ProductPtr oldPriceProduct;
@@ -102,7 +102,7 @@ public:
     using StoreItem::StoreItem;
 
     int32_t Gems = 0;
-    // It gives as many again.
+    // Whether the player gets twice the amount.
     bool Bonus = false;
 
     void UpdateData(const base::JsonValue& data) override;

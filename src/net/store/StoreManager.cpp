@@ -19,7 +19,7 @@ namespace net {
 
 using base::JsonValue;
 
-// The phone's store keeps it no longer than the manager does.
+// The phone's store only has a weak pointer to the listener, which is destroyed with the manager.
 class StoreManager::StoreListener : public IPurchaseListener {
 public:
     explicit StoreListener(StoreManager& owner) : owner(owner) {}
@@ -48,7 +48,7 @@ constexpr std::string_view idPrefix = "com.velmora.zelvan.";
 
 bool IsDebug() { return foundation::ApplicationSettings::IsDebugActive.Value(); }
 
-// The local time as a number of 64 bits: ticks of 100 ns since the year 1, marked as local.
+// The current time as a 64-bit number: ticks of 100 ns since the year 1, and a flag that marks local time.
 int64_t TicksOfNow() {
     const auto ticks = (foundation::Now() - base::MinDateTime).count();
     return static_cast<int64_t>(static_cast<uint64_t>(ticks) | uint64_t{1} << 63);
@@ -165,7 +165,7 @@ void StoreManager::OnInitialized() {
     storeController->SetDeveloper(IsDebug());
     SetProducts(false);
     const auto& products = storeController->GetProducts();
-    // The server may tell now what it has given meanwhile.
+    // In reply the server completes the purchases that were paid meanwhile.
     if (!products.empty() && Account::Instance) ServerRequest::GetStore(products.front()->isoCurrencyCode);
     FetchAdditional();
 }
@@ -182,7 +182,7 @@ void StoreManager::SetProducts(bool onlyNew) {
     for (const auto& [id, item] : itemsMap) item->CheckOldPriceProduct();
 }
 
-// The next profile with a shop tries again.
+// Resets the state, so that the next update of the shop tries again.
 void StoreManager::OnInitializeFailed(InitializationFailureReason reason) {
     base::LogInfo(fmt::format("Purchasing failed to initialize. Reason: {}", base::EnumName(reason)));
     if (reason == InitializationFailureReason::PurchasingUnavailable) base::LogInfo("Billing disabled!");
@@ -229,7 +229,7 @@ void StoreManager::GetOrLoadProduct(const std::string& id, std::function<void(co
         },
         [present, callback](InitializationFailureReason reason) {
             base::LogError(fmt::format("[CompletePurchases] FetchAdditional: {}", base::EnumName(reason)));
-            // Else the item would be on its way for ever.
+            // Otherwise the item would be in the state Purchasing forever.
             if (!present.expired()) callback(nullptr);
         });
 }

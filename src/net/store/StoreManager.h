@@ -16,8 +16,8 @@
 
 namespace net {
 
-// The shop: what the server sells, bound to what the phone's store knows of it. A payment is over when the
-// server says so.
+// The shop: the server's products, combined with the prices of the phone's store. A payment is complete when
+// the server says so.
 class StoreManager {
 public:
     using Items = std::vector<std::shared_ptr<StoreItem>>;
@@ -29,16 +29,16 @@ public:
     ~StoreManager();
 
     engine::Event<> eventGemsListUpdated, eventGoldListUpdated, eventExpListUpdated;
-    // Names the group that was read.
+    // Raised with the name of the group that has changed.
     engine::Event<const std::string&> eventStoreUpdated;
-    // Of a purchase in the phone's store; the second also ends all others.
+    // Raised when a purchase in the phone's store begins, and when any purchase ends.
     engine::Event<> PurchaseProcessInitiated, PurchaseProcessFinished;
 
     void UpdateData(const base::JsonValue& store);
     // Starts the phone's store, or tells it of new products.
     void CheckController();
     void FetchAdditional();
-    // The phone's store has told its prices.
+    // Whether the phone's store has sent its prices.
     bool IsReady() const { return storeController != nullptr; }
 
     // From the fewest gems to the most.
@@ -46,7 +46,7 @@ public:
     const std::vector<StoreItemGold>& GoldItems() const { return goldItems; }
     const std::vector<StoreItemExp>& ExpItems() const { return expItems; }
     const Items& GetGroup(std::string_view name) { return groupsMap[std::string(name)]; }
-    // Each product there is once, whatever groups it stands in, and for good.
+    // All products. A product that is in several groups is a single object. Products are never removed.
     const std::map<std::string, std::shared_ptr<StoreItem>, std::less<>>& GetStoreItems() const {
         return itemsMap;
     }
@@ -54,13 +54,13 @@ public:
     std::shared_ptr<StoreItem> FindItem(std::string_view id) const;
     bool HasItem(std::string_view id) const { return itemsMap.contains(id); }
     std::shared_ptr<StoreItem> GetOrCreateStoreItem(const std::string& id);
-    // Asks for all that is sold.
+    // Requests all products that the server sells.
     void GetAllOffers(std::function<void(const Items&)> callback);
 
-    // Null while the phone's store isn't ready, or doesn't know it.
+    // Null if the phone's store isn't ready or doesn't know the product.
     ProductPtr GetProduct(std::string_view id) const;
     void InitiatePurchase(const std::string& id);
-    // A list of what the server has given.
+    // Completes the purchases that the server has delivered.
     void CompletePurchases(const base::JsonValue& list);
 
     bool IsRUBCurrency() const;
@@ -72,7 +72,7 @@ private:
 
     void ReadGems(const base::JsonValue& list);
     Items ReadItems(const base::JsonValue& list);
-    // Those that the phone's store hasn't been asked for.
+    // Returns the ids that haven't been requested from the phone's store yet.
     ProductIds TakeNewIds();
     void SetProducts(bool onlyNew);
 
@@ -92,9 +92,9 @@ private:
     std::map<std::string, Items> groupsMap;
     std::map<std::string, std::shared_ptr<StoreItem>, std::less<>> itemsMap;
 
-    // None until it is ready. This one lives as long as the program's container.
+    // Null until the phone's store is ready.
     std::shared_ptr<IPurchaseService> storeController;
-    // None until the phone's store is started.
+    // Null until the phone's store is started.
     std::shared_ptr<StoreListener> storeListener;
     ProductIds requestedProducts;
 };

@@ -19,7 +19,7 @@ using foundation::PriceInfo;
 
 namespace {
 
-// Of two keys for one value the later one counts.
+// If two keys set the same value, the later one counts.
 constexpr std::pair<const char*, int32_t SurvivalManager::*> numbers[] = {
     {"battleSeed", &SurvivalManager::battleSeed},
     {"randomBoosters", &SurvivalManager::boostersCount},

@@ -27,13 +27,13 @@ struct ServerGameInfo;
 // The player's survival runs: lives, stage, record, and where the next run starts.
 class SurvivalManager {
 public:
-    // The end of a run tells the boosters that are left only below this number.
+    // At the end of a run, the number of boosters left is only shown if it is lower than this.
     static constexpr int32_t MAX_VIEW_BOOSTERS = 11;
-    // From here on the runs are those of a season.
+    // From this stage on, the runs belong to a season.
     static constexpr int32_t MAX_STAGE = 6;
 
     int32_t maxTickets = 0;
-    // Lives. Without one a run costs the ticket's price.
+    // The player's lives. Without a life, a run costs ticketPrice.
     int32_t tickets = 0;
     int32_t place = 0;
     // In metres, as the record.
@@ -43,11 +43,11 @@ public:
     int32_t checkpoint = 0;
     // Medals to be claimed.
     int32_t deltaMedal = 0;
-    // How often the squad may still be bought back in this run.
+    // How often the squad can still be revived for gems in this run.
     int32_t gemResurrection = 0;
-    // -1 until the server has told it.
+    // -1 until the server has sent it.
     int32_t stage = -1;
-    // Of the present progress.
+    // The id of the current progress.
     std::string uuid;
     foundation::PriceInfo ticketPrice;
     foundation::PriceInfo resurrectPrice;
@@ -63,15 +63,15 @@ public:
     int32_t battleSeed = 0;
     int32_t boostersCount = 10;
     int32_t maxBoostersCount = 10;
-    // The time of the next life as the server sent it: names the life in use.
+    // ticketTime as the server sent it. Identifies the life in use.
     int64_t ticketId = 0;
-    // Of the present run, so far.
+    // The reward of the current run so far.
     SimpleReward currentGameReward;
     bool NoAdEnergyX3 = false;
     bool EnergyX3 = false;
-    // The last update that told the stage changed it.
+    // Whether the last update of the stage has changed it.
     bool IsNewStage = false;
-    // The level, once LoadQuest has brought it. Null when the server refused.
+    // The level, after LoadQuest() has loaded it. Null if the server refused.
     std::shared_ptr<ServerGameInfo> GameInfo;
     std::string QuestId;
     battle::SurvivalInfo survivalInfo;
@@ -80,31 +80,31 @@ public:
     using Done = engine::Event<>;
     using RewardCallback = engine::Event<const SimpleReward&>;
 
-    // The player's own state, and what holds for all players.
+    // These two apply the player's own state, and the rules for all players.
     void UpdateData(const base::JsonValue& data);
     void UpdateStaticData(const base::JsonValue& data);
 
     bool IsSimpleMode() const { return stage < MAX_STAGE; }
-    // The next one comes at "ticketTime". Who has all waits for none.
+    // Whether the player will get another life at ticketTime.
     bool IsLifeAwaited() const { return tickets < maxTickets; }
-    // An advertisement gives a life.
+    // Whether the player can get a life by watching an advertisement.
     bool IsAvailableAdTicket() const;
     bool ShouldBeginNextFightAutomatically() const;
 
     void LoadQuest(Done complete);
-    // Calls back with the run's id, empty when the server refused; then only the other one, if it is given.
+    // Calls back with the run's id. If refused, calls "refused", or gives an empty id if that isn't set.
     void SurvivalBegin(const battle::Configs& heroes, engine::Event<const std::string&> callback,
                        engine::Event<> refused = {});
-    // Reports a run that goes on, or its end. Calls back with what this report brought.
+    // Reports the progress or the end of a run. Calls back with the reward for this report.
     void SurvivalProcess(const std::string& gameId, battle::QuestGame& game, RewardCallback callback = {});
-    // Takes the report now, and sends it when it is called with the run's id.
+    // Prepares the report now. The returned function sends it, as soon as the run's id is known.
     std::function<void(const std::string& gameId)> PrepareSurvivalProcess(battle::QuestGame& game,
                                                                           RewardCallback callback = {});
     // Opens the earned chest on its screen.
     static void SurvivalOpenChest();
-    // The next one, for a screen that is there. It is null when the server refused.
+    // Opens the next chest for a screen that is already shown. Calls back with null if the server refuses.
     static void SurvivalChestRequest(engine::Event<const Chest*> callback);
-    // For testers: begins from the start.
+    // For testers: starts again from the beginning.
     void SurvivalClearProcess(bool local, Done complete = {});
 
 private:

@@ -12,14 +12,14 @@ namespace net {
 
 struct Profile;
 
-// One of a player's talents. Its points make it better in five steps, its qualities.
+// A talent of a player. Points improve it in five steps, its qualities.
 class Talent {
 public:
     static constexpr int32_t MaxQuality = 4;
 
     Talent(std::shared_ptr<Profile> owner, const base::JsonValue& data);
 
-    // Takes over what the data holds.
+    // Applies the members that the data contains.
     void UpdateData(const base::JsonValue& data);
     Talent Clone() const { return *this; }
 
@@ -27,21 +27,21 @@ public:
     int32_t Current() const { return current; }
     int32_t Required() const { return required; }
     int32_t Quality() const { return quality; }
-    // What it adds now, with the next point, and in the end.
+    // The current bonus, the gain with the next point, and the highest possible bonus.
     double Value() const { return infoValue; }
     double Delta() const { return infoDelta; }
     double Max() const { return infoMax; }
-    // The stored level that opens it: the player reads one more.
+    // The level that unlocks the talent, from 0. Players see it counted from 1.
     int32_t LockLevel() const { return lockLevel; }
     bool HasActiveTime() const { return hasActiveTime; }
     base::DateTime ActiveTime() const { return activeTime; }
 
     bool IsLockedByLevel() const;
-    // It has no point yet, or can't have any.
+    // Whether the talent has no points yet, or can't get any at the player's level.
     bool IsLocked() const { return (quality <= 0 && current == 0) || IsLockedByLevel(); }
     bool IsMaxLevel() const { return quality == MaxQuality && current == required; }
 
-    // None where there is no such text.
+    // Empty if there is no such text.
     std::optional<std::string> GetDescription() const;
     std::optional<std::string> GetDescriptionForNext() const;
     std::optional<std::string> GetCaption() const;
@@ -52,7 +52,7 @@ private:
     std::string id;
     int32_t current = 0, required = 0, quality = 0, lockLevel = 0;
     double infoValue = 0, infoMax = 0, infoDelta = 0;
-    // Its points are lost then.
+    // Whether the talent loses its points at activeTime.
     bool hasActiveTime = false;
     base::DateTime activeTime = base::MinDateTime;
 };

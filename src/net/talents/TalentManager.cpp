@@ -41,7 +41,7 @@ void TalentManager::UpdatePrice(const JsonValue& price) {
     NextPrice = PriceInfo(price);
     if (!HasDiscount) return;
     DiscountPrice = NextPrice;
-    // To the even one of two that are equally near.
+    // Rounds halves to even.
     NextPrice->Value = static_cast<int32_t>(std::nearbyint(Discount * NextPrice->Value));
 }
 

@@ -10,26 +10,26 @@
 
 namespace net {
 
-// The player's talents. He buys a point, and the server decides which talent gets it. What they add in battle
-// stands in GameData.
+// The player's talents. The player buys a point, and the server decides which talent gets it. GameData
+// contains the bonuses in battle.
 class TalentManager {
 public:
-    // None of the talents when the server refused.
+    // Both talents are null if the server refused.
     using Upgraded = engine::Event<const std::shared_ptr<Talent>& /*before*/,
                                    const std::shared_ptr<Talent>& /*after*/, int32_t /*power*/>;
 
     explicit TalentManager(std::shared_ptr<Profile> profile);
 
-    // Of the next point; none when it is free.
+    // The price of the next point; empty if it is free.
     std::optional<foundation::PriceInfo> NextPrice;
-    // What it costs without the discount that is running.
+    // The price without the current discount.
     std::optional<foundation::PriceInfo> DiscountPrice;
     double Discount = 1;
     bool HasDiscount = false;
-    // An advertisement would reset the price.
+    // Whether watching an advertisement would reset the price.
     bool HasAdReset = false;
     int32_t TotalTalents = 0;
-    // Also without any talent.
+    // Whether all talents have reached their maximum. True if there are none.
     bool IsMaxLevel = false;
 
     int32_t Power() const { return talentsInfo.Power; }

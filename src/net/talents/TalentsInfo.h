@@ -14,7 +14,7 @@ class TalentsInfo {
 public:
     explicit TalentsInfo(std::shared_ptr<Profile> owner) : profile(std::move(owner)) {}
 
-    // In the order in which they were first told of. Each stays the same object, since screens keep it.
+    // In the order in which the server first sent them. Updated in place, because screens keep them.
     std::vector<std::shared_ptr<Talent>> Talents;
     // Their share in the player's power.
     int32_t Power = 0;

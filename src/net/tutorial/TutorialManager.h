@@ -7,7 +7,7 @@
 
 namespace net {
 
-// What a new player has done last.
+// The steps of the tutorial. The account stores the last completed one.
 enum class TutorialStep : int32_t {
     None,
     Start,
@@ -25,20 +25,20 @@ enum class TutorialStep : int32_t {
 BOOST_DESCRIBE_ENUM(TutorialStep, None, Start, PlayMode, ChooseCampaign, Tower1, Tower2, Chest, Tower3,
                     Tower4, Chest2, Tower5, Finish)
 
-// How far a new player has come. The account holds the step; it only moves forward here.
+// The player's progress in the tutorial. It is stored in the account, and here it only moves forward.
 struct TutorialManager {
-    // What the next finished battle or chest records at the server.
+    // The step that the next completed battle records on the server.
     static inline TutorialStep StepForTransaction{};
-    // The server knows the new step.
+    // Raised when the server has stored the new step.
     static inline engine::Event<> eventStateChanged;
 
-    // Whether a step is done, or the tutorial means nothing to the player.
+    // Whether a step is done. Always true for players without a tutorial.
     static bool CheckStep(TutorialStep step);
     static bool IsTutorialActive() { return !CheckStep(TutorialStep::Finish); }
     static void SetState(TutorialStep step);
     static void SetStateTransaction(TutorialStep step);
     static void SkipTutorial();
-    // A battle for a tower, from 0, is won. The first five are steps.
+    // Called when the player has won at a tower, counted from 0. Only the first five towers are steps.
     static void CompleteTower(int32_t towerIndex);
     static void CompleteTowerTransaction(int32_t towerIndex);
 };
