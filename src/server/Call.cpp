@@ -69,7 +69,7 @@ void Call::Tell(int64_t receiver, std::string_view event, base::FunctionRef<void
     Call theirs(world, receiver);
     WriteObject(theirs.reply, event, [&] {
         write(theirs);
-        // Who isn't there finds the new state at his log-in.
+        // Offline players get their new state at log-in.
         if (receiver == player || world.isOnline(receiver)) WriteAccount(theirs);
     });
     theirs.reply.EndObject();
@@ -79,7 +79,7 @@ void Call::Tell(int64_t receiver, std::string_view event, base::FunctionRef<void
 
 void Call::TellChanges(int64_t receiver, std::initializer_list<std::string_view> members) {
     Tell(receiver, "UpdateAccount", [&](Call& theirs) {
-        // The client sets its clock by each of these.
+        // The client synchronises its clock with each UpdateAccount.
         WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
         for (const std::string_view member : members) theirs.Changed(member);
     });

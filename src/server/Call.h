@@ -17,7 +17,7 @@ namespace server {
 
 struct Family;
 
-// What a player did that others may count.
+// Achievements of a player that other families count, for example for tasks and cups.
 enum class Deed {
     StarsWon,
     EnemiesKilled,
@@ -29,17 +29,17 @@ enum class Deed {
     DuelsChestOpened
 };
 
-// What is to be read in the chat: in that of a clan, or by one player alone.
+// An event that is shown in the chat, to a clan or to a single player.
 struct Announcement {
-    // The client's name for it, and the members that belong to it, as an object.
+    // The client's name for the event, and its JSON members as an object.
     std::string_view type;
     std::string members = "{}";
     int64_t receiver = 0;
-    // The caller's, if none is named. Who hears of it finds 0 only when there is none.
+    // The caller's clan if left at 0. Family::hear gets 0 only for players without a clan.
     int64_t clan = 0;
 };
 
-// Why a command is refused. The client gets both.
+// Thrown to refuse a command. The client gets both the reason and the code.
 struct Refusal : std::runtime_error {
     Refusal(const std::string& reason, int32_t code) : runtime_error(reason), code(code) {}
     int32_t code;
@@ -50,27 +50,27 @@ struct Push {
     std::string text;
 };
 
-// What all commands work on.
+// The data and services that all commands share.
 struct World {
     Database& db;
     const Tables& tables;
     std::span<const Family* const> families;
     // In milliseconds since 1970.
     std::function<int64_t()> clock;
-    // Any 32 bits.
+    // Returns 32 random bits.
     std::function<uint32_t()> random;
-    // Who is there, with him whose log-in is being answered.
+    // These two include the player whose log-in is being processed.
     std::function<bool(int64_t player)> isOnline;
     std::function<std::vector<int64_t>()> online;
 };
 
-// Whether what was counted on a stored day still counts. After a step back over midnight tomorrow goes on, so
-// that nothing is given twice. A day further ahead was stored by a wrong clock, and is over.
+// Whether counts stored on this day still apply. Tomorrow counts as today, so that nothing is given twice
+// when the clock is set back over midnight. Later days come from a wrong clock, and are over.
 constexpr bool IsSameDay(std::optional<int64_t> stored, int64_t today) {
     return stored == today || stored == today + 1;
 }
 
-// One command of one player, inside its transaction. What it pushes leaves when that is stored.
+// A command of a player, run in a transaction. Push messages are sent after the transaction is committed.
 class Call {
 public:
     Call(const World& world, int64_t player, base::JsonValue request = {});
@@ -78,62 +78,61 @@ public:
     const World& world;
     Database& db;
     const Tables& tables;
-    // None before the log-in. Become changes him.
+    // The player who sent the command; 0 before log-in. Changed by Become().
     int64_t player;
     const base::JsonValue request;
 
-    // Its arguments. One that is missing or of another type is refused.
+    // These three return an argument, and refuse the command if it is missing or has another type.
     std::string Text(std::string_view key) const;
     int64_t Number(std::string_view key) const;
     bool Flag(std::string_view key) const;
     [[noreturn]] static void Refuse(const std::string& reason, int32_t code = 3);
 
-    // From now on the call is this player's, with his clock.
+    // Makes another player the call's player. Now() then uses their clock.
     void Become(int64_t other);
 
-    // Both in milliseconds since 1970. Testers may send a player's own clock ahead.
+    // The server's time and the player's, in milliseconds since 1970. Testers may advance a player's clock.
     int64_t ServerTime() const { return now; }
     int64_t Now();
     int64_t Today() { return Now() / millisecondsADay; }
     bool IsToday(std::optional<int64_t> stored) { return IsSameDay(stored, Today()); }
-    // When something comes that does so each period. If it is further away, a wrong clock has stored it: now.
+    // Returns a periodic event's stored time, or now if a wrong clock has stored it over a period ahead.
     int64_t DueTime(int64_t stored, int64_t period) { return stored > Now() + period ? Now() : stored; }
-    // For testers.
+    // Advances the player's clock, for testers.
     void SendAhead(int64_t milliseconds);
     static constexpr int64_t millisecondsADay = 86'400'000;
-    // Draws a lot: a number from one to the other, both included.
+    // Returns a random number in this range, including both ends.
     int64_t Draw(int64_t from, int64_t to);
-    // Writes a moment of the player's clock so that the client shows the right distance to it.
+    // Converts a time of the player's clock to server time, so that the client shows the right time left.
     void WriteTime(base::JsonWriter& writer, std::string_view key, int64_t time);
 
     // The members of the reply, besides the profile.
     base::JsonWriter reply;
-    // Puts a member of the player's profile into the reply, or all of them. Throws for one that no family
-    // has.
+    // These two add a member of the player's profile to the reply, or all. An unknown member throws.
     void Changed(std::string_view member);
     void ChangedAll() { isAllChanged = true; }
     bool HasChanged(std::string_view member) const { return isAllChanged || IsNamed(member); }
-    // Whether it was named by itself.
+    // Whether Changed() was called for this member, not just ChangedAll().
     bool IsNamed(std::string_view member) const;
     bool HasChanges() const { return isAllChanged || !changed.empty(); }
-    // Whether the reply tells all that the player has.
+    // Whether the reply contains the player's whole profile.
     bool IsWhole() const { return isDocument || isAllChanged; }
 
-    // Tells a player something by the server itself. The event is written like a reply to him: into his own
-    // call, by his own clock, with what has changed for him.
+    // Pushes an event to a player. "write" fills it in like a reply to them: in a call of their own, with
+    // their clock and the changed members of their profile.
     void Tell(int64_t receiver, std::string_view event, base::FunctionRef<void(Call& theirs)> write);
-    // Tells him these members of his profile.
+    // Pushes these members of the receiver's profile to them.
     void TellChanges(int64_t receiver, std::initializer_list<std::string_view> members);
-    // Tells the families what the player did.
+    // Reports a deed of the player to all families.
     void Did(Deed deed, int64_t count);
     void Announce(Announcement announcement);
 
     std::vector<Push> pushes;
-    // The reply is the player's whole account.
+    // Whether the reply is the player's whole account.
     bool isDocument = false;
-    // The connection belongs to him from now on.
+    // Set by a log-in: the connection then belongs to the call's player.
     bool isLogIn = false;
-    // Nobody can be online as him any more.
+    // The player whose account was deleted, and who has to be disconnected; 0 for none.
     int64_t deletedPlayer = 0;
 
 private:

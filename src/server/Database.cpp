@@ -39,9 +39,9 @@ Database::Database(const std::filesystem::path& file, Access access) {
     if (result != SQLITE_OK) Fail(opened);
     sqlite3_busy_timeout(opened, 1000);
     if (access == Access::Reader) return;
-    // The log of changes outlives the program without waiting for the disk at each command.
+    // With a write-ahead log, commits survive a killed process without waiting for the disk each time.
     std::string settings = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;";
-    // Triggers hear of rows that are replaced, too.
+    // Otherwise "INSERT OR REPLACE" wouldn't fire the delete triggers of replaced rows.
     settings += "PRAGMA recursive_triggers = ON;";
     if (access == Access::Alone) settings += "PRAGMA locking_mode = EXCLUSIVE;";
     if (sqlite3_exec(opened, settings.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) Fail(opened);
@@ -96,7 +96,7 @@ Database::Transaction::~Transaction() {
     try {
         database.Run("ROLLBACK");
     } catch (const std::exception&) {
-        // An error may have undone it already.
+        // SQLite may have rolled back already because of an error.
     }
 }
 

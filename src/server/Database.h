@@ -18,7 +18,7 @@ struct sqlite3_stmt;
 
 namespace server {
 
-// A row of a result, as long as the next one isn't asked for.
+// A row of a query's result. Only valid until the next row is read.
 class Row {
 public:
     explicit Row(sqlite3_stmt* statement) : statement(statement) {}
@@ -39,11 +39,11 @@ private:
     sqlite3_stmt* statement;
 };
 
-// What is committed outlives a killed program. Values are only ever bound, never written into a command; what
-// can't be done throws.
+// An SQLite database. Committed changes survive a killed process. Values are always bound, never written into
+// the SQL. Errors throw.
 class Database {
 public:
-    // Who else may open the file meanwhile: nobody; those who only read it; or this one is such a reader.
+    // Whether nobody else may open the file, others may read it, or this object only reads it.
     enum class Access { Alone, Writer, Reader };
 
     explicit Database(const std::filesystem::path& file, Access access = Access::Alone);
@@ -64,7 +64,7 @@ public:
         (Bind(*statement, ++index, values), ...);
         while (Step(*statement)) take(Row(statement.get()));
     }
-    // The first column of the first row.
+    // Returns the first row's first column, or nullopt if there is no row or the value is NULL.
     template <class T = int64_t, class... Values>
     std::optional<T> Find(std::string_view sql, const Values&... values) {
         std::optional<T> found;
@@ -76,7 +76,7 @@ public:
             values...);
         return found;
     }
-    // Takes over the first row's columns, one for each variable. They stay as they are when there is none.
+    // Copies the first row's columns into the variables. If there is no row, they stay as they are.
     //     db.Load(std::tie(task.progress, task.isRewarded), "SELECT progress, rewarded FROM task WHERE ...",
     //     id);
     template <class... Variables, class... Values>
@@ -91,12 +91,12 @@ public:
             },
             values...);
     }
-    // The number of the row that was inserted last.
+    // The id of the last inserted row.
     int64_t LastRow() const;
-    // All that has been asked so far.
+    // The SQL of all statements used so far.
     std::vector<std::string> GetQueries() const;
 
-    // Undoes everything that isn't committed when it ends.
+    // A transaction. The destructor rolls it back unless it was committed.
     class Transaction {
     public:
         explicit Transaction(Database& database);
@@ -115,7 +115,7 @@ private:
         void operator()(sqlite3* database) const;
         void operator()(sqlite3_stmt* statement) const;
     };
-    // Ready for its next use when it is let go.
+    // Resets a statement for its next use, instead of destroying it.
     struct Resetter {
         void operator()(sqlite3_stmt* statement) const;
     };
@@ -136,7 +136,7 @@ private:
     static void Bind(sqlite3_stmt& statement, int index, T value) { Bind(statement, index, int64_t{value}); }
 
     std::unique_ptr<sqlite3, Closer> database;
-    // By their text. One that runs inside itself has several.
+    // Prepared statements by their SQL. A query that runs inside itself has several.
     std::multimap<std::string, std::unique_ptr<sqlite3_stmt, Closer>, std::less<>> statements;
 };
 

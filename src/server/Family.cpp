@@ -20,7 +20,7 @@ constexpr const Family* families[] = {
     &clanResidents, &chat,     &tournaments, &eventShops, &store,          &piggyBank, &rankings,
     &talents,       &cups,     &veterans,    &serverClock};
 
-// The members in these lists of all families that a condition holds for.
+// Writes the members in this list of all families for which the condition is true.
 template <class Condition>
 void WriteEach(Call& call, base::JsonWriter& writer, std::vector<Family::Member> Family::*list,
                const Condition& condition) {
@@ -35,10 +35,10 @@ void WriteEach(Call& call, base::JsonWriter& writer, std::vector<Family::Member>
 
 bool All(const Family::Member&) { return true; }
 
-// Of an order or a present.
+// Returns the name of an order or a present: the first word of its form.
 std::string_view NameOf(const auto& entry) { return entry.form.substr(0, entry.form.find(' ')); }
 
-// The first entry in these lists of all families that a condition holds for.
+// Returns the first entry in this list of all families for which the condition is true, or null.
 template <auto List, class Condition>
 auto Find(const World& world, const Condition& condition)
     -> decltype((std::declval<const Family&>().*List).data()) {
@@ -50,7 +50,7 @@ auto Find(const World& world, const Condition& condition)
 }
 
 void WriteDocument(Call& call, base::JsonWriter& writer) {
-    // What is told now isn't told again.
+    // Store refilled supplies now, otherwise GameServer::Refresh() would push the account again for them.
     BookReturned(call);
     WriteProperty(writer, "serverTime", call.ServerTime());
     WriteEach(call, writer, &Family::document, All);

@@ -12,17 +12,17 @@ namespace server {
 
 struct Setup;
 
-// Moderators keep the chat clean. Administrators may do all that they may.
+// Moderators may remove chat messages and ban players from the chat. Administrators may do everything.
 enum class Role { Anybody, Player, Moderator, Administrator };
 
-// A family of commands, with all that belongs to it. A new one is a file in commands/ and a line in
-// Families().
+// A family of commands, with its tables, its members of the account, and its callbacks. README.md tells how
+// to add one.
 struct Family {
     struct Member {
         std::string_view name;
         // Writes the value of the named member.
         void (*write)(Call& call, base::JsonWriter& writer);
-        // Where there may be none.
+        // Whether the member is written; null for always.
         bool (*exists)(Call& call) = nullptr;
     };
     struct Command {
@@ -32,58 +32,58 @@ struct Family {
     };
     struct Mode {
         battle::GameType type{};
-        // What the battles for a quest are built from. Refuses what the player may not fight.
+        // Returns what battles for a quest are built from. Refuses a quest that the player may not fight.
         Setup (*prepare)(Call& call, const std::string& quest) = nullptr;
     };
 
-    // What the server's owner types.
+    // A line that the server's owner types into its console.
     struct Order {
-        // With its arguments: "role PLAYER 0|1|2". A PLAYER that comes first is who the call is about; he is
-        // told his new state. Behind "..." there may be more.
+        // Name and arguments: "role PLAYER 0|1|2". With PLAYER first, run() gets that player's call, and
+        // their new state is pushed to them. If the last argument ends with "...", more may follow.
         std::string_view form;
         std::string_view meaning;
-        // Gets the other arguments, and returns what is to be printed.
+        // Gets the arguments without PLAYER, and returns the text to print.
         std::string (*run)(Call& call, std::span<const std::string> arguments);
     };
-    // What the order "give" can give.
+    // Something that the console order "give" can give.
     struct Present {
-        // With its arguments: "hero NAME LEVEL".
+        // Name and arguments: "hero NAME LEVEL".
         std::string_view form;
         void (*give)(Call& call, std::span<const std::string> arguments);
     };
 
     std::string_view name;
-    // Steps that make its tables. They stay as they are: a later one alters.
+    // SQL steps that create and migrate the tables. Never change an existing step; add another one.
     std::vector<const char*> schema{};
-    // Of the player's profile, and of the document around it.
+    // Members of the player's profile, and of the account document around it.
     std::vector<Member> members{};
     std::vector<Member> document{};
-    // What others see of a player: on his card, and besides or in its place in his full profile.
+    // The card that others see of a player, and the members that the full profile adds or replaces.
     std::vector<Member> card{};
     std::vector<Member> info{};
     std::vector<Command> commands{};
     std::vector<Mode> modes{};
     std::vector<Order> orders{};
     std::vector<Present> presents{};
-    // Once, when the server has started.
+    // Called once, when the server starts.
     void (*start)(Call& call) = nullptr;
-    // A new player has come.
+    // Called for a new player.
     void (*join)(Call& call) = nullptr;
-    // Before a player is told all that he has. If his day has turned since, what he earned and didn't take is
-    // paid now: his money is written first.
+    // Called before a player's whole profile is written. On a new day it pays rewards that weren't claimed.
+    // Later would be too late, because the profile begins with the money.
     void (*beginDay)(Call& call) = nullptr;
-    // A player comes online, or has gone. Who only changes his device does neither.
+    // Called when a player comes online or goes offline, but not when they only switch devices.
     void (*enter)(Call& call) = nullptr;
     void (*leave)(Call& call) = nullptr;
-    // Once a second, for nobody in particular, also while nobody is online.
+    // Called once a second without a player, even while nobody is online.
     void (*tick)(Call& call) = nullptr;
     void (*count)(Call& call, Deed deed, int64_t count) = nullptr;
     void (*hear)(Call& call, const Announcement& announcement) = nullptr;
-    // Adds players whom the player's client meets by their ids alone: it gets their cards at the log-in.
+    // Adds players whom the client only knows by id, so that it gets their cards at log-in.
     void (*knows)(Call& call, std::set<int64_t>& players) = nullptr;
 };
 
-// In the order in which profiles are written and deeds told.
+// All families, in the order in which they write the profile and hear of deeds.
 std::span<const Family* const> Families();
 
 const Family::Command* FindCommand(const World& world, std::string_view name);
@@ -91,38 +91,38 @@ const Family::Mode* FindMode(const World& world, battle::GameType type);
 const Family::Order* FindOrder(const World& world, std::string_view name);
 const Family::Present* FindPresent(const World& world, std::string_view name);
 bool HasMember(const World& world, std::string_view name);
-// A line for each order, for people.
+// Returns the help text for all console orders.
 std::string DescribeOrders(std::span<const Family* const> families = Families());
-// Refuses what is no whole number from 0 to the most.
+// Parses a whole number from 0 to "most", and refuses anything else.
 int32_t ToNumber(std::string_view word, int32_t most);
-// The number of a row, as the client writes it in texts; 0 for what is none.
+// Parses a row's id, which clients send as text. Returns 0 for anything else.
 int64_t ToId(std::string_view text);
-// A present that is a "gold AMOUNT".
+// Implements Family::Present::give for forms like "gold AMOUNT".
 template <void (*Give)(Call& call, int32_t amount)>
 void GiveAmount(Call& call, std::span<const std::string> arguments) {
     constexpr int32_t most = 1'000'000'000;
     Give(call, ToNumber(arguments[0], most));
 }
-// Throws when two families claim the same name: one of them would never be asked.
+// Throws if two families use the same name, because only the first would be found.
 void CheckNames(std::span<const Family* const> families);
-// Makes what the database lacks yet.
+// Runs the schema steps that the database lacks.
 void PrepareTables(const World& world);
 
-// Writes the whole account into the call's reply, or what has changed of the profile.
+// Writes the whole account into the call's reply, or only the changed members of the profile.
 void WriteAccount(Call& call);
 // Writes the value of one member of the profile.
 void WriteMember(Call& call, base::JsonWriter& writer, std::string_view name);
 // Writes the members of the profile that have changed into an object that is open.
 void WriteChanges(Call& call, base::JsonWriter& writer);
 
-// Writes what others see of a player into an object that is open: in rankings, searches and lists the card,
+// These two write what others see of a player into an open object. Rankings, searches and lists use the card,
 // which has no heroes.
 void WriteCard(Call& call, int64_t player, base::JsonWriter& writer);
 void WriteFullProfile(Call& call, int64_t player, base::JsonWriter& writer);
-// One member of the full profile of the call's player.
+// Writes one member of the full profile of the call's player.
 void WriteInfo(Call& call, std::string_view member, base::JsonWriter& writer);
 
-// What several families use.
+// ---- Helpers shared by several families.
 
 struct LevelUp {
     int32_t level = 0;
@@ -131,21 +131,21 @@ struct LevelUp {
 
     void Write(base::JsonWriter& writer) const;
 };
-// Gives money and experience, and what new levels bring. Whoever answers with the level tells it himself.
+// Gives money, experience and the rewards of new levels. The caller has to report the returned level-up.
 std::optional<LevelUp> Grant(Call& call, const Money& reward);
-// The same, and a new level is pushed.
+// Like Grant(), but pushes NewLevel by itself.
 void Pay(Call& call, const Money& reward);
-// And the log tells why.
+// Logs the reward with its reason, and pays it.
 void Pay(Call& call, const Money& reward, std::string_view reason);
 void LogReward(const Call& call, std::string_view reward, std::string_view reason);
-// "30 gold, 4 gems"
+// Returns text like "30 gold, 4 gems".
 std::string Describe(const Money& money);
 // Refuses when the player can't pay.
 void Charge(Call& call, const Price& price);
 void WriteMoney(base::JsonWriter& writer, const Money& money);
 void WritePrice(base::JsonWriter& writer, std::string_view key, const Price& price);
 void WritePrice(base::JsonWriter& writer, const Price& price);
-// Writes the members of an object, given as text, into one that is open.
+// Copies the members of a JSON object, given as text, into an open object.
 void WriteMembers(base::JsonWriter& writer, std::string_view object);
 
 }  // namespace server

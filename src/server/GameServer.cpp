@@ -43,7 +43,7 @@ void CheckRole(Call& call, const IClient& client, Role needed) {
     if (role != 1 && !isModerator) Call::Refuse("The player's role doesn't allow it");
 }
 
-// What a client sent, for the log: in one line, and not too much of it.
+// Makes text from a client safe for the log: short, and without control characters.
 std::string ForLog(std::string text) {
     constexpr size_t most = 100;
     if (text.size() > most) text.resize(most);
@@ -52,7 +52,7 @@ std::string ForLog(std::string text) {
     return text;
 }
 
-// Quotes keep words together; a backslash stands before one that is meant.
+// Splits a line at spaces, except inside quotes. A backslash stands before a literal quote.
 std::vector<std::string> SplitWords(std::string_view line) {
     std::istringstream in{std::string(line)};
     std::vector<std::string> words;
@@ -60,7 +60,7 @@ std::vector<std::string> SplitWords(std::string_view line) {
     return words;
 }
 
-// A walk along an index that ends soon is fine, as are the few rows that tell of the tables themselves.
+// Whether a query plan's step scans a table. Index scans with a LIMIT are fine, and so is sqlite_master.
 bool IsWholeTable(std::string_view step, std::string_view sql) {
     const auto has = [](std::string_view text, std::string_view part) {
         return text.find(part) != text.npos;
@@ -70,7 +70,7 @@ bool IsWholeTable(std::string_view step, std::string_view sql) {
            !has(step, "VALUES CLAUSE") && !step.starts_with("SCAN (") && !has(sql, "sqlite_master");
 }
 
-// Runs once, when a database is older than the server.
+// Whether this is a schema step. Those run only once, so they may be slow.
 bool MakesTables(std::string_view sql, std::span<const Family* const> families) {
     return std::ranges::any_of(
         families, [&](const Family* family) { return std::ranges::count(family->schema, sql) > 0; });
@@ -186,7 +186,7 @@ std::vector<int64_t> GameServer::Online() const {
 
 void GameServer::Send(const std::vector<Push>& pushes) {
     for (const Push& push : pushes) {
-        // Who isn't there finds the new state at his log-in.
+        // Offline players get their new state at log-in.
         if (const auto seat = seats.find(push.player); seat != seats.end())
             seat->second.client->Push(push.text);
     }
@@ -215,7 +215,7 @@ void GameServer::Tick() {
     RefreshSome();
 }
 
-// All at once would hold everybody up at midnight.
+// Refreshes only some players each second, because all at midnight would keep everybody waiting.
 void GameServer::RefreshSome() {
     constexpr size_t most = 50;
     for (size_t left = std::min(most, seats.size()); left > 0; left--) {
@@ -226,7 +226,7 @@ void GameServer::RefreshSome() {
     }
 }
 
-// Tells a player whose day has turned, or to whom something came back.
+// Pushes the account to a player whose day has changed, or whose supplies have refilled.
 void GameServer::Refresh(Call& call, Seat& seat) {
     const bool isNewDay = std::exchange(seat.day, call.Today()) != call.Today();
     if (!BookReturned(call) && !isNewDay) return;

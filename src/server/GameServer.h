@@ -10,48 +10,48 @@
 
 namespace server {
 
-// The connection of one client, as the game sees it.
+// The connection to a client.
 class IClient {
 public:
     virtual ~IClient() = default;
     virtual void Reply(std::string_view text) = 0;
     virtual void Push(std::string_view text) = 0;
-    // Tells the client that he has logged in elsewhere, and ends the connection.
+    // Tells the client that the player has logged in elsewhere, and closes the connection.
     virtual void EndForAnother() = 0;
 
-    // Whose it is; nobody's before the log-in.
+    // The player of this connection; 0 before log-in.
     int64_t player = 0;
 };
 
-// The machine's, in milliseconds since 1970.
+// The machine's time, in milliseconds since 1970.
 int64_t ReadClock();
 
-// Carries out one command after the other. Each is stored before it is answered.
+// Runs the commands of all clients one after another. Each is committed before its reply is sent.
 class GameServer {
 public:
     GameServer(const std::filesystem::path& data, Tables tables,
                std::span<const Family* const> families = Families(),
                std::function<int64_t()> now = ReadClock);
 
-    // Answers in any case.
+    // Runs a command. The client always gets a reply, even if the command fails.
     void Handle(IClient& client, std::string_view request);
     void Leave(IClient& client);
-    // What the server's owner types. Returns what is to be printed; throws with the right form for a mistake.
+    // Runs a console order, and returns the text to print. Throws with the correct form if it has a mistake.
     std::string Order(std::string_view line);
-    // The queries so far that read a whole table, which holds everybody up.
+    // Returns the queries so far that scan a whole table, and so keep all players waiting.
     std::vector<std::string> FindSlowQueries();
-    // Once a second: what goes on by itself, and who is to be told that a day has turned.
+    // Called once a second: runs Family::tick, and tells players when their day has changed.
     void Tick();
 
-    // Replaceable.
+    // Replaced by tests.
     std::function<int64_t()> clock;
-    // What all lots are drawn from, 32 bits each time: std::mt19937(1) draws the same each time.
+    // The source of all random draws, 32 bits each. Tests seed it to get the same draws each time.
     std::function<uint32_t()> random;
 
 private:
     struct Seat {
         IClient* client = nullptr;
-        // The player's, as he was told last.
+        // The day of the player's clock when it was last checked.
         int64_t day = 0;
     };
 
@@ -63,9 +63,9 @@ private:
     std::vector<int64_t> Online() const;
     void Send(const std::vector<Push>& pushes);
 
-    // What no command asks for, in a transaction of its own.
+    // Runs something that no command has asked for, in a transaction of its own.
     void Act(int64_t player, base::FunctionRef<void(Call&)> act);
-    // The same where nobody waits for it: a failure goes to the log.
+    // Like Act(), but logs a failure instead of throwing.
     void TryToAct(int64_t player, base::FunctionRef<void(Call&)> act);
     void RefreshSome();
     static void Refresh(Call& call, Seat& seat);
@@ -73,9 +73,9 @@ private:
     Database database;
     const Tables tables;
     const World world;
-    // Of the players who are online.
+    // The connections of online players, by the player's id.
     std::map<int64_t, Seat> seats;
-    // Whose log-in is being answered.
+    // The player whose log-in is being processed, or 0.
     int64_t entering = 0;
     int64_t lastRefreshed = 0;
 };

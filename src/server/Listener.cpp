@@ -22,7 +22,7 @@ using boost::system::error_code;
 
 namespace {
 
-// The server's own list on purpose: one that both sides share would hide a mistake.
+// Not shared with the client on purpose: a mistake in a common list would go unnoticed.
 enum PacketsType : uint8_t {
     Command = 1,
     Event = 2,
@@ -34,12 +34,12 @@ enum PacketsType : uint8_t {
     ZipCommand = 9,
 };
 
-// Packed or not.
+// In bytes, both as sent and as decompressed.
 constexpr uint32_t maxRequest = 2 << 20;
 constexpr size_t packedFrom = 10 << 10;
-// While more than this waits for a client, none of his requests is read.
+// In bytes. While more than this is queued for a client, its requests aren't read.
 constexpr size_t muchWaiting = 1 << 20;
-// A client that doesn't take what is sent to him is given up.
+// In bytes. A client with more than this in its queue is disconnected.
 constexpr size_t maxWaiting = 32 << 20;
 
 std::string MakePacket(PacketsType type, std::string_view body = {}) {
@@ -61,7 +61,7 @@ public:
           patience(this->socket.get_executor()),
           room(this->socket.get_executor()) {}
 
-    // Until the client leaves, or has to.
+    // Handles packets until the client disconnects or is disconnected.
     asio::awaitable<void> Run() {
         try {
             for (;;) {
@@ -79,7 +79,7 @@ public:
                 if (isEnding) break;
             }
         } catch (const boost::system::system_error&) {
-            // The client is gone.
+            // The client has disconnected.
         } catch (const std::exception& error) {
             base::LogWarning(fmt::format("{} is sent away: {}", player, error.what()));
         }
@@ -95,7 +95,7 @@ public:
     void Push(std::string_view text) override { Send(MakePacket(Event, text)); }
     void EndForAnother() override { End(DoubleLogin); }
 
-    // The last packet still leaves.
+    // Sends the reason, and closes the connection once the queue is empty.
     void End(PacketsType reason) {
         if (isEnding) return;
         Send(MakePacket(reason));
@@ -120,7 +120,7 @@ private:
     }
 
     void GiveUp() {
-        // Whoever reads nothing can't be told either.
+        // A client that doesn't read can't be told about the timeout.
         if (isEnding || !waiting.empty()) return Close();
         End(TimeOut);
         Watch();
@@ -140,7 +140,7 @@ private:
         uint32_t length = 0;
         for (int i = 0; i < 4; i++) length |= uint32_t{bytes[i]} << (8 * i);
         if (length > maxRequest) throw std::runtime_error("a request is too long");
-        // Grows with what arrives, not with what was announced.
+        // The buffer grows as data arrives, so that a false length can't take up memory.
         std::string body;
         co_await asio::async_read(socket, asio::dynamic_buffer(body), asio::transfer_exactly(length),
                                   asio::use_awaitable);
@@ -192,16 +192,16 @@ private:
     GameServer& game;
     const std::chrono::milliseconds silence, late;
     asio::steady_timer patience;
-    // Woken when something has left.
+    // Cancelled after each sent packet, to wake WaitForRoom().
     asio::steady_timer room;
-    // The first one is being written.
+    // The queue of packets. The first one is being sent.
     std::deque<Parcel> waiting;
     size_t waitingSize = 0;
     bool isEnding = false;
 };
 
 Listener::Listener(asio::io_context& io, GameServer& game, uint16_t port) : io(io), game(game) {
-    // Any free port will do for 0, but what is free for one protocol may be taken for the other.
+    // Port 0 picks a port that is free for IPv6, but it may be taken for IPv4. Then try again.
     int tries = port == 0 ? 20 : 1;
     while (!Open(port))
         if (--tries == 0) throw std::runtime_error(fmt::format("The port {} is taken", port));
@@ -237,7 +237,7 @@ asio::awaitable<void> Listener::Accept(tcp::acceptor& acceptor) {
         error_code error;
         tcp::socket socket = co_await acceptor.async_accept(asio::redirect_error(asio::use_awaitable, error));
         if (error) {
-            // There may be too many open files: some will close.
+            // Probably too many files are open. Try again when some have been closed.
             asio::steady_timer pause(io, std::chrono::milliseconds(100));
             co_await pause.async_wait(asio::use_awaitable);
             continue;
@@ -253,7 +253,7 @@ asio::awaitable<void> Listener::Accept(tcp::acceptor& acceptor) {
 
 asio::awaitable<void> Listener::Tick() {
     asio::steady_timer second(io);
-    // The first time before anybody is answered.
+    // The first tick runs before any request is answered.
     for (;;) {
         try {
             game.Tick();

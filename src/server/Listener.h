@@ -13,24 +13,24 @@ namespace server {
 
 class Connection;
 
-// Lets clients in, on this machine alone.
+// Accepts connections of clients, from this machine only.
 class Listener {
 public:
-    // Port 0 takes a free one. Throws when it can listen on neither protocol.
+    // Port 0 picks a free one. Throws if the port is taken, or if neither IPv4 nor IPv6 works.
     Listener(boost::asio::io_context& io, GameServer& game, uint16_t port);
     ~Listener();
 
     uint16_t Port() const;
-    // Sends everybody away, and whoever comes, until it is called again.
+    // During maintenance, all clients are disconnected and new ones are turned away.
     void SetMaintenance(bool value);
     bool IsMaintenance() const { return isMaintenance; }
-    // How long a client may be silent.
+    // A client that sends nothing for this long is disconnected.
     std::chrono::milliseconds silence{60'000};
-    // All that is sent leaves so much later, as over a phone's line.
+    // Delays everything that is sent, to simulate a slow mobile connection.
     std::chrono::milliseconds late{0};
 
 private:
-    // False when somebody else has the port.
+    // Returns false if another process uses the port.
     bool Open(uint16_t port);
     boost::asio::awaitable<void> Accept(boost::asio::ip::tcp::acceptor& acceptor);
     boost::asio::awaitable<void> Tick();

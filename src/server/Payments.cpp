@@ -9,7 +9,7 @@
 namespace server {
 namespace {
 
-// Opened anew each time, since the shop may come, go, and begin again. None before it has written there.
+// Opens the journal for a single query, because the shop may replace it. Null if it lacks the table.
 std::unique_ptr<Database> Open(const std::filesystem::path& file, std::string_view table) {
     if (!exists(file)) return nullptr;
     auto journal = std::make_unique<Database>(file, Database::Access::Reader);
@@ -23,7 +23,7 @@ std::vector<Payment> Read(const std::filesystem::path& file, std::string_view co
     std::vector<Payment> payments;
     const auto journal = Open(file, "payment");
     if (!journal) return payments;
-    // A shop that is older than the server writes none.
+    // Journals of older shops have no names.
     const bool hasNames =
         journal->Find("SELECT 1 FROM pragma_table_info('payment') WHERE name = 'name'").has_value();
     journal->Each(

@@ -8,27 +8,27 @@
 namespace server {
 
 struct Payment {
-    // They follow each other. A list that was lost, or came back from a copy, gives some of them again.
+    // Consecutive. A journal that was lost or restored from a backup uses some numbers again.
     int64_t number = 0;
-    // So each has a random name besides. The oldest have none.
+    // A random name, to tell apart payments with the same number. The oldest have none.
     std::string name;
-    // The player's id as the shop was told it.
+    // The player's id, as it was passed to the shop.
     std::string account;
     std::string product;
-    // "legal" was paid in the phone's store and waits for a confirmation, "ukassa" on the web.
+    // "legal" for the phone's store, where the client has to confirm the purchase; "ukassa" for the web.
     std::string store;
 };
 
-// The shop's list of what was paid. It alone writes there; before it has, the list is empty.
+// The journal of payments, which only the shop writes. Empty until the shop has created it.
 class Payments {
 public:
     explicit Payments(std::filesystem::path file) : file(std::move(file)) {}
 
-    // What was paid since. All there is, when the list doesn't know that payment.
+    // Returns the payments after this one, or all of them if the journal doesn't contain it.
     std::vector<Payment> After(const Payment& last) const;
-    // Those of the phone's store that this account has to confirm.
+    // Returns this account's payments in the phone's store that the client hasn't confirmed yet.
     std::vector<Payment> Unconfirmed(std::string_view account) const;
-    // Where the shop answers: "http://127.0.0.1:9183".
+    // The address of the shop's server, like "http://127.0.0.1:9183"; empty without a shop.
     std::string ShopAddress() const;
 
 private:

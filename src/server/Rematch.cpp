@@ -32,21 +32,21 @@ using battle::Refuse;
 
 namespace {
 
-// Two hours of arranging, of which the client records one at most. Then a quarter of an hour of battle; a
-// survival run may take four times as long.
+// Limits in steps: two hours for placing the squad (the client records one at most), a quarter of an hour of
+// battle, and an hour for a survival run.
 constexpr int32_t maxStepsBefore = 225'000;
 constexpr int32_t maxSteps = 30'000;
 constexpr int32_t maxSurvivalSteps = 120'000;
-// Unpacked, like a whole request.
+// In bytes, decompressed. The same limit as for a whole request.
 constexpr size_t maxRecord = 2 << 20;
 
-// Others would do things in a mode that they don't belong to.
+// Whether the battle's mode has this command. Clients could send any.
 bool IsAllowed(const battle::Command& command, const Start& start) {
     constexpr InputCode ofSurvival[] = {InputCode::TournamentExit, InputCode::UseRandomBooster,
                                         InputCode::TournamentContinue};
     const auto is = [&](InputCode code) { return command.Is(code); };
     if (is(InputCode::Play)) return true;
-    // The other side casts by itself.
+    // The enemy's abilities are cast by the simulation, never by a command.
     if (is(InputCode::UseAbility))
         return command.controllerID == static_cast<uint8_t>(battle::AgentType::Player);
     if (is(InputCode::ActivateBooster))
@@ -54,7 +54,7 @@ bool IsAllowed(const battle::Command& command, const Start& start) {
     return start.mode == GameType::survival && std::ranges::any_of(ofSurvival, is);
 }
 
-// What a log has besides casts.
+// The commands of a log, apart from cast abilities.
 struct Content {
     int32_t playStep = -1;
     bool hasEnergyX3 = false;
@@ -91,20 +91,20 @@ std::shared_ptr<EntityConfig> Find(const Configs& heroes, const Condition& condi
 bool StandsInside(const EntityConfig& hero) {
     const math::Area& area = battle::HeroesLocation::startArea1;
     const battle::FPVector2& place = hero.position;
-    // First without the radius: on far places the sums wrap around.
+    // Check the point first: for far-off places the sums in IsInStartRect() would overflow.
     return place.X >= area.Corner1.X && place.X <= area.Corner2.X && place.Y >= area.Corner1.Y &&
            place.Y <= area.Corner2.Y &&
            battle::HeroesLocation::IsInStartRect(area, place, hero.GetVisualRadiusFP());
 }
 
-// Without squad and commands.
+// Returns the battle's record without squad and commands.
 std::shared_ptr<battle::ReplayInfo> MakeRecord(const Start& start) {
     const base::JsonDocument document(start.setup.record);
     auto record = battle::ReplayInfo::CreateFromJson(document.Root());
     record->questInfo = start.setup.level.empty()
                             ? QuestInfo::CreatePvpQuestInfo(battle::ArenaType::Random)
                             : QuestInfo::Deserialize(DecompressToString(start.setup.level));
-    // An adventure's level is that of a tower, and leaves out how strong its mobs are.
+    // Adventures use the levels of towers, which have another mode and no difficulty.
     record->questType = record->questInfo->questType = start.mode;
     GetInt(document.Root(), "difficulty", record->questInfo->difficulty);
     record->seed = start.seed;
@@ -112,19 +112,19 @@ std::shared_ptr<battle::ReplayInfo> MakeRecord(const Start& start) {
     return record;
 }
 
-// Those whom the level lets the player choose from, with the gold carrier that it adds.
+// Returns the heroes that the level offers, with the gold carrier that it adds.
 Configs HeroesFor(const battle::ReplayInfo& record, const Start& start) {
     return record.questInfo->CreateHeroesEntities(start.heroes, record.pvpPart.GoldHeroLevel0());
 }
 
-// Adventures don't record their squad: it stands in the order of the places.
+// Returns the squad of an adventure in the order of its places, because no record has it.
 Configs PlacesAsSquad(const Start& start) {
     Configs squad;
     for (const Place& place : start.places) squad.Add(std::make_shared<EntityConfig>(place.id, 0, place.id));
     return squad;
 }
 
-// The squad in the order of the client's record, with the gold carrier where that has him.
+// Returns the squad in the order of the client's record, with the gold carrier at its recorded position.
 Configs OrderSquad(const battle::ReplayInfo& battle, const Start& start, const Configs& recorded) {
     const Configs heroes = HeroesFor(battle, start);
     const auto carrier = Find(heroes, battle::HeroUtils::IsGoldStaff);
@@ -156,7 +156,7 @@ Configs ReadRecordedSquad(const std::string& packed) {
     return battle::ReplayInfo::DeserializeSquad(*heroes);
 }
 
-// The mode tells it in the form in which clients report it.
+// Reads the result from the mode's own report, which has the same form as a client's.
 Result MakeResult(const battle::BattlePlay& play) {
     base::JsonWriter writer;
     WriteObject(writer, [&] { play.MakeResult()->Serialize(writer); });
@@ -191,7 +191,7 @@ Result ReadResult(const JsonValue& report) {
     GetInt(report, "gold", result.gold);
     GetInt(report, "damage", result.damage);
     GetInt(report, "distance", result.distance);
-    // Behind the first line it is negative.
+    // Behind the starting line the distance is negative.
     result.distance = std::max(result.distance, 0);
     GetInt(report, "checkpoint", result.checkpoint);
     GetInt(report, "gemResurrect", result.continues);
@@ -221,14 +221,14 @@ Result FightAgain(const Start& start, const std::string& log, const std::string&
     if (!game.IsComplete() && start.mode != GameType::survival) Refuse("The log ends before the battle");
 
     Result result = MakeResult(play);
-    // The run's own counter begins anew with each report.
+    // The counter in the result restarts with each report, so use the total of the run.
     if (const auto run = game.GetSystem<battle::SurvivalGameContinueSystem>())
         result.continues = run->CountContinues();
     result.usedEnergyX3 = content.hasEnergyX3;
     result.statistics = game.CurrentFrame->statistics;
     result.steps = play.Steps();
     result.hash = battle::StateHash(game);
-    // Without a squad it can't be seen again.
+    // Adventures don't record their squad, so they can't be replayed.
     if (start.mode == GameType::adventure) return result;
     base::JsonWriter writer;
     WriteObject(writer, [&] { battle::ReplayInfo(game, false).Serialize(writer); });

@@ -14,40 +14,40 @@ class JsonValue;
 
 namespace server {
 
-// A hero's place on the field, by his id.
+// A hero's position on the field.
 struct Place {
     std::string id;
     battle::FPVector2 position;
 };
 
-// What a battle is built from, but for its squad and its seeds.
+// Everything that a battle is built from, except the squad and the seeds.
 struct Setup {
-    // As the client gets it, packed. Duels have none.
+    // The level as the client gets it, compressed. Empty for duels.
     std::string level;
-    // What the mode adds, as a battle's record holds it.
+    // Settings of the mode, as members of a battle's record.
     std::string record = "{}";
-    // It is for certain heroes: the next battle doesn't begin with them.
+    // Whether the level is for certain heroes, so that its squad isn't suggested for other battles.
     bool hasOwnSquad = false;
 };
 
-// What a battle was begun with.
+// Everything that a battle was started with.
 struct Start {
     battle::GameType mode{};
     Setup setup;
     int32_t seed = 0;
     int32_t gameSeed = 0;
-    // Energy x3 was activated for it.
+    // Whether energy x3 was activated for the battle.
     bool hasEnergyX3 = false;
-    // The player's heroes at that time, and where the chosen ones stood.
+    // The player's heroes at that time, and the positions of those in the squad.
     battle::Configs heroes;
     std::vector<Place> places;
 };
 
 struct Result {
-    // A survival run is reported on its way, too.
+    // False for the interim report of a survival run.
     bool isComplete = true;
     int32_t stars = 0;
-    // What was kept or collected of the level's gold, in percent.
+    // The share of the level's gold that was kept or collected, in percent.
     int32_t gold = 0;
     int32_t damage = 0;
     int32_t distance = 0;
@@ -59,18 +59,18 @@ struct Result {
     battle::StatisticsData statistics;
     int32_t steps = 0;
     uint64_t hash = 0;
-    // As the client reads it; without level and ids. Empty for a battle that was only claimed.
+    // The record in the client's format, without level and ids. Empty if the result was only claimed.
     std::string record;
 };
 
-// Throws with one line for a squad that the level, the field or the player's heroes don't allow.
+// Throws if the level, the field or the player's heroes don't allow this squad.
 void CheckPlaces(const Start& start);
 
-// Fights a battle again, from its commands. The client's packed record only tells in which order the heroes
-// stood, and where the gold carrier. Throws with one line for what can't have been.
+// Simulates a battle again from its log of commands. The client's compressed record only tells the order of
+// the heroes and the position of the gold carrier. Throws if the battle is impossible.
 Result FightAgain(const Start& start, const std::string& log, const std::string& packedRecord);
 
-// What a client says of a battle.
+// Reads a client's report of a battle.
 Result ReadResult(const base::JsonValue& report);
 
 }  // namespace server

@@ -5,14 +5,14 @@
 
 namespace server {
 
-// A text that nobody can guess: 32 hexadecimal digits.
+// Returns a random secret of 32 hexadecimal digits.
 std::string MakeSecret();
 
-// What is kept of a password. The passwords are random, so the cheapest setting is safe.
+// Hashes a password for storage. Passwords are random, so the cheapest setting is safe.
 std::string HashPassword(std::string_view password);
 bool IsPassword(std::string_view password, const std::string& hash);
 
-// What a token is found by.
+// Hashes a token, which is stored and looked up by its hash.
 std::string HashToken(std::string_view token);
 
 }  // namespace server

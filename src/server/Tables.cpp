@@ -104,7 +104,7 @@ struct Level {
     std::shared_ptr<battle::QuestInfo> info;
 };
 
-// A file may hold a whole record: only its level is sent.
+// Reads and compresses a level. If the file contains a whole battle record, only its level is used.
 Level ReadLevel(const JsonValue& data, const std::filesystem::path& levels, battle::GameType mode) {
     const std::string name(data["level"].AsString());
     std::string text = base::ReadFile((levels / (name + ".json")).string());
@@ -116,7 +116,7 @@ Level ReadLevel(const JsonValue& data, const std::filesystem::path& levels, batt
     return {base::Compressor::CompressToString(text), record->questInfo};
 }
 
-// What the level shows of itself. Written by hand, it may lack that part.
+// Returns the level's public part. It is generated anew, because hand-written levels may lack it.
 std::string ReadPublicPart(battle::QuestInfo& level) {
     base::JsonWriter writer;
     WriteObject(writer, [&] { level.Serialize(writer); });
@@ -201,7 +201,7 @@ void ReadChests(const JsonValue& data, Tables& tables) {
     tables.keys = {ReadSupply(data["keys"]), data["keys"]["recommended"].AsInt()};
 }
 
-// Each table may give chests.
+// Checks that each chest given by any table exists exactly once.
 void CheckChests(const Tables& tables) {
     std::vector<int32_t> given = tables.starChests;
     given.insert(given.end(), tables.shopChests.begin(), tables.shopChests.end());
@@ -253,7 +253,7 @@ void ReadBonuses(const JsonValue& data, const std::filesystem::path& levels, Bon
     }
 }
 
-// Each checkpoint brings gold; the rollbacks, of which the last one ends the stage, bring more.
+// Writes a stage's checkpoints. Each brings gold. Rollbacks bring more, and the last one ends the stage.
 Survival::Stage ReadStage(const JsonValue& rollbacks, int32_t gold) {
     base::JsonWriter writer;
     int32_t last = 0;
@@ -313,12 +313,12 @@ Tournament ReadTournament(const JsonValue& data) {
     return tournament;
 }
 
-// Heroes as [kind, x, y], all of one level.
+// Reads heroes of the same level, written as [name, x, y] or [name, x, y, ability power].
 battle::Configs ReadSquad(const JsonValue& data) {
     battle::Configs squad;
     GetArray(data["heroes"], [&](JsonValue entry) {
         const std::string name(entry[0].AsString());
-        // The player's own heroes are known by their names.
+        // A separate id, because the ids of the player's own heroes are their names.
         auto hero = std::make_shared<battle::EntityConfig>(name, data["level"].AsInt(),
                                                            fmt::format("rival{}", squad.Count()));
         hero->position = {entry[1].AsInt(), entry[2].AsInt()};
@@ -379,7 +379,7 @@ Duels ReadDuels(const JsonValue& data) {
         if (static_cast<size_t>(duels.leagues[i].type) != i) throw std::runtime_error("a league is missing");
     if (duels.leagues.size() != base::EnumEntries<battle::LeagueType>.size() || duels.rating.size() != 4)
         throw std::runtime_error("there are 18 leagues, and a rating for 0 to 3 stars");
-    // The client divides by the distance.
+    // The client divides by the difference of two steps, so it mustn't be 0.
     const auto isHigher = [](const PassStep& step, const PassStep& next) {
         return next.rating <= step.rating;
     };
@@ -469,7 +469,7 @@ std::vector<int32_t> ReadRankStars(const JsonValue& data) {
     return stars;
 }
 
-// Who isn't named may do nothing.
+// Ranks that the table doesn't name have no rights.
 std::vector<Clans::Rights> ReadRights(const JsonValue& data) {
     std::vector<Clans::Rights> rights(base::EnumEntries<ClanRank>.size());
     for (const auto [name, value] : data.Members()) {
@@ -582,7 +582,7 @@ Resident ReadResident(const JsonValue& data) {
     return resident;
 }
 
-// Those whom "campaign" has let fight. It reads these tables itself, before there are any.
+// Adds battles won by the program "campaign", which needs these tables before it can write the file.
 void ReadRecords(const std::filesystem::path& file, Campaign& campaign) {
     if (!exists(file)) return;
     const base::JsonDocument document(base::ReadFile(file));

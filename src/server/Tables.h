@@ -29,38 +29,38 @@ struct Price {
     int32_t value = 0;
 };
 
-// A hero whom a player can have. Who isn't there from the start waits on a tower or a challenge, or else
-// comes out of a chest, in the table's order.
+// A hero that players can have: from the start, by a tower or a challenge, or else out of a chest, in the
+// order of the table.
 struct HeroRow {
     battle::HeroEnum type{};
-    // From 0; -1 for none.
+    // From 0; -1 for a hero that comes later.
     int32_t startLevel = -1;
     // From 1; 0 for none.
     int32_t tower = 0;
     int32_t challenge = 0;
-    // Those that he brings along, so that he catches up.
+    // Cards that the hero brings along, to catch up with the others.
     int32_t cards = 0;
 
     bool IsWaiting() const { return tower > 0 || challenge > 0; }
 };
 
-// What it takes to reach a level of the player, and what it brings.
+// The experience that a player needs for a level, and the reward for it.
 struct PlayerLevel {
     int64_t exp = 0;
     int32_t gold = 0;
     int32_t gems = 0;
 };
 
-// A level that brings a third of its gold and experience with each star that is won for the first time.
+// A level to fight. Each star that is won for the first time brings a third of the gold and experience.
 struct QuestLevel {
-    // As the client gets it: the level's text, packed.
+    // The level's JSON as the client gets it, compressed.
     std::string level;
-    // What the client is told of it before it is played: an object.
+    // A JSON object that the client gets before the level is played.
     std::string publicPart;
     int32_t gold = 0;
     int32_t exp = 0;
-    // Of a win with three stars, for whoever needs help before others have won. Only towers and challenges
-    // have one.
+    // The record of a three-star win, for players who need help before others have won. Only towers and
+    // challenges have one.
     std::string record{};
 };
 
@@ -69,19 +69,19 @@ struct Tower {
     int32_t starsForOpen = 0;
     // Chest keys that the first win brings.
     int32_t keys = 0;
-    // Gold that a tower brings again and again, once it was won.
+    // Gold that the player can collect again and again, once the tower is won.
     int32_t coins = 0;
-    // From here on the first win with all stars asks to rate the game, under this name.
+    // From this tower on, the first win with all stars asks to rate the game, under this name.
     std::string rateUs{};
 };
 
 struct Challenge {
     QuestLevel quest;
-    // The first win of this tower, from 1, opens it.
+    // The number of the tower, from 1, whose first win opens the challenge.
     int32_t tower = 0;
 };
 
-// A thing on the map that stars open.
+// An object on the map that is opened by stars.
 struct Gate {
     std::string id;
     int32_t starsForOpen = 0;
@@ -89,7 +89,7 @@ struct Gate {
 
 struct Boss {
     std::string name;
-    // His tower, from 1, and the kind of chest that he leaves.
+    // The boss's tower, counted from 1, and the type of the chest that it leaves.
     int32_t tower = 0;
     int32_t chest = 0;
 };
@@ -99,7 +99,7 @@ struct Campaign {
     std::vector<Challenge> challenges;
     std::vector<Gate> gates;
     std::vector<Boss> bosses;
-    // One tower after the other has coins again, each so long after the last.
+    // Won towers get coins in turn, each this long after the last.
     int64_t coinSeconds = 0;
 };
 
@@ -124,7 +124,7 @@ struct TaskKind {
 struct Gift {
     std::string type;
     int32_t value = 0;
-    // The client's number for it, when it is one.
+    // The client's number for the chest, if the gift is one.
     std::optional<int32_t> chest;
 };
 
@@ -134,13 +134,13 @@ struct Range {
 };
 
 struct ChestKind {
-    // In percent, and the client's number for how good the card is.
+    // An ability card: its chance in percent, and the client's number for its quality.
     struct Ability {
         int32_t chance = 0;
         int32_t quality = 0;
     };
     int32_t type = 0;
-    // Cards, of one hero or two.
+    // The number of hero cards.
     int32_t heroes = 0;
     Price price;
     Range gold;
@@ -148,7 +148,7 @@ struct ChestKind {
     std::vector<Ability> abilities{};
 };
 
-// What comes back with time, one after the other. Some can be bought beyond that.
+// Rules for something that refills over time, one by one. Some supplies can also be bought.
 struct Supply {
     int32_t most = 0;
     int64_t returnSeconds = 0;
@@ -161,17 +161,17 @@ struct Keys {
 };
 
 struct BonusLevel {
-    // Packed, like a tower's.
+    // Compressed, like QuestLevel::level.
     std::string level;
     int32_t difficulty = 0;
-    // For who collects it all.
+    // The gold for collecting everything.
     int32_t gold = 0;
 };
 
 struct Bonuses {
     Supply slots;
     std::vector<BonusLevel> levels;
-    // In place of each so many-th level comes a chest of this kind.
+    // Every chestPeriod-th slot has a chest of this type instead of a level.
     int32_t chestPeriod = 0;
     int32_t chest = 0;
 };
@@ -179,102 +179,102 @@ struct Bonuses {
 struct Survival {
     std::string level;
     Supply lives;
-    // Of one continue, and how many a run has.
+    // The price of a continue, and how many a run has.
     Price continuePrice;
     int32_t continues = 0;
     struct Stage {
-        // The object that holds the checkpoints, as the client reads it.
+        // The checkpoints, as a JSON object for the client.
         std::string checkpoints;
         battle::SurvivalInfo info;
     };
-    // The last one is the seasons'.
+    // The last stage is used for the seasons.
     std::vector<Stage> stages;
 };
 
 struct League {
     battle::LeagueType type{};
-    // Who has the most goes up.
+    // A player who reaches maxRating moves up.
     int32_t minRating = 0;
     int32_t maxRating = 0;
     int32_t chest = 0;
-    // Opponents who are offered in it at once.
+    // The number of opponents offered at a time.
     int32_t battles = 0;
-    // For who reaches it for the first time.
+    // Paid when a player reaches the league for the first time.
     Money reward;
     std::vector<battle::Configs> squads;
 };
 
-// By places, from 1.
+// The medals for a range of places, which count from 1.
 struct MedalRow {
     int32_t from = 0;
     int32_t to = 0;
     int32_t medals = 0;
 };
 
-// For a place: money or a chest.
+// The prize for a place: money or a chest.
 struct Prize {
     Money money{};
     std::optional<int32_t> chest{};
-    // The members that the client is told.
+    // The prize as a JSON object for the client.
     std::string shown{};
 };
 
 struct Tournament {
-    // The player's, from which on he can join.
+    // The player's level that is needed to join.
     int32_t level = 0;
-    // From the first place on.
+    // By place, beginning with the first.
     std::vector<Prize> prizes;
     std::vector<MedalRow> medals;
 };
 
-// Of an event's shop.
+// A ware in an event's shop.
 struct Ware {
     int32_t chest = 0;
-    // What is certain to be in it; the rest is drawn.
+    // The content of the chest. If there is none, it is drawn.
     Money drop{};
     int32_t price = 0;
     int32_t count = 1;
 };
 
 struct EventShop {
-    // For each star that is won in a duel.
+    // Points for each star that is won in a duel.
     int32_t points = 0;
     std::vector<Ware> shop;
 };
 
-// It brings money, a chest, or a card with an ability.
+// A step of the duels pass. Its reward is money, a chest or an ability card.
 struct PassStep {
     int32_t rating = 0;
     Money money{};
     std::optional<int32_t> chest{};
     // In percent.
     int32_t abilityPower = 0;
-    // The members that the client is told.
+    // The step as a JSON object for the client.
     std::string shown{};
 };
 
 struct Duels {
-    // The price of new opponents falls to nothing until they are due.
+    // The initial price of new opponents. It falls to 0 within resetSeconds.
     Price resetPrice;
     int64_t resetSeconds = 0;
     // The rating that fills the crown chest.
     int32_t chestPrice = 0;
-    // By stars, from none.
+    // The change of the rating, by stars from 0 to 3.
     std::vector<int32_t> rating;
-    // Of each star that is new, and how much more from league to league.
+    // Gold for each new star, and how much more each league brings.
     int32_t starGold = 0;
     int32_t leagueGold = 0;
-    // What each so much rating brings once the whole pass is claimed.
+    // Once the whole pass is claimed, this much more rating brings gems, again and again.
     int32_t masterRating = 0;
     int32_t masterGems = 0;
-    // Of the MASTER leagues, at a season's end.
+    // For the MASTER leagues, at the end of a season.
     std::vector<MedalRow> medals;
     std::vector<PassStep> pass;
-    // All there are, in their order.
+    // All leagues, in the order of LeagueType.
     std::vector<League> leagues;
 };
 
-// A player whom the server brings along: others can find him, but he never comes.
+// A player created by the server. Others can find and fight them, but nobody ever logs in as them.
 struct Resident {
     std::string name;
     std::string avatar;
@@ -283,36 +283,36 @@ struct Resident {
     battle::Configs squad;
     int32_t rating = 0;
     int32_t survivalRecord = 0;
-    // Which of the server's clans will be his, from 1; 0 for none.
+    // The number of the server's own clan that they belong to, from 1; 0 for none.
     int32_t clan = 0;
 };
 
 struct AdBonus {
     std::string name;
-    // How many there are each day.
+    // How often players get the bonus each day.
     int32_t count = 0;
-    // The object of what else the client shows.
+    // Further members for the client, as a JSON object.
     std::string more;
 };
 
 struct TalentKind {
-    // The client's name for what it adds in battle.
+    // The client's name for the bonus in battle.
     std::string id;
-    // What each point adds, behind what the first one begins with.
+    // The bonus in battle is base + delta * points, and 0 without points.
     double delta = 0;
     double base = 0;
-    // The player's level that opens it.
+    // The player's level that unlocks the talent.
     int32_t lockLevel = 0;
-    // How long its points last after the last one; 0 for ever.
+    // Points are lost this long after the last one was bought; 0 for never.
     int64_t seconds = 0;
 };
 
 struct Talents {
-    // The points that each quality takes.
+    // The number of points for each quality.
     std::vector<int32_t> steps;
-    // Of a point.
+    // The player's power that a point adds.
     int32_t power = 0;
-    // The first point of a day is free. Then comes this price, which grows with each.
+    // The first point of a day is free. The second has this price, and each further one costs priceStep more.
     Price price;
     int32_t priceStep = 0;
     std::vector<TalentKind> kinds;
@@ -326,53 +326,52 @@ struct CupKind {
     std::string name;
     std::vector<Condition> conditions;
     std::optional<int32_t> chest;
-    // Its avatar comes out of that.
+    // Whether the chest contains the cup's avatar.
     bool isAvatarInside = false;
 };
 
-// Something that the shop has ever sold. Its price and what it gives stay: somebody may pay for it later.
+// A product, even if it is no longer sold. Never change price or content: somebody may still pay for it.
 struct Product {
     std::string id;
     // By the language's code.
     std::map<std::string, std::string, std::less<>> titles{};
-    // In euro cents; in Russia the same number is whole roubles. Or else in gems.
+    // The price in euro cents (in Russia the same number of roubles), or else in gems.
     int32_t cents = 0;
     int32_t gems = 0;
-    // What is the player's at once; for how many days he is a VIP; and whether he sees no advertisements any
-    // more.
+    // Given at once: money, days as a VIP, and the removal of advertisements.
     Money money{};
     int32_t vipDays = 0;
     bool isAdsFree = false;
-    // What comes in a chest of its own, as the client shows it: an object.
+    // The content of a gift chest, as a JSON object for the client.
     std::string content{};
-    // Or chests of a kind.
+    // Or else a number of chests of this type.
     int32_t chests = 0;
     int32_t chestType = 0;
 };
 
-// When a player may buy again what he has had enough of: the next day, in the next winter event, or never.
+// When a player can buy a sold-out ware again: the next day, in the next winter event, or never.
 enum class Restock { Day, Event, Never };
 BOOST_DESCRIBE_ENUM(Restock, Day, Event, Never)
 
-// A ware on a shelf of the shop.
+// A product on a shelf of the shop.
 struct WareOnSale {
     std::string id;
-    // What brought the same before: who has bought that has had this.
+    // An earlier product with the same content. Its purchases count towards the limit.
     std::string former{};
-    // Once this tower is open.
+    // Offered once this tower is open.
     int32_t fromTower = 0;
-    // How often until then, 0 for any number.
+    // How often a player can buy it until it is restocked; 0 for no limit.
     int32_t limit = 0;
     Restock restock = Restock::Day;
-    // How long it is offered to each player; 0 for ever.
+    // How long each player is offered the product; 0 for ever.
     int32_t minutes = 0;
-    // The first time it gives twice its gems.
+    // Whether the first purchase gives twice the gems.
     bool isDouble = false;
-    // What else the client shows: an object.
+    // Further members for the client, as a JSON object.
     std::string more{};
 };
 
-// So much of something for gems.
+// An amount of gold or experience, and its price in gems.
 struct Exchange {
     int32_t amount = 0;
     int32_t gems = 0;
@@ -380,11 +379,11 @@ struct Exchange {
 
 struct PiggyBank {
     int32_t required = 0;
-    // For a won battle, and for an advertisement, of which there are so many in each period.
+    // Gems for a won battle and for an advertisement, and the number of advertisements in a period.
     int32_t gemsAWin = 0;
     int32_t gemsAnAd = 0;
     int32_t ads = 0;
-    // Pays out the full bank.
+    // The product that pays out the full bank.
     std::string ware;
     int32_t fromTower = 0;
     int32_t periodDays = 0;
@@ -392,19 +391,19 @@ struct PiggyBank {
 
 struct Shop {
     std::vector<Exchange> gold, exp;
-    // What each day's gift brings a VIP besides.
+    // Gems that a VIP gets with each daily gift.
     int32_t vipGems = 0;
     std::vector<Product> wares;
-    // By the client's names, in its order. The gems lie on the first one.
+    // By the client's names, in its order. The first shelf has the gems.
     std::vector<std::pair<std::string, std::vector<WareOnSale>>> shelves{};
     PiggyBank piggy;
 
-    // Null when it was never sold.
+    // Returns null for an unknown id.
     const Product* Find(std::string_view id) const;
 };
 
 struct ClanBoss {
-    // An ability's power in percent, and the kind of chest that it comes in.
+    // An ability card: its power in percent, and the type of its chest.
     struct Card {
         int32_t power = 0;
         int32_t chest = 0;
@@ -412,23 +411,23 @@ struct ClanBoss {
     Supply tickets;
     int32_t fightSeconds = 0;
     int32_t cooldownSeconds = 0;
-    // They take turns.
+    // Compressed. They take turns as the boss's level rises.
     std::vector<std::string> levels;
-    // For each member at the first level, and what each further one has more, in percent.
+    // The boss's health for each active member at level 1, and the increase per further level in percent.
     int32_t health = 0;
     int32_t growth = 0;
-    // By the boss's level. The last one stays.
+    // By the boss's level. The last card is used for all higher levels.
     std::vector<Card> cards;
-    // For the places behind the cards. The last one stays.
+    // For the places after those that get cards. The last prize is used for all further places.
     std::vector<Money> prizes;
 };
 
-// From the highest.
+// From the highest rank to the lowest.
 enum class ClanRank { LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB };
 BOOST_DESCRIBE_ENUM(ClanRank, LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB)
 
 struct Clans {
-    // What the holders of a rank may do, and with whom.
+    // The rights of a rank. The lists have the ranks of the members to whom a right applies.
     struct Rights {
         bool canInvite = false;
         bool canUpdateSettings = false;
@@ -436,7 +435,7 @@ struct Clans {
         std::vector<ClanRank> canRankUp;
         std::vector<ClanRank> canRankDown;
     };
-    // One that the server brings along.
+    // A clan created by the server.
     struct Own {
         std::string name;
         std::string emblem;
@@ -444,20 +443,20 @@ struct Clans {
         int32_t level = 0;
     };
     Price price;
-    // Experience to the next level.
+    // The experience for each next level.
     std::vector<int32_t> levels;
-    // At the first level and at the last.
+    // The number of members allowed at the first level and at the last.
     Range places;
-    // What a star takes, and how many each member brings in a day.
+    // The experience for a star, and the stars that the daily task takes for each active member.
     int32_t starExp = 0;
     int32_t stars = 0;
     Money taskReward;
-    // Of the tournament, by the clan's place.
+    // Each member's prize in the tournament, by the clan's place.
     std::vector<Money> tournament;
-    // By rank; the object is for the client.
+    // By rank. rankRules has the same as a JSON object for the client.
     std::vector<Rights> rights;
     std::string rankRules;
-    // What a member brings from one change of his rank to the next. 0 for a rank that is only given.
+    // By rank: the stars that earn it, counted from the member's last change of rank; 0 if it is only given.
     std::vector<int32_t> rankStars;
     std::vector<Own> own;
 };
@@ -465,21 +464,21 @@ struct Clans {
 struct Boosters {
     // Activations of energy x3 in the campaign.
     Supply energyX3;
-    // The object that holds those of a survival run, as the client reads it.
+    // The boosters of a survival run, as a JSON object for the client.
     std::string survival;
 };
 
-// The rules of the game, as the files in assets/server tell them.
+// The rules of the game, read from the files in assets/server.
 struct Tables {
     Money start;
     std::vector<HeroRow> heroes;
     std::vector<int32_t> heroExp;
     std::vector<Price> heroPrices;
-    // Whose looks every hero can have, by the beginning of their names.
+    // Prefixes of skins that every hero can wear: with "Elf", an Archer can look like an ElfArcher.
     std::vector<std::string> heroSkins;
     std::vector<PlayerLevel> levels;
     std::vector<std::pair<std::string, std::string>> shared;
-    // Parts of the game that are closed, with the level that opens them.
+    // Parts of the game that are locked at first, with the level that unlocks them.
     std::vector<std::pair<std::string, int32_t>> activities;
     std::string leastVersion;
     std::string newestVersion;
@@ -493,9 +492,9 @@ struct Tables {
     std::vector<TaskKind> tasks;
     std::vector<Gift> gifts;
     std::vector<ChestKind> chests;
-    // The kinds that stars buy one after the other; the last again and again.
+    // The types of chests that stars buy, in this order. The last one is repeated.
     std::vector<int32_t> starChests;
-    // Those that the shop sells.
+    // The types of chests that the shop sells.
     std::vector<int32_t> shopChests;
     Keys keys;
     Bonuses bonuses;
@@ -512,17 +511,17 @@ struct Tables {
     Boosters boosters;
     std::vector<AdBonus> adBonuses;
     Shop shop;
-    // The shop's journal; empty for none.
+    // The file of the shop's journal; empty for none.
     std::filesystem::path payments;
     std::vector<Resident> residents;
 };
 
-// From the hand-written tables, and what the build has made: levels and players. Throws with one line for a
-// table that is wrong or names what doesn't exist, and for a level that can't be played. The character
-// database has to be there already.
+// Reads the hand-written tables, and the levels and players in "made", which are generated by the build.
+// Throws for a table that is wrong or names something unknown, and for a level that can't be played. The
+// character database has to be loaded before.
 Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::path& made);
 
-// What is sold, for whoever takes the money.
+// Reads only the shop's table, for the program that takes the payments.
 Shop ReadShop(const std::filesystem::path& folder);
 
 }  // namespace server

@@ -16,7 +16,7 @@
 #include "server/commands/ServerClock.h"
 #include "server/commands/Talents.h"
 
-// Who a player is, and what he has.
+// The player's account: log-in, name, money, level and progress in the tutorial.
 
 namespace server {
 
@@ -59,7 +59,7 @@ bool IsOlder(std::string_view version, std::string_view than) {
     return false;
 }
 
-// An unknown name makes an account.
+// Logs a player in. An unknown name creates an account.
 void LogIn(Call& call, const std::string& name, const std::string& password) {
     std::optional<int64_t> player;
     std::string hash;
@@ -101,7 +101,7 @@ void Auth(Call& call) {
     const int64_t deleteTime =
         call.db.Find("SELECT deleteTime FROM player WHERE id = ?1", call.player).value_or(0);
     if (deleteTime > 0 && deleteTime <= call.Now() && IsClockTrusted(call)) {
-        // The log-in finds a new player then.
+        // After the deletion, the same log-in creates a new player.
         DeletePlayer(call, call.player);
         LogIn(call, name, password);
     }
@@ -110,7 +110,7 @@ void Auth(Call& call) {
         "WHERE id = ?1",
         call.player, version, call.ServerTime());
     GetStringValue(call.request, "locale", [&](std::string_view locale) { StoreLocale(call, locale); });
-    // There may be more levels than when he won his experience.
+    // Raises the level if the player's experience suffices by now, because levels may have been added.
     Pay(call, {});
     ClosePaidBonuses(call);
     EndTalents(call);
@@ -154,7 +154,7 @@ void SendReview(Call& call) {
     if (message.size() > maxTextLength) Call::Refuse("The message is too long");
     call.db.Run("INSERT INTO review (player, message, rate, time) VALUES (?1, ?2, ?3, ?4)", call.player,
                 message, call.Number("rate"), call.ServerTime());
-    // His older ones make room.
+    // Only keep the player's newest reviews.
     constexpr int32_t most = 10;
     call.db.Run(
         "DELETE FROM review WHERE player = ?1 AND rowid <= "
@@ -174,7 +174,7 @@ void GetVersionReward(Call& call) {
     Pay(call, {.gems = call.tables.newVersionGems});
 }
 
-// A column of the player's row, as the value of its member.
+// These two write a column of the player's row as the value of a member.
 template <const char* Sql>
 void WriteNumber(Call& call, JsonWriter& writer) {
     writer.Value(call.db.Find(Sql, call.player).value_or(0));
@@ -231,12 +231,12 @@ void WriteOthers(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-// For lists that tell who was there last.
+// Stores when the player was last online, for lists that show it.
 void Leave(Call& call) {
     call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1", call.player, call.ServerTime());
 }
 
-// One at a time: it takes some. Each second there is another.
+// Deletes one account whose time has come. Not all at once, because each deletion takes a while.
 void DeleteWhoWantedIt(Call& call) {
     const auto player = call.db.Find(
         "SELECT id FROM player WHERE deleteTime IS NOT NULL AND deleteTime - clockOffset <= ?1 LIMIT 1",
@@ -244,7 +244,7 @@ void DeleteWhoWantedIt(Call& call) {
     if (player && IsClockTrusted(call)) DeletePlayer(call, *player);
 }
 
-// Of a database that is older than they.
+// Fills in the case-folded names, which older databases lack.
 void FoldNames(Call& call) {
     std::vector<int64_t> players;
     call.db.Each("SELECT id FROM player WHERE folded IS NULL",
@@ -304,7 +304,7 @@ bool IsReadable(std::string_view text) {
             U_GC_CC_MASK | U_GC_CF_MASK | U_GC_CS_MASK | U_GC_CN_MASK | U_GC_ZL_MASK | U_GC_ZP_MASK;
         return (U_GET_GC_MASK(static_cast<UChar32>(letter)) & hidden) != 0;
     };
-    // Some letters are only there to take up room.
+    // Some letters, like spaces and fillers, have no visible shape.
     const auto isVisible = [](char32_t letter) {
         constexpr char32_t emptyBraille = 0x2800;
         const auto point = static_cast<UChar32>(letter);
@@ -334,7 +334,7 @@ int64_t LastActionTime(Call& call, int64_t player) {
     return call.db.Find("SELECT seen FROM player WHERE id = ?1", player).value_or(0);
 }
 
-// A client may name any version: only the newest counts, once.
+// Clients could report any version, so only an update to the newest one is rewarded, and only once.
 bool HasVersionReward(Call& call) {
     const std::string& newest = call.tables.newestVersion;
     bool isNew = false;
@@ -486,12 +486,12 @@ const Family account{
          "time INTEGER NOT NULL)",
          "ALTER TABLE player ADD COLUMN adsFree INTEGER NOT NULL DEFAULT 0",
          "ALTER TABLE player ADD COLUMN avatar TEXT NOT NULL DEFAULT ''",
-         // Whoever founds clans writes it.
+         // Written by the family "clans".
          "ALTER TABLE player ADD COLUMN clan INTEGER", "CREATE INDEX reviewOfPlayer ON review (player)",
          "CREATE INDEX loginOfPlayer ON login (player)",
          "CREATE INDEX playerWhoLeaves ON player (deleteTime - clockOffset) WHERE deleteTime IS NOT NULL",
          "ALTER TABLE player ADD COLUMN folded TEXT", "CREATE INDEX playerByName ON player (folded, seen)",
-         // Holds all that a search asks for.
+         // A covering index for the search for players.
          "CREATE INDEX playerBySeen ON player (seen, folded, level, clan)",
          "CREATE INDEX playerOfClan ON player (clan)"},
     .members = {{"id", WriteId},
@@ -505,7 +505,7 @@ const Family account{
                 {"gold", WriteNumber<goldColumn>},
                 {"gems", WriteNumber<gemsColumn>},
                 {"stars", WriteNumber<starsColumn>},
-                // Later the client knows more: it goes on first, and tells then.
+                // Only sent at log-in, because during a session the client is ahead of the server.
                 {"tooltips", WriteNumber<tooltipsColumn>, [](Call& call) { return call.isLogIn; }},
                 {"pushEnabled", WriteFlag<pushEnabledColumn>},
                 {"adsFree", WriteFlag<adsFreeColumn>},

@@ -7,45 +7,45 @@
 
 namespace server {
 
-// Whether a player or a clan may be called so.
+// Whether this is a valid name for a player or a clan.
 bool IsName(std::string_view name);
-// The server has brought him along. They have the ids below all others.
+// Whether the player was created by the server. Residents have the lowest ids.
 bool IsResident(const Call& call, int64_t player);
-// The player of an id as the client writes it.
+// Finds a player by the id that a client has sent as text.
 std::optional<int64_t> FindPlayer(Call& call, std::string_view id);
 std::string PlayerName(Call& call, int64_t player);
-// The language that his client speaks: "en".
+// The language of the player's client, like "en".
 std::string PlayerLocale(Call& call, int64_t player);
 void StorePlayerName(Call& call, int64_t player, std::string_view name);
 void StoreAvatar(Call& call, std::string_view avatar);
-// As names are looked for: great and small letters are the same.
+// Folds the case of a name, so that searches ignore it.
 std::string FoldName(std::string_view name);
-// Something of the text can be seen, and nothing of it changes how the rest is shown.
+// Whether the text has visible letters, and no characters that change how the rest is displayed.
 bool IsReadable(std::string_view text);
-// What the player writes for others, by its key. Refuses more than 500 letters or ten line breaks, and all
+// Returns an argument that other players will read. Refuses more than 500 letters or ten line breaks, and all
 // other control characters.
 std::string ReadWritten(Call& call, std::string_view key);
-// When he was there last.
+// When the player was last online.
 int64_t LastActionTime(Call& call, int64_t player);
 void DeletePlayer(Call& call, int64_t player);
 bool HasVersionReward(Call& call);
 bool HasHighestLevel(Call& call);
-// The player's level or clan is another one. At the highest level nobody is offered experience without a
-// clan.
+// Call this when the player's level or clan has changed. At the highest level, experience is only offered to
+// members of a clan.
 void ChangedUseForExp(Call& call);
 // Whether the player's level has opened a part of the game.
 bool IsActivityOpen(Call& call, std::string_view name);
 void CheckActivity(Call& call, std::string_view name);
 
-// Some of the client's steps of the tutorial.
+// Steps of the client's tutorial that the server knows.
 enum class TutorialStep { Chest = 6, Chest2 = 9, Finish = 11 };
-// The tutorial only goes on. A step that isn't earned changes nothing.
+// Stores the player's progress in the tutorial. Earlier steps and those not earned yet are ignored.
 void StoreTutorialStep(Call& call, TutorialStep step);
-// The one that the command brings along, if it does.
+// Stores the tutorial step in the command, if it has one.
 void TakeTutorialStep(Call& call);
 bool HasFinishedTutorial(Call& call);
 
-// Another way into an account; the older ones stay.
+// A further log-in for an existing account. Older ones stay valid.
 struct LogInPair {
     std::string login;
     std::string password;

@@ -5,7 +5,7 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
 
-// What testers and the server's owner may do.
+// Commands for testers, and console orders for the server's owner.
 
 namespace server {
 namespace {
@@ -13,13 +13,13 @@ namespace {
 constexpr int64_t maxYears = 10;
 constexpr int64_t maxMoney = 1'000'000'000;
 
-// The clock of one player is sent ahead.
+// Advances the player's clock.
 void GoToTheFuture(Call& call) {
     const int64_t time = call.Number("time");
     const int64_t offset = call.Now() - call.ServerTime();
     if (time < 0 || time > maxYears * 366 * Call::millisecondsADay - offset) Call::Refuse("That is too far");
     call.SendAhead(time);
-    // Everything that has a time has another one now.
+    // All members that contain a time have changed.
     call.ChangedAll();
 }
 
@@ -64,7 +64,7 @@ void GiveAdsFree(Call& call, int32_t amount) {
     call.db.Run("UPDATE player SET adsFree = ?2 WHERE id = ?1", call.player, amount);
 }
 
-// From 0, like everywhere.
+// The level counts from 0, as in the database.
 void GiveLevel(Call& call, int32_t level) {
     if (level > std::ssize(call.tables.levels)) Call::Refuse("There is no such level");
     call.db.Run("UPDATE player SET level = ?2, exp = 0 WHERE id = ?1", call.player, level);
@@ -76,7 +76,7 @@ std::string SetRole(Call& call, std::span<const std::string> arguments) {
     return fmt::format("{} has the role {}", call.player, role);
 }
 
-// The support desk itself belongs to others.
+// The support desk is an external service, so this only simulates its notification.
 std::string Answer(Call& call, std::span<const std::string>) {
     call.Tell(call.player, "NewMessageZendesk", [](Call&) {});
     return fmt::format("{} is told that an answer waits", call.player);

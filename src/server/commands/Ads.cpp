@@ -8,7 +8,7 @@
 #include "server/commands/Families.h"
 #include "server/commands/Supplies.h"
 
-// What players get for watching advertisements, so many times a day.
+// Rewards for watching advertisements, each limited per day.
 
 namespace server {
 
@@ -51,7 +51,7 @@ const AdBonus& Take(Call& call, std::string_view name) {
     return bonus;
 }
 
-// How much of it a claim brings.
+// Uses up a bonus, and returns how much it brings.
 int32_t TakeAmount(Call& call, std::string_view name, std::string_view what) {
     const base::JsonDocument more(Take(call, name).more);
     return more.Root()[what].AsInt();
@@ -65,7 +65,7 @@ void GetFreeExp(Call& call) { Pay(call, {.exp = TakeAmount(call, freeExp, "exp")
 
 void GetFreeChest(Call& call) { OpenChest(call, TakeAmount(call, "freeChest", "chest"), "Ad"); }
 
-// For who has used up what he had.
+// Gives one item to a player who has none left.
 void GiveOne(Call& call, Good good, std::string_view member) {
     Stock stock = ReadStock(call, good);
     if (stock.count > 0) Call::Refuse("The player has some left");
@@ -85,7 +85,7 @@ void GetAdClanBossFight(Call& call) {
     GiveOne(call, Good::bossTickets, "clanBossEvent");
 }
 
-// Without the experience that it takes else.
+// Adds a star to the clan's task without taking experience for it.
 void GetFreeClanStar(Call& call) {
     Take(call, "freeClanStar");
     AddClanStar(call);
@@ -101,7 +101,7 @@ void WriteBonuses(Call& call, JsonWriter& writer) {
                 call.WriteTime(writer, "resetTime", midnight);
             });
         }
-        // Players are reminded then, and sleep at midnight.
+        // The client reminds players at this time, so it shouldn't be at night.
         constexpr int64_t tenHours = 10 * 60 * 60 * 1000;
         call.WriteTime(writer, "chestResetTime", midnight + tenHours);
     });
@@ -109,7 +109,7 @@ void WriteBonuses(Call& call, JsonWriter& writer) {
 
 }  // namespace
 
-// The tutor's two come for stars, and the first one that the player opens alone.
+// The first three chests always take stars: the two of the tutorial, and the first one after it.
 bool HasChestAd(Call& call) {
     constexpr int64_t firstChests = 3;
     const AdBonus& bonus = FindBonus(call, starChest);

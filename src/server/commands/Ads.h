@@ -6,7 +6,7 @@ namespace server {
 
 // Whether an advertisement opens the next star chest today, without stars and key.
 bool HasChestAd(Call& call);
-// Refuses when it doesn't.
+// Uses up the advertisement. Refuses if HasChestAd() is false.
 void TakeChestAd(Call& call);
 
 }  // namespace server

@@ -4,7 +4,7 @@
 #include "server/commands/Chests.h"
 #include "server/commands/Families.h"
 
-// Levels whose stars open chests. Each day they begin anew.
+// The adventure: levels whose stars open chests. Stars and chests are reset each day.
 
 namespace server {
 
@@ -14,10 +14,10 @@ using battle::GameType;
 namespace {
 
 constexpr std::string_view letter = "a";
-// Where its chests come from.
+// The "from" of the adventure's chests.
 constexpr std::string_view adventureChest = "Adventure";
 
-// Null for another quest.
+// Returns null if the quest is no level of the adventure.
 const QuestLevel* FindLevel(Call& call, std::string_view quest) {
     const auto& levels = call.tables.adventure.levels;
     const auto number = static_cast<size_t>(NumberOf(quest, letter));
@@ -36,7 +36,7 @@ bool IsOpened(Call& call, int64_t chest) {
         .has_value();
 }
 
-// Those that his stars have reached.
+// Sends the chests that the player has earned but not opened.
 void SendUnopenedChests(Call& call) {
     const int64_t stars = CountStars(call);
     int64_t number = 0;
@@ -52,7 +52,7 @@ void BeginDay(Call& call) {
     call.db.Run("DELETE FROM questStars WHERE player = ?1 AND quest LIKE 'a%'", call.player);
 }
 
-// Each third tower opens one more.
+// The first tower opens the first level, and every third tower after it opens another one.
 Setup PrepareAdventure(Call& call, const std::string& quest) {
     const QuestLevel* const level = FindLevel(call, quest);
     if (!level || !IsTowerOpen(call, 3 * NumberOf(quest, letter) - 2)) Call::Refuse("The level isn't open");
@@ -87,7 +87,7 @@ void WriteChests(Call& call, JsonWriter& writer) {
         WriteObject(writer, [&] {
             WriteProperty(writer, "chestPrice", chest.stars);
             WriteProperty(writer, "chestType", chest.type);
-            // Whether it may be opened now.
+            // Whether the chest can be opened now.
             WriteProperty(writer, "openStatus", stars >= chest.stars && !isOpened);
         });
     }

@@ -16,8 +16,8 @@
 #include "server/commands/Heroes.h"
 #include "server/commands/Talents.h"
 
-// The battles of all modes: what they begin with, and how they went. A mode's own family says what they are
-// built from and what they bring.
+// Starts and finishes the battles of all modes. The family of each mode defines what its battles are built
+// from, and what they bring.
 
 namespace server {
 
@@ -51,7 +51,7 @@ std::vector<Place> ReadPlaces(const JsonValue& data) {
     return places;
 }
 
-// What he has chosen to wear comes with a hero's place.
+// Sets the heroes' skins, which the client sends with their places.
 void PutOnSkins(Call& call, const JsonValue& places, const battle::Configs& heroes) {
     GetArray(places, [&](JsonValue place) {
         std::string skin;
@@ -65,7 +65,7 @@ void PutOnSkins(Call& call, const JsonValue& places, const battle::Configs& hero
     });
 }
 
-// The player's talents count in every mode alike.
+// Adds the player's talents to a battle's record. They apply in every mode.
 std::string AddTalents(Call& call, const std::string& record) {
     using battle::ReplayInfo;
     JsonWriter writer;
@@ -88,7 +88,7 @@ std::string WriteRoster(const battle::Configs& heroes) {
     return writer.ToString();
 }
 
-// Whose places are kept apart: a quest's, or with an empty name the mode's.
+// Returns the key of the last squad: the quest if it has a squad of its own, otherwise empty for the mode.
 std::string_view SquadOf(const Setup& setup, std::string_view quest) {
     return setup.hasOwnSquad ? quest : std::string_view();
 }
@@ -161,7 +161,7 @@ Battle Find(Call& call, std::string_view condition, const Values&... values) {
     return *std::move(battle);
 }
 
-// For testers: battles that were cut short can't be fought again.
+// Reads a result claimed by a tester. Battles that were cut short can't be simulated again.
 std::optional<Result> ReadClaim(Call& call) {
     bool isDebug = false;
     GetBool(call.request, "debug", isDebug);
@@ -198,7 +198,7 @@ void LogResult(Call& call, const Battle& battle, const Result& result, int64_t m
                               WriteHash(result), milliseconds));
 }
 
-// In the order in which the squad fought, which an adventure's record doesn't tell.
+// Sorts places in the squad's order, which the request has, because an adventure's record doesn't tell it.
 void SortPlaces(std::vector<Place>& places, const JsonValue& request) {
     std::vector<std::string> order;
     GetArray(request, "heroes", [&](JsonValue hero) { order.emplace_back(hero["id"].AsString()); });
@@ -206,7 +206,7 @@ void SortPlaces(std::vector<Place>& places, const JsonValue& request) {
                              [&](const Place& place) { return std::ranges::find(order, place.id); });
 }
 
-// What is begun and left again mustn't pile up.
+// Deletes the oldest unfinished battles, so that abandoned ones don't pile up.
 void ForgetOlderBattles(Call& call, GameType mode) {
     constexpr int32_t most = 10;
     call.db.Run(
@@ -216,11 +216,11 @@ void ForgetOlderBattles(Call& call, GameType mode) {
         call.player, base::EnumName(mode), most);
 }
 
-// All that a battle is seen again with, which takes the most room by far. Without it, it still counts.
+// Clears the data for replays, which takes by far the most space. The battle itself still counts.
 constexpr std::string_view emptyFight =
     "UPDATE fight SET record = NULL, level = '', setup = '{}', heroes = '[]', places = '[]', details = '{}' ";
 
-// Lists show the newest ones.
+// Clears the replays of all but the player's newest battles, which lists show.
 void ForgetOlderRecords(Call& call) {
     constexpr int32_t most = 100;
     call.db.Run(
@@ -230,8 +230,8 @@ void ForgetOlderRecords(Call& call) {
         call.player, most);
 }
 
-// A restart shares the seeds: the same commands are the same battle then. What it was built from holds the
-// players' names, too, and tells nothing.
+// Whether this battle was counted before. A restarted battle has the same seeds, so the same commands lead to
+// the same state. The setup isn't compared, because it also contains the players' names.
 bool IsKnown(Call& call, const Battle& battle, const Result& result) {
     return call.db
         .Find("SELECT id FROM fight WHERE player = ?1 AND state = ?2 AND seed = ?3 AND gameSeed = ?4",
@@ -281,7 +281,7 @@ int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
     start.setup.record = AddTalents(call, start.setup.record);
     PutOnSkins(call, *heroes, start.heroes);
     CheckPlaces(start);
-    // Some modes are asked for without a quest.
+    // Clients request the seeds of some modes without a quest.
     call.db.Each(
         "SELECT seed, gameSeed FROM drawnSeeds WHERE player = ?1 AND mode = ?2 AND quest IN (?3, '')",
         [&](const Row& row) {
@@ -322,7 +322,7 @@ Result Judge(Call& call, const Battle& battle) {
     if (const auto claim = ReadClaim(call)) return *claim;
     const auto before = std::chrono::steady_clock::now();
     Start start = battle.start;
-    // Another battle that was begun with it may have used it since.
+    // Another battle that began with the same activation may have used it since.
     start.hasEnergyX3 = battle.energyX3 == EnergyX3::Used ||
                         (battle.energyX3 == EnergyX3::Active && HasEnergyX3(call, start.mode));
     if (start.mode == GameType::adventure) SortPlaces(start.places, call.request);
@@ -348,7 +348,7 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
     if (result.hash != 0)
         call.db.Run("UPDATE fight SET state = ?2 WHERE id = ?1", battle.id, WriteHash(result));
     if (result.record.empty()) {
-        // An expedition can't be seen again.
+        // Adventures and claimed results can't be replayed.
         call.db.Run(std::string(emptyFight) + "WHERE id = ?1", battle.id);
     } else {
         call.db.Run("UPDATE fight SET record = ?2 WHERE id = ?1", battle.id, CompressToString(result.record));
@@ -362,13 +362,13 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
 const Family battles{
     .name = "battles",
     .schema =
-        {// Stars are NULL until it is over.
+        {// "stars" is NULL until the battle is over.
          "CREATE TABLE fight (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
          "mode TEXT NOT NULL, quest TEXT NOT NULL, level TEXT NOT NULL, setup TEXT NOT NULL, "
          "seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, energyX3 INTEGER NOT NULL DEFAULT 0, "
          "heroes TEXT NOT NULL, places TEXT NOT NULL, time INTEGER NOT NULL, version TEXT, stars INTEGER, "
          "details TEXT NOT NULL DEFAULT '{}', log TEXT, record TEXT, adGold INTEGER NOT NULL DEFAULT 0)",
-         // Once there were only those of the campaign.
+         // The older table only had battles of the campaign.
          "INSERT INTO fight (id, player, mode, quest, level, setup, seed, gameSeed, heroes, places, time, "
          "stars, log, record, adGold) SELECT id, player, 'campaign', tower, level, '{}', seed, gameSeed, "
          "heroes, places, time, stars, log, record, adGold FROM battle",
@@ -376,10 +376,10 @@ const Family battles{
          "CREATE INDEX fightForQuest ON fight (mode, quest, stars)",
          "CREATE TABLE drawnSeeds (player INTEGER NOT NULL, mode TEXT NOT NULL, quest TEXT NOT NULL, "
          "seed INTEGER NOT NULL, gameSeed INTEGER NOT NULL, PRIMARY KEY (player, mode, quest))",
-         // The hash of the last state tells battles apart: logs may differ behind the end.
+         // Battles are identified by the hash of their last state, because logs may differ after the end.
          "ALTER TABLE fight RENAME COLUMN log TO state",
          "CREATE INDEX openFight ON fight (time) WHERE stars IS NULL",
-         // Where the heroes stood in the last battle of a mode, or of a quest for certain ones.
+         // The places in the last battle of a mode, or of a quest with its own squad.
          "CREATE TABLE lastSquad (player INTEGER NOT NULL, mode TEXT NOT NULL, quest TEXT NOT NULL, "
          "places TEXT NOT NULL, PRIMARY KEY (player, mode, quest))",
          "INSERT INTO lastSquad (player, mode, quest, places) SELECT player, mode, '', places FROM fight "
@@ -387,11 +387,11 @@ const Family battles{
          "DROP INDEX openFight", "CREATE INDEX openFightOfPlayer ON fight (player, mode) WHERE stars IS NULL",
          "CREATE INDEX stateOfFight ON fight (player, state)",
          "CREATE INDEX recordOfPlayer ON fight (player) WHERE record IS NOT NULL",
-         // For those who ask how a tower is won.
+         // For QuestGetHelpReplays, which looks for won battles.
          "DROP INDEX fightForQuest",
          "CREATE INDEX wonFight ON fight (quest, version) "
          "WHERE mode = 'campaign' AND stars = 3 AND record IS NOT NULL",
-         // For a cup they are counted, however many there are.
+         // For a cup that counts all won duels.
          "CREATE INDEX wonDuel ON fight (player, mode) WHERE mode = 'arena' AND stars > 0"},
     .commands = {{"GetGameInfo", GetGameInfo}},
 };

@@ -8,10 +8,10 @@
 
 namespace server {
 
-// Whether a battle was begun while energy x3 was active, and whether what it reported has used it.
+// Whether energy x3 was active when a battle began, and whether the battle has reported using it.
 enum class EnergyX3 { None, Active, Used };
 
-// A battle on its way.
+// A battle that has been started.
 struct Battle {
     int64_t id = 0;
     std::string quest;
@@ -19,32 +19,32 @@ struct Battle {
     Start start{};
 };
 
-// Begins one with the squad that the command names, and returns its id. The client has asked for its seeds
-// before.
+// Starts a battle with the squad in the command, and returns its id. The client has to request the seeds
+// first, by GetGameInfo.
 int64_t BeginBattle(Call& call, battle::GameType mode, const std::string& quest);
-// The battle of an id, or the last one for a quest.
+// These two return an unfinished battle: by its id, or the last one for a quest. Refuse if there is none.
 Battle FindBattle(Call& call, battle::GameType mode, std::string_view id);
 Battle FindLastBattle(Call& call, battle::GameType mode, std::string_view quest);
 
-// Fights it again from the command's log. Only administrators are believed without it.
+// Simulates the battle again from the command's log. Only administrators may claim a result without one.
 Result Judge(Call& call, const Battle& battle);
 
-// What a list of battles tells of one besides its result.
+// Details that lists of battles show beside the result.
 struct Summary {
-    // What was paid; of a tower, what was kept, in percent.
+    // The gold that was paid; for towers, the percentage that was kept.
     int32_t gold = 0;
     int32_t rating = 0;
-    // Of the tower, the boss and so on; the opponent's league.
+    // The number of the tower, the level of the boss and so on; for duels the opponent's league.
     int32_t level = 0;
     battle::PvpPlayer opponent{1};
 };
-// The battle is over and can be seen again.
+// Stores the result of a battle, and its record for replays.
 void EndBattle(Call& call, const Battle& battle, const Result& result, const Summary& summary);
 
 // Writes the places of the last squad in a mode, or in a quest with a squad of its own.
 void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode,
                      std::string_view quest = {});
-// The heroes whom the player last sent to a tower.
+// The heroes that the player last sent to a tower.
 std::vector<std::string> LastTowerSquad(Call& call);
 int32_t DrawSeed();
 

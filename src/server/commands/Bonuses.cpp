@@ -4,7 +4,7 @@
 #include "server/commands/Families.h"
 #include "server/commands/Supplies.h"
 
-// Slots with a level full of gold, or a chest. One that was won is closed, and another comes in its time.
+// Slots with a level full of gold, or with a chest. A slot that was won is closed, and refills over time.
 
 namespace server {
 
@@ -17,7 +17,7 @@ constexpr std::string_view prefix = "bonus";
 struct Slot {
     int64_t id = 0;
     bool isPaid = false;
-    // None for a chest.
+    // Null for a chest.
     const BonusLevel* level = nullptr;
 
     std::string Quest() const { return std::string(prefix) + std::to_string(id); }
@@ -38,7 +38,7 @@ std::vector<Slot> ReadSlots(Call& call) {
     return slots;
 }
 
-// With those that came since.
+// Adds the slots that have refilled since, and returns all.
 std::vector<Slot> FillSlots(Call& call) {
     const Stock stock = ReadStock(call, Good::bonuses);
     for (auto count = std::ssize(ReadSlots(call)); count < stock.count; count++)

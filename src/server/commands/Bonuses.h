@@ -6,9 +6,9 @@ namespace server {
 
 // Whether a quest is the level of a bonus slot.
 bool IsBonus(std::string_view quest);
-// Ends its battle, and pays the collected share of the slot's gold, once.
+// Finishes a bonus battle, and pays the collected share of the slot's gold. Each slot pays only once.
 void CompleteBonus(Call& call, const Battle& battle, const Result& result);
-// For a client that left before it could close the slot itself.
+// Closes slots that were won, for clients that disconnected before they could do it.
 void ClosePaidBonuses(Call& call);
 
 }  // namespace server

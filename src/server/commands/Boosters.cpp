@@ -17,7 +17,7 @@ using battle::GlobalAbilityEnum;
 
 namespace {
 
-// The part of the profile that tells a mode's activation.
+// The member of the profile that tells whether energy x3 is active in a mode.
 std::string_view MemberOf(GameType mode) {
     switch (mode) {
         case GameType::arena:
@@ -31,7 +31,7 @@ std::string_view MemberOf(GameType mode) {
     }
 }
 
-// Where the one that serves next was activated. Who has several from earlier times keeps them.
+// Returns the quest of the activation that is used next. Players may have several from older versions.
 std::optional<std::string> FindActive(Call& call, GameType mode) {
     return call.db.Find<std::string>(
         "SELECT quest FROM energyX3 WHERE player = ?1 AND mode = ?2 ORDER BY quest LIMIT 1", call.player,
@@ -69,7 +69,7 @@ void ActivateForAd(Call& call) {
     Activate(call, Mode);
 }
 
-// The battle's log tells later what it did. Energy x3 is for all modes, and not all know an id.
+// Only logs the use: the battle's log decides. In some modes energy x3 comes without a battle's id.
 void UseBooster(Call& call) {
     const std::string name = call.Text("booster");
     const auto booster = base::EnumFromName<GlobalAbilityEnum>(name);

@@ -5,8 +5,8 @@
 
 namespace server {
 
-// Whether a player has activated energy x3. It is for one battle of the mode, whichever he fights next, and
-// lasts until one reports that it used it. One that was left before has cost and brought nothing.
+// Whether the player has activated energy x3 for a mode. An activation lasts until a battle of the mode
+// reports its use, so abandoned battles cost nothing.
 bool HasEnergyX3(Call& call, battle::GameType mode);
 void UseEnergyX3(Call& call, battle::GameType mode);
 

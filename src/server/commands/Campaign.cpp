@@ -11,7 +11,7 @@
 #include "server/commands/Families.h"
 #include "server/commands/Supplies.h"
 
-// Towers, challenges, and the other things of the map. The server pays for what it has fought again itself.
+// The campaign: towers, challenges, and the other things on the map.
 
 namespace server {
 
@@ -33,7 +33,7 @@ int32_t TowerOf(Call& call, std::string_view quest) {
     return number;
 }
 
-// Null for another quest.
+// Returns null if the quest isn't a challenge.
 const Challenge* FindChallenge(Call& call, std::string_view quest) {
     const auto& challenges = call.tables.campaign.challenges;
     const auto number = static_cast<size_t>(NumberOf(quest, "c"));
@@ -42,7 +42,7 @@ const Challenge* FindChallenge(Call& call, std::string_view quest) {
 
 bool IsWon(Call& call, int32_t tower) { return StarsOf(call, std::to_string(tower)) > 0; }
 
-// The adventure's count for themselves.
+// Doesn't include the stars of the adventure, which are counted separately.
 int64_t CountCampaignStars(Call& call) {
     return call.db
         .Find("SELECT sum(stars) FROM questStars WHERE player = ?1 AND quest NOT LIKE 'a%'", call.player)
@@ -100,7 +100,7 @@ void WriteChallenges(Call& call, JsonWriter& writer, const Condition& isOpen) {
 }
 
 void WriteRateUs(Call& call, const std::string& name) {
-    // The client asks by its own dialog before the store does.
+    // The client shows its own dialog before that of the store.
     constexpr int32_t dialog = 2;
     WriteObject(call.reply, "rateUs", [&] {
         WriteProperty(call.reply, "name", name);
@@ -108,7 +108,7 @@ void WriteRateUs(Call& call, const std::string& name) {
     });
 }
 
-// The player has just got all stars of this tower, and is asked when he is happy for the first time.
+// Asks for a rating if no other tower, from the one with rateUs on, was won with all stars before.
 void AskForRating(Call& call, int32_t tower) {
     int32_t first = tower;
     while (first > 1 && RowOf(call, first).rateUs.empty()) first--;
@@ -127,7 +127,7 @@ void GiveKeys(Call& call, int32_t count) {
     call.Changed("chestKeys");
 }
 
-// What a tower's first win opens.
+// Writes the tower and the challenges that are opened by a tower's first win.
 void OpenWays(Call& call, int32_t tower) {
     WriteArray(call.reply, "newQuests", [&] {
         if (tower < std::ssize(call.tables.campaign.towers)) WriteTower(call, call.reply, tower + 1);
@@ -170,11 +170,11 @@ void CompleteQuest(Call& call) {
         default:
             CompleteLevel(call, battle, result);
     }
-    // The step of the tutorial that a win earns comes with it.
+    // The client sends the tutorial step that a win earns together with the result.
     if (result.stars > 0) TakeTutorialStep(call);
 }
 
-// Offered with the result: an older win brings no more.
+// Pays the gold of the last battle again, for an advertisement. Earlier battles no longer count.
 void CompleteQuestAD(Call& call) {
     const std::string quest = call.Text("questID");
     int64_t battle = 0;
@@ -190,7 +190,7 @@ void CompleteQuestAD(Call& call) {
     Pay(call, reward);
 }
 
-// Won towers have coins again, one after the other.
+// Won towers get coins in turn: the last one that got some, and when the next one does.
 struct CoinTurn {
     int32_t lastTower = 0;
     int64_t nextTime = 0;
@@ -208,14 +208,14 @@ CoinTurn ReadTurn(Call& call) {
     return turn;
 }
 
-// As for the client: the last open tower has to be that far, from 0.
+// Whether the last open tower, counted from 0, has the number that unlocks coins. Same rule as in the client.
 bool AreCoinsOpen(Call& call, int32_t won) {
     for (const auto& [name, least] : call.tables.activities)
         if (name == "OPEN_TOWER_COINS" && won < least) return false;
     return won > 0;
 }
 
-// Those that have got coins since it was last asked for.
+// Puts coins on the towers that are due, and returns these towers.
 std::vector<int32_t> BringCoins(Call& call) {
     CoinTurn turn = ReadTurn(call);
     if (turn.nextTime > call.Now() || !HasFinishedTutorial(call)) return {};
@@ -274,7 +274,7 @@ void WriteOpenChallenges(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-// Whose chest the player hasn't had yet. Null behind the last.
+// Returns the first boss whose chest the player hasn't had yet, or null.
 const Boss* NextBoss(Call& call) {
     const auto& bosses = call.tables.campaign.bosses;
     const auto taken = static_cast<size_t>(
@@ -341,7 +341,7 @@ int32_t StarsOf(Call& call, std::string_view quest) {
         .value_or(0);
 }
 
-// The first win opens the next one.
+// Each tower is opened by winning the one before, so there are no gaps.
 int32_t CountWonTowers(Call& call) {
     int32_t won = 0;
     while (won < std::ssize(call.tables.campaign.towers) && IsWon(call, won + 1)) won++;
@@ -407,7 +407,7 @@ const Family campaign{
          "record TEXT, adGold INTEGER NOT NULL DEFAULT 0)",
          "CREATE INDEX battleOfPlayer ON battle (player, tower)",
          "CREATE INDEX battleOfTower ON battle (tower, stars)",
-         // Once there were only towers.
+         // The older table only had towers.
          "CREATE TABLE questStars (player INTEGER NOT NULL, quest TEXT NOT NULL, stars INTEGER NOT NULL, "
          "PRIMARY KEY (player, quest))",
          "INSERT INTO questStars SELECT player, CAST(number AS TEXT), stars FROM tower", "DROP TABLE tower",

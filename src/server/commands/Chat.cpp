@@ -9,7 +9,7 @@
 #include "server/commands/Chatter.h"
 #include "server/commands/Families.h"
 
-// Players write to all, to their clan and to one another.
+// The chat: a channel for all players, one for each clan, and conversations of two players.
 
 namespace server {
 
@@ -29,7 +29,7 @@ int64_t FindOther(Call& call, std::string_view key) {
     return *player;
 }
 
-// Nothing in it is seen.
+// Whether the text has no visible letters.
 bool IsBlank(std::string_view text) {
     return std::ranges::all_of(base::ToUtf32(text), [](char32_t letter) {
         const auto code = static_cast<UChar32>(letter);
@@ -90,7 +90,7 @@ void ChannelMarkAsRead(Call& call) {
     WriteRoomProfile(call, room);
 }
 
-// What a client reads as an account document.
+// Writes what the client needs to read the reply as an account: the time, and the partners' cards.
 void WriteConversations(Call& call, std::span<const int64_t> partners) {
     WriteProperty(call.reply, "serverTime", call.ServerTime());
     WriteCards(call, partners);
@@ -122,12 +122,12 @@ void ChannelClear(Call& call) {
     WriteRoomProfile(call, room);
 }
 
-// It comes back with the next message.
+// Hides a conversation until its next message.
 void ChannelUnsubscribe(Call& call) {
     const Room room = FindConversation(call);
     call.db.Run("UPDATE chatTalk SET isListed = 0 WHERE player = ?1 AND partner = ?2", call.player,
                 room.partner);
-    // The client takes the count from a profile alone, and shows it once the conversations follow.
+    // The client only reads the count in a profile, and only displays it when privateChannels follows.
     call.Tell(call.player, "UpdateAccount", [](Call& theirs) {
         WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
         WriteObject(theirs.reply, "profile", [&] {
@@ -138,7 +138,7 @@ void ChannelUnsubscribe(Call& call) {
     });
 }
 
-// The partner sees his ticks.
+// Marks the messages as delivered, and pushes the new check marks to the partner.
 void DeliverAndTell(Call& call, int64_t partner) {
     if (!Deliver(call, partner) || !call.world.isOnline(partner)) return;
     call.Tell(partner, "UpdateAccount", [&](Call& theirs) {
@@ -169,7 +169,7 @@ void LoadMorePrivateChannels(Call& call) {
     });
 }
 
-// A client that begins anew knows none.
+// At log-in the client doesn't know any conversations yet.
 void WritePrivateChannels(Call& call, JsonWriter& writer) {
     if (call.isLogIn) call.db.Run("UPDATE chatTalk SET isTold = 0 WHERE player = ?1 AND isTold", call.player);
     WriteConversationList(call, writer, FindConversations(call));
@@ -187,7 +187,7 @@ void BanlistAdd(Call& call) {
     const int64_t other = FindOther(call, "profile");
     if (std::ssize(Blocked(call)) >= maxBlocked) Call::Refuse("The player blocks too many already");
     call.db.Run("INSERT OR IGNORE INTO chatBlock (player, blocked) VALUES (?1, ?2)", call.player, other);
-    // The client may know him from the main channel alone.
+    // If the players only met in the main channel, the client doesn't have the other one's card yet.
     WriteCards(call, {{other}});
     call.Changed("banlist");
 }
@@ -205,7 +205,7 @@ void WriteBanlist(Call& call, JsonWriter& writer) {
 }
 
 void BanUserChat(Call& call) {
-    // By reason: spam, fraud, insults, what the law forbids.
+    // By reason: spam, fraud, insults, illegal content.
     constexpr int64_t hour = 3'600'000;
     constexpr int64_t spans[] = {hour, 24 * hour, 72 * hour, 720 * hour};
     const int64_t reason = call.Number("type");
@@ -227,7 +227,7 @@ void BanUserChat(Call& call) {
     TellReaders(call, room, true);
 
     const int64_t until = call.ServerTime() + spans[reason - 1];
-    // An earlier one may last longer.
+    // An earlier ban may last longer.
     call.db.Run(
         "INSERT INTO chatBan (player, until) VALUES (?1, ?2) "
         "ON CONFLICT (player) DO UPDATE SET until = max(until, excluded.until)",
@@ -251,7 +251,7 @@ void TellChannels(Call& call, int64_t player) {
     if (call.world.isOnline(player)) call.TellChanges(player, {"channels"});
 }
 
-// Who comes to a clan hasn't missed what was said before; who goes reads no more of it.
+// Updates the channels of players who join or leave a clan. For new members, older messages count as read.
 void FollowMember(Call& call, const Announcement& announcement, int64_t member) {
     if (announcement.type == "CJoin") {
         call.db.Run(
@@ -264,7 +264,7 @@ void FollowMember(Call& call, const Announcement& announcement, int64_t member) 
     }
 }
 
-// What other families tell.
+// Writes the announcement of another family into the chat.
 void Hear(Call& call, const Announcement& announcement) {
     const base::JsonDocument document(announcement.members);
     Said said{.type = announcement.type, .author = call.player};
@@ -294,7 +294,7 @@ void Hear(Call& call, const Announcement& announcement) {
     });
     const Room room = ClanRoom(announcement.clan);
     Say(call, room, said);
-    // Who leaves has no clan any more when he hears of it.
+    // A player who leaves has no clan any more by the time the message arrives.
     TellReaders(call, room, announcement.type != "CLeave");
 }
 
@@ -308,12 +308,12 @@ void Know(Call& call, std::set<int64_t>& players) {
 const Family chat{
     .name = "chat",
     .schema =
-        {// The player is its author, or whom it is about.
+        {// "player" is the author, or the player whom an event is about.
          "CREATE TABLE chatMessage (id INTEGER PRIMARY KEY AUTOINCREMENT, channel TEXT NOT NULL, "
          "player INTEGER NOT NULL, time INTEGER NOT NULL, type TEXT NOT NULL, members TEXT NOT NULL)",
          "CREATE INDEX chatMessageOfChannel ON chatMessage (channel)",
          "CREATE INDEX chatMessageOfPlayer ON chatMessage (player)",
-         // Each conversation twice, as each of the two has it. What isn't above "cleared" is gone for him.
+         // Two rows for each conversation, one per player, who doesn't see messages up to "cleared".
          "CREATE TABLE chatTalk (player INTEGER NOT NULL, partner INTEGER NOT NULL, channel TEXT NOT NULL, "
          "time INTEGER NOT NULL, newest INTEGER NOT NULL DEFAULT 0, lastRead INTEGER NOT NULL DEFAULT 0, "
          "delivered INTEGER NOT NULL DEFAULT 0, cleared INTEGER NOT NULL DEFAULT 0, "
@@ -327,15 +327,15 @@ const Family chat{
          "PRIMARY KEY (player, blocked))",
          "CREATE INDEX chatBlockOfBlocked ON chatBlock (blocked)",
          "CREATE TABLE chatBan (player INTEGER PRIMARY KEY, until INTEGER NOT NULL)",
-         // Who deletes his account takes his conversations along.
+         // Deleting an account deletes its conversations for both players.
          "CREATE TRIGGER chatForget AFTER DELETE ON player BEGIN "
          "DELETE FROM chatMessage WHERE channel IN (SELECT channel FROM chatTalk WHERE partner = old.id); "
          "DELETE FROM chatTalk WHERE partner = old.id; "
          "DELETE FROM chatBlock WHERE blocked = old.id; END",
-         // What each has just said.
+         // When players have written recently, for CheckPace().
          "CREATE TABLE chatPace (player INTEGER NOT NULL, time INTEGER NOT NULL)",
          "CREATE INDEX chatPaceOfPlayer ON chatPace (player)",
-         // Once invitations counted for nothing, and their readers never saw them.
+         // Older versions didn't count invitations as unread, so players never saw them.
          "UPDATE chatTalk SET newest = (SELECT coalesce(max(id), 0) FROM chatMessage m "
          "WHERE m.channel = chatTalk.channel AND id > cleared), "
          "unread = (SELECT count(*) FROM chatMessage m WHERE m.channel = chatTalk.channel "
@@ -346,7 +346,7 @@ const Family chat{
                 {"banTime", [](Call& call, JsonWriter& writer) { writer.Value(BanTime(call)); }},
                 {"unreadPrivateChannels", WriteUnreadConversations},
                 {"privateChannels", WritePrivateChannels},
-                // What was just written isn't more.
+                // Must follow privateChannels, because conversations written there no longer count as more.
                 {"hasMorePrivateChannels", WriteHasMore}},
     .commands = {{"Channel", ActInChannel},
                  {"ChannelMarkAsRead", ChannelMarkAsRead},

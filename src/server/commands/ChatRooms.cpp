@@ -17,7 +17,7 @@ namespace {
 constexpr int32_t pageSize = 30;
 constexpr int32_t conversationsAtOnce = 20;
 
-// What one reader finds: the marks of the conversation, and of the other one in it.
+// A player's view of a conversation. newest, lastRead and cleared are ids of messages.
 struct Talk {
     std::string channel;
     int64_t time = 0;
@@ -39,14 +39,14 @@ Talk ReadTalk(Call& call, int64_t partner) {
     return talk;
 }
 
-// In a conversation both know each other; elsewhere the reader may meet the players here.
+// Writes a message. Outside conversations it contains the cards of players, whom the reader may not know yet.
 void WriteMessage(Call& call, const Room& room, const Row& row, JsonWriter& writer) {
     const int64_t author = row.Number(1);
     const std::string type = row.Text(3);
     WriteProperty(writer, "id", std::to_string(row.Number(0)));
     WriteProperty(writer, "type", type);
     if (author != 0) WriteProperty(writer, "profileId", std::to_string(author));
-    // All readers have the server's own time.
+    // In server time, because all readers get the same text.
     WriteProperty(writer, "ct", row.Number(2));
     const std::string members = row.Text(4);
     WriteMembers(writer, members);
@@ -74,7 +74,7 @@ bool HasMessages(Call& call, const std::string& channel, int64_t after, int64_t 
         .has_value();
 }
 
-// Those who are there.
+// Returns the online players who read the room.
 std::vector<int64_t> Readers(Call& call, const Room& room) {
     if (room.IsMain()) return call.world.online();
     std::vector<int64_t> readers;
@@ -89,7 +89,7 @@ std::vector<int64_t> Readers(Call& call, const Room& room) {
     return readers;
 }
 
-// Written once for all.
+// Pushes an event to the room's readers. It is written only once for all of them.
 void PushToReaders(Call& call, const Room& room, std::string_view event,
                    base::FunctionRef<void(JsonWriter&)> write) {
     JsonWriter writer;
@@ -103,7 +103,7 @@ void PushToReaders(Call& call, const Room& room, std::string_view event,
     for (const int64_t reader : Readers(call, room)) call.pushes.push_back({reader, text});
 }
 
-// After any change of a conversation's messages and marks, for both.
+// Updates both players' counts. Call it after any change of a conversation's messages or read marks.
 void Recount(Call& call, const Room& room) {
     if (!room.IsPrivate()) return;
     call.db.Run(
@@ -130,7 +130,7 @@ void StoreMark(Call& call, const Room& room, int64_t message) {
                 call.player, room.id, message);
 }
 
-// Whether others have said something before a message that the player hasn't read.
+// Whether the player has unread messages from others before this one.
 bool HasUnreadBefore(Call& call, const Room& room, int64_t message) {
     return call.db
         .Find(
@@ -182,8 +182,7 @@ void Say(Call& call, const Room& room, const Said& said) {
     const int64_t message = call.db.LastRow();
     if (room.IsPrivate())
         call.db.Run("UPDATE chatTalk SET isListed = 1, time = ?2 WHERE channel = ?1", room.id, time);
-    // Who writes has read all. Who does something else that is told here knows of that alone: others' words
-    // before it stay unread.
+    // A written message marks everything as read. An event only does so if nothing before it is unread.
     if (said.author == call.player && (said.type == "Msg" || !HasUnreadBefore(call, room, message)))
         StoreMark(call, room, message);
     Recount(call, room);
@@ -346,7 +345,7 @@ void TellReaders(Call& call, const Room& room, bool withPlayer) {
         if (reader == room.partner) theirs.partner = call.player;
         return theirs;
     };
-    // The marks of all before anybody hears of them.
+    // Update all marks before anybody is told about them.
     for (const int64_t reader : readers) {
         if (!room.IsPrivate()) break;
         Call theirs(call.world, reader);

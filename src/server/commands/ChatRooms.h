@@ -8,47 +8,47 @@
 
 #include "server/Family.h"
 
-// What is said in the chat, who reads it, and what each of them has read.
+// The chat's channels, their messages, and what each reader has seen of them.
 
 namespace server {
 
-// Where players write: all of them in "m", a clan in "c_" with its id, and two of them in a conversation.
+// A channel of the chat: "m" for all players, "c_" and an id for a clan, or a conversation of two players.
 struct Room {
     std::string id;
     int64_t clan = 0;
-    // Of a conversation, as the call's player sees it.
+    // In a conversation, the player whom the call's player talks to; otherwise 0.
     int64_t partner = 0;
 
     bool IsMain() const { return clan == 0 && partner == 0; }
     bool IsPrivate() const { return partner != 0; }
 };
-// Refuses a room that the player doesn't read.
+// Finds a room by its id. Refuses one that the player can't read.
 Room FindRoom(Call& call, std::string_view id);
 Room ClanRoom(int64_t clan);
-// Makes the conversation for both when there is none. The partner sees it with its first message.
+// Creates the conversation for both players if there is none. The partner sees it from the first message on.
 Room OpenConversation(Call& call, int64_t partner);
 
-// Before others read of a player what he can repeat at will: ten messages in ten seconds, and the next is
-// refused. Who removes one has said it all the same.
+// Refuses more than ten messages in ten seconds. Call it before anything that a player can repeat at will and
+// others have to read. Removed messages still count.
 void CheckPace(Call& call);
 
 struct Said {
-    // The client's name for it.
+    // The client's name for the type of message.
     std::string_view type = "Msg";
-    // Whom it is about; nobody for 0.
+    // The author, or the player whom an event is about; 0 for none.
     int64_t author = 0;
-    // The members that belong to the type, as an object.
+    // Further members, depending on the type, as a JSON object.
     std::string members = "{}";
-    // Now, if none is named.
+    // The current time by default.
     std::optional<int64_t> time = std::nullopt;
 };
-// These two push to all who read the room. Their counts and marks have changed then, too: TellReaders.
+// These two push the change to all readers of the room. Call TellReaders() afterwards for their new counts.
 void Say(Call& call, const Room& room, const Said& said);
 void Unsay(Call& call, const Room& room, int64_t message);
-// The player may find his own in the reply.
+// Pushes unread counts and read marks to the room's readers. The player may get theirs in the reply instead.
 void TellReaders(Call& call, const Room& room, bool withPlayer);
 
-// The end of a clan's talk: read once, it tells each member how much of it he hasn't seen.
+// The newest messages of a clan's channel, read once to count the unread ones for every member.
 class NewestInClan {
 public:
     NewestInClan() = default;
@@ -56,7 +56,7 @@ public:
 
     int64_t CountUnread(Call& call, const Room& room) const;
 
-    // Of the last one.
+    // The time of the newest message.
     std::optional<int64_t> time;
 
 private:
@@ -66,23 +66,23 @@ private:
     std::vector<Message> messages;  // the newest first
 };
 
-// The profile with what changes in a room for the player. Nothing else of it may have changed.
+// Writes a profile with only the player's counts and marks for a room, so the call mustn't write another one.
 void WriteRoomProfile(Call& call, const Room& room);
 void WriteRoomProfile(Call& call, const Room& room, const NewestInClan& newest);
 
-// Into the reply: the 30 messages before one, or the newest for 0.
+// Writes the 30 messages before this one into the reply, or the newest ones for 0.
 void WritePage(Call& call, const Room& room, int64_t before);
-// Never backwards. Whether it changed anything.
+// Moves the player's read mark, but never backwards. Returns whether it has changed.
 bool MarkAsRead(Call& call, const Room& room, int64_t message);
 // Empties the player's own copy of a conversation.
 void ForgetMessages(Call& call, const Room& room);
 
 // The partners of the first 20 conversations: those with unread messages first, then the newest.
 std::vector<int64_t> FindConversations(Call& call, bool onlyUntold = false);
-// With its newest message alone: else the accounts of those who write much would be too long to send.
+// Writes a conversation with only its newest message. With all of them, some accounts would be too long.
 void WriteConversation(Call& call, int64_t partner, base::JsonWriter& writer);
 void WriteUnreadConversations(Call& call, base::JsonWriter& writer);
-// The client knows the conversation from now on. Whether a message in it was new to him.
+// Marks the conversation as known to the client. Returns whether it had undelivered messages.
 bool Deliver(Call& call, int64_t partner);
 void WriteCards(Call& call, std::span<const int64_t> players);
 

@@ -17,7 +17,7 @@ struct Line {
     const char* locale;
     const char* text;
 };
-// From one emoji to a page.
+// Sample messages, from a single emoji to several lines.
 constexpr Line lines[] = {
     {"en", "Hello everybody"},
     {"ru", "Привет! Кто уже прошёл пятнадцатую башню?"},
@@ -89,7 +89,7 @@ std::string Chatter(Call& call, std::span<const std::string> arguments) {
                  call.db.Find("SELECT max(time) FROM chatMessage WHERE channel = ?1", room.id).value_or(0));
     const auto authors = static_cast<int32_t>(call.tables.residents.size());
     for (int32_t i = 0; i < count; i++) {
-        // One in five isn't a line; up to three follow from the same player.
+        // Every fifth message is an event. Up to three in a row come from the same player.
         const int32_t turn = i / 5;
         Said said = i % 5 == 4 ? Said{.type = events[turn % std::size(events)].type,
                                       .members = events[turn % std::size(events)].members}

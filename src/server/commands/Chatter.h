@@ -7,7 +7,7 @@
 
 namespace server {
 
-// An order: the server's own players fill a channel with every kind of message, over the last month.
+// Runs the order "chatter": residents fill a channel with messages of every type, over the last month.
 std::string Chatter(Call& call, std::span<const std::string> arguments);
 
 }  // namespace server

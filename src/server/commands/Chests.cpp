@@ -21,7 +21,7 @@ using base::JsonWriter;
 
 namespace {
 
-// Bought ones may go beyond what comes back by itself, up to here.
+// The most keys that players can buy. By themselves, keys only refill up to Supply::most.
 constexpr int64_t maxKeys = 1000;
 // The client's numbers for currencies.
 constexpr int32_t goldCurrency = 0, gemCurrency = 1, starCurrency = 2;
@@ -43,7 +43,7 @@ const std::string& DrawHero(Call& call, const std::vector<OwnedHero>& heroes) {
     return heroes[static_cast<size_t>(call.Draw(0, std::ssize(heroes) - 1))].id;
 }
 
-// Who is new comes with just the cards that it takes; the others get the rest.
+// Draws the hero cards. A new hero gets just those needed to join, and the others share the rest.
 std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
                                            const std::vector<OwnedHero>& fighters) {
     std::vector<ChestContent::Cards> cards;
@@ -54,7 +54,7 @@ std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
         cards.push_back({next, count});
         left -= count;
     }
-    // Behind the last tower nobody is sent there any more.
+    // Once all towers are won, the last squad sent to one no longer tells which heroes the player uses.
     const bool hasTowers = CountWonTowers(call) < std::ssize(call.tables.campaign.towers);
     std::ranges::move(
         ShareCards(left, fighters, hasTowers ? LastTowerSquad(call) : std::vector<std::string>{}),
@@ -62,7 +62,7 @@ std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
     return cards;
 }
 
-// By quality: the power that a card may have, and its gold when the hero has more.
+// By quality: the power of the card, and the gold for it if the hero already has as much.
 constexpr struct {
     Range power;
     int32_t gold;
@@ -97,7 +97,7 @@ void WriteCards(Call& call, JsonWriter& writer, const ChestContent::Cards& cards
     });
 }
 
-// The hero gets it: the next card of the same chest has to be better.
+// Writes a card, and updates the hero's power in "heroes", because the chest's next card has to be better.
 void WriteAbility(JsonWriter& writer, const ChestContent::Ability& card, std::vector<OwnedHero>& heroes) {
     const auto hero = std::ranges::find(heroes, card.hero, &OwnedHero::id);
     const bool isGain = hero != heroes.end() && card.power > hero->abilityPower;
@@ -119,8 +119,8 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         WriteProperty(writer, "gold", content.gold);
         WriteProperty(writer, "gems", content.gems);
         WriteProperty(writer, "exp", content.exp);
-        // Without a price the client takes the kind's, and reports that it was spent. Currencies tell it what
-        // was bought and what was earned.
+        // Without a price, the client's analytics would report that of the chest's type as spent. By the
+        // currency they tell bought content from earned.
         if (from != "Shop" && from != "Stars")
             WritePrice(writer, "price", {from == "Offer" ? gemCurrency : goldCurrency, 0});
         if (!content.avatar.empty()) WriteProperty(writer, "avatar", content.avatar);
@@ -177,7 +177,7 @@ int32_t NextStarChest(Call& call) {
     return kinds[std::min(static_cast<size_t>(CountStarChests(call)), kinds.size() - 1)];
 }
 
-// For stars and a key. Who lacks the stars may have seen an advertisement instead.
+// Opens a chest for stars and a key, or for an advertisement if the player lacks the stars.
 void OpenStarsChest(Call& call) {
     const int32_t type = NextStarChest(call);
     const Price& price = FindKind(call, type).price;
@@ -195,7 +195,8 @@ void OpenStarsChest(Call& call) {
         call.player);
     OpenChest(call, type, "Stars");
     call.Changed("cups");
-    // The client has announced them already. From there it would never come back to its chest.
+    // The client reports these tutorial steps before it opens the chest. The server only stores them now, so
+    // that a client restarted in between returns to the chest.
     const int64_t count = CountStarChests(call);
     if (count <= 2) StoreTutorialStep(call, count == 1 ? TutorialStep::Chest : TutorialStep::Chest2);
     call.Changed("chestKeys");
@@ -233,7 +234,7 @@ Money PayContent(Call& call, const JsonValue& chest) {
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
         const int32_t power = card["power"].AsInt();
         const int32_t gain = GiveAbilityPower(call, std::string(card["type"].AsString()), power);
-        // Another chest may have brought a better one since this was opened.
+        // Another chest may have brought a better card since this one was opened.
         if (gain == 0) money.gold += GoldFor(power);
         if (gain > 0) AnnounceAbility(call, chest, card, gain);
     });
@@ -246,16 +247,16 @@ void CompleteChest(Call& call) {
                                   call.player, ToId(call.Text("id")));
     if (!content) Call::Refuse("There is no such chest to complete");
     const base::JsonDocument chest(*content);
-    // The client looks for a new level here.
+    // The client expects a new level in this reply.
     if (const auto up = Grant(call, PayContent(call, chest.Root())))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
     TakeTutorialStep(call);
     call.Did(Deed::ChestOpened, 1);
-    // The next one may open.
+    // The next chest can be shown now.
     call.Changed("storage");
 }
 
-// The last one that is still to be shown. Whoever logs in has none open any more.
+// Writes the newest chest that still has to be shown. After a log-in, the client shows none yet.
 void WriteStorage(Call& call, JsonWriter& writer) {
     if (call.isLogIn) call.db.Run("UPDATE openedChest SET isOpen = 0 WHERE player = ?1", call.player);
     WriteObject(writer, [&] {
@@ -263,7 +264,7 @@ void WriteStorage(Call& call, JsonWriter& writer) {
             "SELECT id, content FROM openedChest WHERE player = ?1 AND isOpen = 0 ORDER BY id DESC LIMIT 1",
             [&](const Row& row) { WriteChest(writer, "opened_chest", row.Number(0), row.Text(1)); },
             call.player);
-        // The client then asks for them one by one.
+        // The client then requests the paid chests one by one.
         if (HasPaidChest(call)) WriteObject(writer, "offer", [] {});
     });
 }
@@ -276,7 +277,7 @@ void WriteKeys(Call& call, JsonWriter& writer) {
         WriteProperty(writer, "maxKeys", rules.supply.most);
         WriteProperty(writer, "recommendedKeys", rules.recommended);
         WritePrice(writer, "keysPrice", rules.supply.price);
-        // One that is used now comes back then.
+        // If no key is due, this is when one that is used now would refill.
         const int64_t period = rules.supply.returnSeconds * 1000;
         call.WriteTime(writer, "nextKeyReturnTime",
                        keys.count < rules.supply.most && keys.nextReturn != never ? keys.nextReturn
@@ -313,7 +314,7 @@ void WriteCatalogue(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-// A new player has no key, and none comes by itself before he has had all of them.
+// New players have no keys. None refill until the player has had the full number once.
 void Join(Call& call) { StoreStock(call, Good::keys, {0, never}); }
 
 }  // namespace
@@ -330,7 +331,7 @@ std::vector<ChestContent::Cards> ShareCards(int32_t count, std::vector<OwnedHero
         std::min(std::clamp(count / leastShare, 1, mostShares), static_cast<int32_t>(std::ssize(fighters)));
     std::vector<ChestContent::Cards> cards;
     for (int32_t i = 0; i < shares && count > 0; i++) {
-        // The weakest gets what is left over.
+        // The weakest hero also gets the remainder.
         const int32_t share = count / shares + (i == 0 ? count % shares : 0);
         cards.push_back({fighters[static_cast<size_t>(i)].id, share});
     }
@@ -359,9 +360,9 @@ const Family chests{
                "content TEXT NOT NULL)",
                "CREATE INDEX openedChestOfPlayer ON openedChest (player)",
                "CREATE TABLE starChest (player INTEGER PRIMARY KEY, count INTEGER NOT NULL)",
-               // The client got it in a reply, and shows it.
+               // Whether the client got the chest in a reply, and is showing it.
                "ALTER TABLE openedChest ADD COLUMN isOpen INTEGER NOT NULL DEFAULT 0"},
-    // With any later reply it would open a second screen on top of the first.
+    // Not sent with every reply, because the client would open a second chest on top of the first.
     .members = {{"storage", WriteStorage, [](Call& call) { return call.isLogIn || call.IsNamed("storage"); }},
                 {"nextStarsChest", [](Call& call, JsonWriter& writer) { writer.Value(NextStarChest(call)); }},
                 {"chestKeys", WriteKeys}},

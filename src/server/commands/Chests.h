@@ -8,15 +8,15 @@
 
 namespace server {
 
-// What is certain to be in a chest.
+// Predefined content of a chest.
 struct ChestContent {
-    // A hero who hasn't come yet joins with them.
+    // Cards for a hero. If the player doesn't have the hero yet, it joins with them.
     struct Cards {
         std::string hero;
         int32_t count = 0;
         bool operator==(const Cards&) const = default;
     };
-    // In percent. Who has as much already gets gold for it. Without a name it is for any of his heroes.
+    // Power in percent. A hero who already has as much brings gold instead. Without a name, one is drawn.
     struct Ability {
         std::string hero{};
         int32_t power = 0;
@@ -27,10 +27,10 @@ struct ChestContent {
     int32_t gold = 0;
     int32_t gems = 0;
     int32_t exp = 0;
-    // Beside these, the rest is drawn.
+    // If only the members from here on are set, the rest of the content is drawn.
     std::string avatar{};
     int32_t moreGems = 0;
-    // Which one it is of those that were bought together.
+    // The chest's number among chests that were bought together.
     struct Group {
         int32_t current = 0, total = 0;
         bool operator==(const Group&) const = default;
@@ -39,19 +39,19 @@ struct ChestContent {
     bool operator==(const ChestContent&) const = default;
 };
 
-// Opens a chest and writes it as "chest" where the reply stands, so also into an open "reward". Its content
-// is the player's when he completes it; until then each log-in shows it again. What isn't given is drawn by
-// the rules of its kind.
+// Opens a chest, and writes it as "chest" into the object that is open in the reply, which may be a "reward".
+// The player gets the content by CompleteChest. Until then it is shown again at each log-in. Without
+// predefined content, it is drawn by the rules of its type.
 void OpenChest(Call& call, int32_t type, std::string_view from, const ChestContent& given = {});
-// For a claim whose reply has no chest: the client opens it by itself, as after a log-in. Several wait for
-// each other.
+// Adds a chest where the reply can't contain one. The client opens it by itself, as after a log-in. Several
+// chests are opened one after another.
 void SendChest(Call& call, int32_t type, std::string_view from, const ChestContent& given = {});
-// Where a chest from a clan's boss comes from.
+// The "from" of chests that were won from a clan's boss.
 inline constexpr std::string_view bossChest = "ClanBoss";
-// A chest's cards go to the weakest of those who fought last.
+// Distributes the cards of a chest among the weakest heroes of the last squad.
 std::vector<ChestContent::Cards> ShareCards(int32_t count, std::vector<OwnedHero> fighters,
                                             const std::vector<std::string>& squad);
-// How many he has bought with stars.
+// The number of chests that the player has bought with stars.
 int64_t CountStarChests(Call& call);
 
 }  // namespace server

@@ -15,8 +15,8 @@
 #include "server/commands/ServerClock.h"
 #include "server/commands/Supplies.h"
 
-// The boss whom a clan brings down together. For two days all fight him, each in battles of his own. For a
-// day those who hurt him roll the dice for the prizes, and after another one the next boss comes.
+// The boss that a clan fights together. For two days, members fight it in battles of their own. Those who
+// have hurt it then have a day to roll dice for the prizes, and a day later the next boss comes.
 
 namespace server {
 
@@ -36,32 +36,32 @@ constexpr int32_t maxRoll = 99;
 
 struct Foe {
     int64_t clan = 0;
-    // Tells one boss of a clan from the next.
+    // Distinguishes a clan's boss from the next one.
     int64_t number = 1;
     Phase phase{};
-    // Of the phase.
+    // When the phase ends.
     int64_t ends = 0;
     // From 1.
     int32_t level = 1;
-    // At this level. Until the first hit there is no health: it grows with the clan.
+    // Damage and health of the current level. Health is 0 until the first hit, as it depends on the members.
     int64_t damage = 0;
     int64_t health = 0;
 };
 
-// Who has hurt him.
+// A player who has hurt the boss.
 struct Fighter {
     int64_t player = 0;
     int64_t dealt = 0;
-    // The best one, 0 before the first.
+    // The best roll: 0 before the first, -1 if the player passed.
     int32_t roll = 0;
-    // Rolls that he has left, and had.
+    // The rolls that the player has left, and has had in all.
     int32_t attempts = 0;
     int32_t most = 0;
 };
 
 struct Prize {
     Money money{};
-    // Of a card, in percent.
+    // The power of an ability card, in percent; 0 for money.
     int32_t power = 0;
     int32_t chest = 0;
 };
@@ -81,7 +81,7 @@ void StoreFoe(Call& call, const Foe& foe) {
         foe.clan, foe.number, static_cast<int32_t>(foe.phase), foe.ends, foe.level, foe.damage, foe.health);
 }
 
-// By their rolls, then by their damage. Those who passed come last.
+// Returns the fighters sorted by roll, then by damage. Players who passed come last.
 std::vector<Fighter> ListFighters(Call& call, int64_t clan) {
     std::vector<Fighter> fighters;
     call.db.Each(
@@ -95,13 +95,13 @@ std::vector<Fighter> ListFighters(Call& call, int64_t clan) {
     return fighters;
 }
 
-// What a place among so many earns: the first has a roll more than the others of the upper half.
+// The number of rolls for a place: four for the first, three for the upper half, two for the others.
 int32_t RollsFor(size_t place, size_t count) {
     if (place == 0) return 4;
     return place < (count + 1) / 2 ? 3 : 2;
 }
 
-// Each fifth gets a card, at least one; the others what is left.
+// Returns the prizes by place: cards for the first fifth, at least one, and money for the others.
 std::vector<Prize> PrizesOf(Call& call, const Foe& foe, size_t count) {
     const auto& [cards, prizes] = std::tie(call.tables.clanBoss.cards, call.tables.clanBoss.prizes);
     const ClanBoss::Card& card = cards[std::min(static_cast<size_t>(foe.level), cards.size()) - 1];
@@ -118,7 +118,7 @@ void BeginRolls(Call& call, Foe& foe) {
         call.db.Run("UPDATE clanFighter SET attempts = ?3, most = ?3 WHERE player = ?1 AND clan = ?2",
                     fighters[i].player, foe.clan, RollsFor(i, fighters.size()));
     foe.phase = Phase::ROLL;
-    // However long nobody was here, they have the whole day.
+    // Counted from now, so that players have a whole day to roll even if the server was off.
     foe.ends = call.ServerTime() + rollTime;
 }
 
@@ -134,7 +134,7 @@ std::optional<Prize> ReadPrize(Call& call) {
     return prize;
 }
 
-// The hero who gains the most by a card.
+// Returns the hero with the weakest ability, which gains the most from a card.
 std::string HeroFor(Call& call) {
     const std::vector<OwnedHero> heroes = ReadSquad(call);
     const auto weakest = std::ranges::min_element(heroes, {}, &OwnedHero::abilityPower);
@@ -150,7 +150,7 @@ void WritePrize(Call& call, JsonWriter& writer, const Prize& prize) {
     });
 }
 
-// In a chest of its own, or at once. Returns whether it was a card.
+// Pays money at once, or sends a card in a chest. Returns whether it was a card.
 bool Pay(Call& call, const Prize& prize) {
     if (prize.power == 0) {
         Pay(call, prize.money);
@@ -169,7 +169,7 @@ bool PayPrize(Call& call) {
 
 bool IsMember(Call& call, const Foe& foe, int64_t player) { return ClanIdOf(call, player) == foe.clan; }
 
-// Who has left since gets his at once.
+// Stores the prizes until players claim them. Those who have left the clan get theirs at once.
 void GivePrizes(Call& call, const Foe& foe) {
     const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
     const std::vector<Prize> prizes = PrizesOf(call, foe, fighters.size());
@@ -189,7 +189,7 @@ void GivePrizes(Call& call, const Foe& foe) {
     }
 }
 
-// Those who have left may fight their new clans' bosses now.
+// Clears the list of fighters. Those who have left the clan may fight their new clans' bosses now.
 void ForgetFighters(Call& call, const Foe& foe) {
     const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
     call.db.Run("DELETE FROM clanFighter WHERE clan = ?1", foe.clan);
@@ -201,7 +201,7 @@ void ForgetFighters(Call& call, const Foe& foe) {
 void EndPhase(Call& call, Foe& foe) {
     switch (foe.phase) {
         case Phase::ACTIVE:
-            // A boss whom nobody has hurt stays.
+            // A boss that nobody has hurt stays.
             if (foe.level > 1 || foe.damage > 0) return BeginRolls(call, foe);
             foe.ends += fightTime * (1 + (call.ServerTime() - foe.ends) / fightTime);
             return;
@@ -216,7 +216,7 @@ void EndPhase(Call& call, Foe& foe) {
     }
 }
 
-// With the phase that it has now: nothing else begins the next one in time.
+// Returns a clan's boss, after ending phases that are over. EndPhases() may not have come to them yet.
 Foe ReadFoe(Call& call, int64_t clan) {
     Foe foe;
     call.db.Each(
@@ -232,7 +232,7 @@ Foe ReadFoe(Call& call, int64_t clan) {
         },
         clan);
     if (foe.clan == 0) Call::Refuse("The player has no clan");
-    // No phase is longer than the fight: a wrong clock has ended the one before.
+    // No phase is longer than the fight, so a wrong clock has started this one.
     if (foe.ends > call.ServerTime() + fightTime) {
         foe.ends = call.ServerTime() + fightTime;
         StoreFoe(call, foe);
@@ -245,7 +245,7 @@ Foe ReadFoe(Call& call, int64_t clan) {
     return foe;
 }
 
-// The whole list has the order that counts for the prizes.
+// Writes the whole list, because its order decides the prizes.
 void WriteFighters(Call& call, JsonWriter& writer, const Foe& foe) {
     const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
     WriteArray(writer, "members", [&] {
@@ -258,7 +258,7 @@ void WriteFighters(Call& call, JsonWriter& writer, const Foe& foe) {
                 WriteProperty(writer, "dmg",
                               std::min<int64_t>(fighter.dealt, std::numeric_limits<int32_t>::max()));
                 if (fighter.roll != 0) WriteProperty(writer, "roll", fighter.roll);
-                // The mark of the first.
+                // The client marks the first place if this is -1.
                 WriteProperty(writer, "max", most == RollsFor(0, 1) ? -1 : most);
             });
         }
@@ -271,7 +271,7 @@ void WriteHealth(Call& call, JsonWriter& writer, const Foe& foe) {
     WriteProperty(writer, "currentDamage", foe.damage);
 }
 
-// Tells a part of the event that is the same for all.
+// Pushes a part of clanBossEvent that is the same for all members.
 void TellFoe(Call& call, int64_t clan, base::FunctionRef<void(JsonWriter&)> write,
              Hearers hearers = Hearers::Others) {
     JsonWriter part;
@@ -289,10 +289,10 @@ void TellFoe(Call& call, int64_t clan, base::FunctionRef<void(JsonWriter&)> writ
 
 void WritePhase(JsonWriter& writer, const Foe& foe, int64_t nextBoss) {
     WriteProperty(writer, "state", base::EnumName(foe.phase));
-    // Of the boss who fell, or didn't. A young clan may wait for its first one.
+    // 1 if the boss was beaten, -1 if it wasn't, and 0 for a new clan that waits for its first boss.
     const int32_t outcome = foe.level > 1 ? 1 : foe.damage > 0 ? -1 : 0;
     WriteProperty(writer, "levelState", foe.phase == Phase::ACTIVE ? 0 : outcome);
-    // Who doesn't roll waits for the end of the wait, and may have brought a longer one from another clan.
+    // Players who don't roll see when the next boss comes, which is later if their former clan's comes later.
     WriteProperty(writer, "endTime",
                   std::max(foe.ends + (foe.phase == Phase::ROLL ? waitTime : 0), nextBoss));
     WriteProperty(writer, "rollEndTime", foe.ends);
@@ -304,7 +304,7 @@ void WritePrizes(Call& call, JsonWriter& writer, const Foe& foe) {
         for (const Prize& prize : PrizesOf(call, foe, static_cast<size_t>(count)))
             WriteObject(writer, [&] { WritePrize(call, writer, prize); });
     });
-    // Always named: whoever changes clans would keep the old one.
+    // Written even without a prize, otherwise the client would keep that of a former clan.
     const auto prize = ReadPrize(call);
     if (prize) {
         WriteObject(writer, "reward", [&] { WritePrize(call, writer, *prize); });
@@ -337,7 +337,7 @@ Fighter FindFighter(Call& call) {
     return own == fighters.end() ? Fighter{} : *own;
 }
 
-// When the clan that the player has left gets its next boss, if he has hurt the last one. 0 if not.
+// Returns when the next boss of the player's former clan comes, if they have hurt the last one; otherwise 0.
 int64_t NextBossOf(Call& call) {
     return call.db
         .Find(
@@ -347,7 +347,7 @@ int64_t NextBossOf(Call& call) {
         .value_or(0);
 }
 
-// Whoever changes clans, or founds one anew, gets no boss earlier for it.
+// Returns the phase that the player sees. Changing or founding clans mustn't bring them a boss earlier.
 Foe PhaseFor(Call& call, const Foe& foe, int64_t nextBoss) {
     if (foe.phase != Phase::ACTIVE || nextBoss <= call.ServerTime()) return foe;
     return {.clan = foe.clan, .phase = Phase::COOLDOWN_CLAN, .ends = nextBoss};
@@ -374,7 +374,7 @@ bool CanFight(Call& call, const Foe& foe) {
     return foe.phase == Phase::ACTIVE && NextBossOf(call) <= call.ServerTime() && !ReadPrize(call);
 }
 
-// The battle that the client builds with its seeds: others may bring the boss to the next level meanwhile.
+// Stores the boss's level for the battle that the client builds, because others may raise it meanwhile.
 void DrawFight(Call& call, const Foe& foe) {
     bool isNew = true;
     GetBool(call.request, "update", isNew);
@@ -386,7 +386,7 @@ void DrawFight(Call& call, const Foe& foe) {
         call.player, foe.clan, foe.number, foe.level);
 }
 
-// The boss's level in the player's fight. Refuses for one that was begun against another boss.
+// Returns the boss's level in the player's fight. Refuses if it began against another boss.
 int32_t FightLevel(Call& call, const Foe& foe) {
     const auto level =
         call.db.Find<int32_t>("SELECT level FROM clanFight WHERE player = ?1 AND clan = ?2 AND number = ?3",
@@ -468,7 +468,7 @@ void WriteRival(Call& call, int64_t player, int64_t place, int64_t damage) {
     WriteProperty(call.reply, "damage", damage);
 }
 
-// Who has hurt his clan's boss most.
+// Lists the players who have dealt the most damage to their clan's boss.
 void GuildBossRating(Call& call) {
     constexpr int64_t most = 100;
     const int64_t skip = std::max<int64_t>(call.Number("skip"), 0);
@@ -488,7 +488,7 @@ void GuildBossRating(Call& call) {
     WriteObject(call.reply, "me", [&] { WriteRival(call, call.player, place, dealt); });
 }
 
-// Nobody could roll while the server was off: what was left of the day for it still is.
+// Extends the time for rolling dice by as long as the server was off.
 void GoOnWithDice(Call& call) {
     const int64_t last = LastKnownTime(call);
     if (last > 0 && last < call.ServerTime())
@@ -496,7 +496,7 @@ void GoOnWithDice(Call& call) {
                     call.ServerTime(), last, static_cast<int32_t>(Phase::ROLL));
 }
 
-// Some a second: after a long night all phases have ended.
+// Ends only a few phases each second, because all may be due when the server was off for long.
 void EndPhases(Call& call) {
     constexpr int32_t most = 5;
     std::vector<int64_t> clans;
@@ -516,7 +516,7 @@ void BeginBosses(Call& call, int64_t clan) {
 }
 
 void EndBosses(Call& call, int64_t clan) {
-    // Who has hurt him is paid when the dice would have ended.
+    // Players who have hurt the boss are paid when the time for rolling dice is over.
     if (ReadFoe(call, clan).phase != Phase::ACTIVE) return;
     for (const char* table : {"clanFighter", "clanFoe"})
         call.db.Run(fmt::format("DELETE FROM {} WHERE clan = ?1", table), clan);
@@ -536,7 +536,7 @@ void HurtBoss(Call& call, int64_t damage) {
         foe.level++;
         foe.health = 0;
     }
-    // The blow that fells him may hurt the next one, too.
+    // Damage beyond the boss's health counts for the next level.
     if (foe.damage > 0) foe.health = HealthOf(call, foe);
     StoreFoe(call, foe);
     call.db.Run(
@@ -569,7 +569,7 @@ void LeaveBoss(Call& call, int64_t clan) {
     const bool isFighting = ReadFoe(call, clan).phase == Phase::ACTIVE;
     PayPrize(call);
     call.db.Run("DELETE FROM clanFight WHERE player = ?1", call.player);
-    // Afterwards he keeps his place: whoever expels him would take his prize, and NextBossOf asks for it.
+    // After the fight the row is kept: expelled players keep their prize, and NextBossOf() needs it.
     if (isFighting) call.db.Run("DELETE FROM clanFighter WHERE player = ?1 AND clan = ?2", call.player, clan);
     TellFoe(call, clan, [&](JsonWriter& writer) {
         WriteArray(writer, "mRemove", [&] { writer.Value(std::to_string(call.player)); });
@@ -596,7 +596,7 @@ const Family clanBoss{
     .schema =
         {"CREATE TABLE clanBoss (player INTEGER PRIMARY KEY, level INTEGER NOT NULL, "
          "damage INTEGER NOT NULL, dealt INTEGER NOT NULL)",
-         // Once each player had one of his own.
+         // In older versions, each player had a boss of their own.
          "DROP TABLE clanBoss",
          "CREATE TABLE clanFoe (clan INTEGER PRIMARY KEY, number INTEGER NOT NULL, phase INTEGER NOT NULL, "
          "ends INTEGER NOT NULL, level INTEGER NOT NULL, damage INTEGER NOT NULL, health INTEGER NOT NULL)",
@@ -607,13 +607,13 @@ const Family clanBoss{
          "most INTEGER NOT NULL DEFAULT 0)",
          "CREATE INDEX fighterOfClan ON clanFighter (clan)",
          "CREATE INDEX fighterByDamage ON clanFighter (dealt)",
-         // The last one that was asked for, and its id once it has begun.
+         // The fight that a player last requested, and its battle's id once it has begun.
          "CREATE TABLE clanFight (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, number INTEGER NOT "
          "NULL, "
          "level INTEGER NOT NULL, fight INTEGER NOT NULL DEFAULT 0)",
          "CREATE TABLE clanPrize (player INTEGER PRIMARY KEY, gold INTEGER NOT NULL, gems INTEGER NOT NULL, "
          "stars INTEGER NOT NULL, power INTEGER NOT NULL, chest INTEGER NOT NULL)",
-         // Once each player had a place in one clan alone.
+         // The older table only had one clan for each player.
          "CREATE TABLE fighterInClan (player INTEGER NOT NULL, clan INTEGER NOT NULL, dealt INTEGER NOT "
          "NULL, roll INTEGER NOT NULL DEFAULT 0, attempts INTEGER NOT NULL DEFAULT 0, "
          "most INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (player, clan))",

@@ -4,21 +4,20 @@
 
 namespace server {
 
-// A clan's boss lives as long as the clan, or until everybody is paid who has hurt him.
+// These two start and end a clan's bosses. The last boss stays until everybody who has hurt it is paid.
 void BeginBosses(Call& call, int64_t clan);
 void EndBosses(Call& call, int64_t clan);
-// From 1.
+// The level of the clan's boss, from 1.
 int32_t BossLevelOf(Call& call, int64_t clan);
-// The player hurts the boss of his clan, and the others hear of it. Nothing happens while nobody can fight
-// him.
+// Adds damage by the player to their clan's boss, and tells the members. Does nothing outside the fight.
 void HurtBoss(Call& call, int64_t damage);
-// He rolls the dice for the prizes, if he may. 0 if he may not.
+// Rolls the dice for the player. Returns 0 if they can't roll now.
 int32_t RollDice(Call& call);
-// He leaves the clan: he gets his prize, and stands in no list any more.
+// Call this when the player leaves the clan: it pays their prize and removes them from the boss's list.
 void LeaveBoss(Call& call, int64_t clan);
-// Before the first hit the boss's health grows with the clan.
+// Tells the members the boss's health, which depends on their number until the first hit.
 void TellBossHealth(Call& call, int64_t clan);
-// For a clan's clock that is moved.
+// These two advance the boss's clock, for the console order "clan".
 void MoveBoss(Call& call, int64_t clan, int64_t time);
 void EndBossPhase(Call& call, int64_t clan);
 

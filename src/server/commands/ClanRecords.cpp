@@ -5,7 +5,7 @@
 #include "server/commands/ClanBoss.h"
 #include "server/commands/Clans.h"
 
-// What all commands for clans read and tell.
+// Reads and writes clans, for all families that deal with them.
 
 namespace server {
 
@@ -13,7 +13,7 @@ using base::JsonWriter;
 
 namespace {
 
-// Who wasn't there for so long counts no more.
+// Members who were offline for this long don't count as active.
 constexpr int64_t offlineDelay = 7 * Call::millisecondsADay;
 
 int32_t NumberAt(const Row& row, int column) { return static_cast<int32_t>(row.Number(column)); }
@@ -112,7 +112,6 @@ void TellClan(Call& call, int64_t clan, std::string_view event, base::FunctionRe
     hearers == Hearers::All ? TellAll(call, clan, event, copy) : TellOthers(call, clan, event, copy);
 }
 
-// In the clan's chat.
 void AnnounceInClan(Call& call, int64_t clan, Announcement announcement) {
     announcement.clan = clan;
     call.Announce(std::move(announcement));

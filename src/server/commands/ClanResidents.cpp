@@ -4,24 +4,24 @@
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 
-// What the server's own players do for clans, so that nobody is alone in his: most are members of its own
-// clans, the others join whoever invites them.
+// Residents in clans, so that no player is alone in theirs. Most are members of the server's own clans. The
+// others join any clan that invites them.
 
 namespace server {
 namespace {
 
-// How often each of them fights.
+// How often each resident does something for their clan.
 constexpr int64_t actsADay = 6;
-// In the place of a clan's number: those who have come without one.
+// The group number of residents that were created without a clan.
 constexpr int32_t withoutClan = 0;
-// Before an invitation is answered.
+// How long residents wait before they answer an invitation.
 constexpr int64_t thinkingTime = 5'000;
 
 std::vector<int64_t> ResidentsOf(const Tables& tables, int32_t number) {
     std::vector<int64_t> players;
     for (size_t i = 0; i < tables.residents.size(); i++)
         if (tables.residents[i].clan == number) players.push_back(static_cast<int64_t>(i) + 1);
-    // The strongest lead.
+    // The strongest come first, because the first one leads the clan.
     std::ranges::reverse(players);
     return players;
 }
@@ -50,7 +50,7 @@ void FoundOwnClan(Call& call, int32_t number, const Clans::Own& own) {
     BeginActs(call, number, clan);
 }
 
-// Those who are missing: a database may be older than they.
+// Creates the server's own clans that the database lacks.
 void FoundOwnClans(Call& call) {
     const auto isThere = [&](int32_t number) {
         return call.db.Find("SELECT clan FROM ownClan WHERE number = ?1", number).has_value();
@@ -66,14 +66,14 @@ void ComeBy(Call& call) {
     call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1", call.player, call.ServerTime());
 }
 
-// What a player does for his clan.
+// Simulates what a member does for their clan.
 void Work(Call& call) {
     ComeBy(call);
     const auto clan = FindClan(call, ClanIdOf(call, call.player));
     if (!clan) return;
     JoinTournament(call, *clan);
     call.Did(Deed::ExpWon, call.Draw(5, 14));
-    // Each week other clans do well in their tournament.
+    // Depends on the week, so that different clans do well in each tournament.
     const int64_t zeal = (clan->id + WeekOf(*clan)) % 3;
     call.Did(Deed::StarsWon, call.Draw(1, 2 + zeal));
     if (call.Draw(0, 1) == 0) AddClanStar(call);
@@ -85,14 +85,14 @@ void FightBoss(Call& call) {
     RollDice(call);
 }
 
-// So that the next founder finds somebody.
+// Makes a resident leave a clan without active players, so that others can invite them.
 void LeaveAbandonedClan(Call& call) {
     const auto clan = FindClan(call, ClanIdOf(call, call.player));
     if (clan && !clan->isOwn && IsAbandoned(call, clan->id)) LeaveClan(call);
 }
 
-// Those who were brought for one of the server's clans, or without one. Wherever they are now, one after the
-// other comes by.
+// Residents created for the same clan, or without one. They act one at a time, whatever their clans are by
+// now.
 struct Group {
     int32_t number = 0;
     int64_t nextAct = 0;
@@ -123,7 +123,7 @@ std::vector<Group> ReadGroups(Call& call) {
     return groups;
 }
 
-// It didn't come as it does: the server was off, or its clock was wrong.
+// Whether the group's next act is too far from now, because the server was off or its clock was wrong.
 bool IsLate(Call& call, const Group& group) {
     return std::abs(group.nextAct - call.ServerTime()) > 2 * group.Pause();
 }
@@ -136,7 +136,7 @@ void Wake(Call& call, const std::vector<Group>& groups) {
                     now - call.Draw(0, Call::millisecondsADay / 2), now - Call::millisecondsADay, now);
 }
 
-// At the time when it would have been, and nobody is told.
+// Makes up for an act that was due in the past. Nobody is told about it.
 void ActThen(Call& call, const Group& group) {
     World quiet = call.world;
     quiet.isOnline = [](int64_t) { return false; };
@@ -146,12 +146,12 @@ void ActThen(Call& call, const Group& group) {
     const int64_t player = DrawPlayer(call, group);
     Call then(past, player);
     Work(then);
-    // The boss's phases go on now alone: a day for the dice that began then would be over for people.
+    // The boss is fought in the present. Otherwise players could miss the whole day for rolling dice.
     Call now(quiet, player);
     FightBoss(now);
 }
 
-// They do what they would have done, but no more than in a day.
+// Makes up for all acts that were missed, but at most for those of one day.
 void CatchUpInClans(Call& call, std::vector<Group>& groups) {
     Wake(call, groups);
     const int64_t now = call.ServerTime();
@@ -164,7 +164,7 @@ void CatchUpInClans(Call& call, std::vector<Group>& groups) {
     }
 }
 
-// Runs as a command of his own, and tells what it tells.
+// Runs a function as another player's call, and keeps its push messages.
 void RunAs(Call& call, int64_t player, base::FunctionRef<void(Call& theirs)> run) {
     Call theirs(call.world, player);
     run(theirs);

@@ -6,8 +6,7 @@
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 
-// What the members of a clan do for it: experience brings it to the next level, and stars fill the day's
-// task.
+// Members' contributions to their clan: experience raises its level, and stars complete the daily task.
 
 namespace server {
 
@@ -17,7 +16,7 @@ namespace {
 
 constexpr int64_t shownDays = 7;
 
-// What the player has collected for his next star, and the clan's day for which he was paid last.
+// The player's experience towards the next star, and the last day of the clan for which they were paid.
 struct Effort {
     int64_t exp = 0;
     int64_t paidDay = 0;
@@ -60,7 +59,7 @@ void WriteWorker(Call& call, JsonWriter& writer, const Clan& clan) {
     });
 }
 
-// A clan that nobody has added a star to grows with its members.
+// Until the first star is added, the number depends on the active members.
 int32_t StarsNeeded(Call& call, const Clan& clan) {
     return clan.starsNeeded > 0 ? clan.starsNeeded
                                 : call.tables.clans.stars * std::max(CountActive(call, clan.id), 1);
@@ -141,7 +140,7 @@ void AddClanStar(Call& call) {
                 clan.starsNeeded);
     call.db.Run("UPDATE clanMember SET starTime = ?2 WHERE player = ?1", call.player, call.ServerTime());
     AddWork(call, clan, 0, 1);
-    // Each of them sees his own reward.
+    // Written for each member, because their rewards differ.
     TellAll(call, clan.id, "ClanDailyAdded", [&](Call& theirs) {
         WriteObject(theirs.reply, "clan", [&] {
             WriteWorker(call, theirs.reply, clan);
@@ -162,7 +161,7 @@ void WriteDailyTask(Call& call, JsonWriter& writer, const Clan& clan) {
         WriteProperty(writer, "progress", clan.stars);
         WriteProperty(writer, "required", StarsNeeded(call, clan));
         WriteProperty(writer, "rewardTime", (clan.day + 1) * Call::millisecondsADay - clan.clock);
-        // Without it the client takes the claim away.
+        // Without this member the client no longer offers the reward.
         if (HasTaskReward(call, clan))
             WriteObject(writer, "reward", [&] { WriteMoney(writer, rules.taskReward); });
         WriteArray(writer, "conditions", [&] {
@@ -241,10 +240,10 @@ const Family clanTasks{
                "stars INTEGER NOT NULL, PRIMARY KEY (player, day)) WITHOUT ROWID",
                "CREATE TABLE clanEffort (player INTEGER PRIMARY KEY, exp INTEGER NOT NULL, "
                "paidDay INTEGER NOT NULL)",
-               // Since the last change of his rank.
+               // The stars since the last change of the member's rank.
                "ALTER TABLE clanMember ADD COLUMN rankStars INTEGER NOT NULL DEFAULT 0"},
     .commands = {{"ClanDailyComplete", ClanDailyComplete}, {"ClanGetTaskReward", ClanGetTaskReward}},
-    // His clan's day ends with his.
+    // FindClan() also ends the clan's day.
     .beginDay = [](Call& call) { FindClan(call, ClanIdOf(call, call.player)); },
     .count = CountExp,
 };

@@ -3,7 +3,7 @@
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 
-// From Monday to Sunday clans compete for the stars that their members win. One member joins for all.
+// From Monday to Sunday, clans compete for the stars that their members win. One member joins for all.
 
 namespace server {
 
@@ -12,10 +12,10 @@ using base::JsonWriter;
 namespace {
 
 constexpr int64_t mostRanked = 100;
-// For whoever comes back late to his prize.
+// How many old weeks are kept, for members who claim their prize late.
 constexpr int64_t keptWeeks = 8;
 
-// By the server's clock.
+// Returns the end of a week, in server time.
 int64_t EndOf(const Clan& clan, int64_t week) {
     return ((week + 1) * 7 - 3) * Call::millisecondsADay - clan.clock;
 }
@@ -37,7 +37,7 @@ void RewardMembers(Call& call, const Clan& clan, int64_t week, int64_t stars) {
                     week, place);
 }
 
-// It goes on: a wrong clock had ended it.
+// Resumes this week's tournament if a wrong clock had ended it.
 void Reopen(Call& call, const Clan& clan) {
     if (!call.db.Find(
             "UPDATE clanContest SET isPaid = 0 WHERE clan = ?1 AND week = ?2 AND isPaid = 1 RETURNING clan",
@@ -47,13 +47,13 @@ void Reopen(Call& call, const Clan& clan) {
         call.db.Run("DELETE FROM contestPrize WHERE player = ?1 AND week = ?2", member, WeekOf(clan));
 }
 
-// What the player's clan has won in a week.
+// The place of the player's clan in a week.
 struct Won {
     int64_t week = 0;
     int64_t place = 0;
 };
 
-// Each week's prize waits for him. The oldest comes first.
+// Returns the player's oldest unclaimed prize.
 std::optional<Won> FindPrize(Call& call) {
     std::optional<Won> won;
     call.db.Each(
@@ -72,7 +72,7 @@ Money PayPrize(Call& call, const Won& won) {
     return prize;
 }
 
-// Of the tournament that the player is shown: while a prize waits, the one that brought it.
+// The week that the player is shown: that of their oldest unclaimed prize, or else the current one.
 int64_t ShownWeek(Call& call, const Clan& clan) {
     EndTournament(call, clan);
     const auto won = FindPrize(call);
@@ -84,8 +84,8 @@ void WritePlace(JsonWriter& writer, int64_t place, int64_t stars) {
     WriteProperty(writer, "stars", stars);
 }
 
-// All members see the same stars, and the same place, which is counted once for all. Only who has a prize to
-// take sees where that was won.
+// Tells all members the clan's stars and place, which are computed only once. Members with an unclaimed prize
+// see the tournament in which it was won.
 void TellTournament(Call& call, const Clan& clan) {
     call.Changed("clanStarsTournament");
     const int64_t stars = StarsOfClan(call, clan.id, WeekOf(clan)).value_or(0);
@@ -197,12 +197,12 @@ void WriteTournament(Call& call, JsonWriter& writer) {
     const auto won = FindPrize(call);
     const auto stars = StarsOfClan(call, clan->id, week);
     WriteObject(writer, [&] {
-        // It stays over a claim: the client's dialog closes with its tournament.
+        // Not the shown week: the client would close its dialog if the id changed after a claim.
         WriteProperty(writer, "id", std::to_string(WeekOf(*clan)));
         WriteProperty(writer, "time", EndOf(*clan, week));
         WriteProperty(writer, "state", 1);
         WriteProperty(writer, "started", stars.has_value());
-        // The client finds the prize by its place.
+        // The client looks up the prize by this place.
         WritePlace(writer, won ? won->place : stars ? PlaceIn(call, week, *stars) : 0, stars.value_or(0));
         WriteProperty(writer, "reward", won.has_value());
         WriteArray(writer, "rewards", [&] {
@@ -214,7 +214,7 @@ void WriteTournament(Call& call, JsonWriter& writer) {
 
 }  // namespace
 
-// The first day of all was a Thursday.
+// Day 0 of the clock was a Thursday.
 int64_t WeekOf(const Clan& clan) { return (clan.day + 3) / 7; }
 
 void JoinTournament(Call& call, const Clan& clan) {
@@ -242,7 +242,7 @@ void EndTournament(Call& call, const Clan& clan) {
                 WeekOf(clan) - keptWeeks);
     for (const auto& [week, stars] : ended) {
         RewardMembers(call, clan, week, stars);
-        // It stays: the places of others depend on it.
+        // The row is kept, because the places of other clans depend on it.
         call.db.Run("UPDATE clanContest SET isPaid = 1 WHERE clan = ?1 AND week = ?2", clan.id, week);
         JsonWriter members;
         WriteObject(members, [&] { WriteProperty(members, "place", PlaceIn(call, week, stars)); });
@@ -265,14 +265,14 @@ const Family clanTournament{
          "INTEGER NOT NULL)",
          "CREATE INDEX contestantByStars ON clanContestant (week, stars)",
          "CREATE TABLE clanContestPrize (player INTEGER PRIMARY KEY, place INTEGER NOT NULL)",
-         // Once there was one week a player.
+         // The older table only had one week for each player.
          "CREATE TABLE contestant (player INTEGER NOT NULL, week INTEGER NOT NULL, stars INTEGER NOT "
          "NULL, PRIMARY KEY (player, week)) WITHOUT ROWID",
          "INSERT INTO contestant SELECT player, week, stars FROM clanContestant",
          "CREATE INDEX contestantByWeek ON contestant (week, stars)", "DROP TABLE clanContestant",
          "CREATE TABLE contestPrize (player INTEGER NOT NULL, week INTEGER NOT NULL, place INTEGER NOT "
          "NULL, PRIMARY KEY (player, week)) WITHOUT ROWID",
-         // The newest that his clan was paid for.
+         // The older table had no week, so take the last one that the clan was paid for.
          "INSERT INTO contestPrize SELECT p.player, coalesce((SELECT max(c.week) FROM clanContest c "
          "JOIN clanMember m ON m.clan = c.clan WHERE m.player = p.player AND c.isPaid = 1), 0), p.place "
          "FROM clanContestPrize p",

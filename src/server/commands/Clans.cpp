@@ -10,7 +10,7 @@
 #include "server/commands/Families.h"
 #include "server/commands/ServerClock.h"
 
-// Players who found clans, join them, and lead them.
+// Founding, joining and leading clans.
 
 namespace server {
 
@@ -20,10 +20,10 @@ namespace {
 
 constexpr size_t maxLocaleLength = 20;
 constexpr int32_t maxJoinLevel = 100;
-// Of the player's stored level: the first ones are too early for an invitation.
+// The lowest level, counted from 0, at which a player can be invited.
 constexpr int32_t minInvitedLevel = 4;
 constexpr int64_t leaderDelay = 14 * Call::millisecondsADay;
-// What a player sees of his clan.
+// The members of the profile that depend on the player's clan.
 constexpr const char* clanMembers[] = {"clan", "clanBossEvent", "clanStarsTournament", "channels"};
 
 std::optional<ClanRank> RankOf(Call& call, int64_t clan, int64_t player) {
@@ -32,12 +32,12 @@ std::optional<ClanRank> RankOf(Call& call, int64_t clan, int64_t player) {
 }
 
 void SetRank(Call& call, int64_t player, ClanRank rank) {
-    // Stars count anew: the next one would take a demotion back.
+    // Reset the stars, otherwise the next one would undo a demotion.
     call.db.Run("UPDATE clanMember SET rank = ?2, rankStars = 0 WHERE player = ?1", player,
                 static_cast<int32_t>(rank));
 }
 
-// What the player may do in his clan.
+// Returns the player's rights in the clan.
 const Clans::Rights& RightsIn(Call& call, const Clan& clan) {
     const ClanRank rank = RankOf(call, clan.id, call.player).value_or(ClanRank::NOOB);
     return call.tables.clans.rights[static_cast<size_t>(rank)];
@@ -49,7 +49,7 @@ int64_t FindMember(Call& call, const Clan& clan, std::string_view id) {
     return *member;
 }
 
-// Checks what a rank may do with another member's.
+// Refuses if the player's rank doesn't have this right over the member's. Returns the member's rank.
 ClanRank CheckTarget(Call& call, const Clan& clan, int64_t member,
                      std::vector<ClanRank> Clans::Rights::*ranks) {
     const ClanRank rank = RankOf(call, clan.id, member).value_or(ClanRank::NOOB);
@@ -68,7 +68,7 @@ std::string ReadClanName(Call& call) {
     return name;
 }
 
-// The client draws the emblems that it knows.
+// Only checks the form, because the client knows which emblems there are.
 std::string ReadEmblem(Call& call) {
     constexpr size_t most = 40;
     std::string emblem = call.Text("emblem");
@@ -126,7 +126,7 @@ void WriteInvites(Call& call, JsonWriter& writer, int64_t clan) {
     });
 }
 
-// Its time is also the mark by which the client knows that it was read: it stays as it is.
+// Writes the time unconverted, because the client stores it to know which notice was read.
 void WriteNotice(JsonWriter& writer, const Clan& clan) {
     if (clan.noticeTime == 0) return;
     WriteObject(writer, "notice", [&] {
@@ -163,7 +163,7 @@ void TellInvites(Call& call, int64_t clan) {
     TellClan(call, clan, "ClanUpdate", [&](JsonWriter& writer) { WriteInvites(call, writer, clan); });
 }
 
-// His place is free again. False when there is no such invitation.
+// Deletes an invitation, which frees its place. Returns false if there is none.
 bool EndInvite(Call& call, int64_t clan, int64_t player) {
     if (!call.db.Find("DELETE FROM clanInvite WHERE player = ?1 AND clan = ?2 RETURNING player", player,
                       clan))
@@ -173,10 +173,10 @@ bool EndInvite(Call& call, int64_t clan, int64_t player) {
     return true;
 }
 
-// The server's own players lead no clan of others, whoever hands it to them.
+// Whether a member may lead the clan. Residents only lead the server's own clans.
 bool MayLead(Call& call, const Clan& clan, int64_t member) { return clan.isOwn || !IsResident(call, member); }
 
-// The highest rank follows, then the longest membership. Who is away comes last, and who may not lead.
+// Returns the next leader: by rank, then by time of joining. Members who are away or may not lead come last.
 std::optional<int64_t> FindHeir(Call& call, const Clan& clan) {
     std::optional<int64_t> heir;
     bool isHeirLast = true;
@@ -189,7 +189,7 @@ std::optional<int64_t> FindHeir(Call& call, const Clan& clan) {
     return heir;
 }
 
-// By somebody who may, and who was there in the last two weeks.
+// Replaces a leader who is away or may not lead, if somebody else can take over.
 void ReplaceLeader(Call& call, int64_t id) {
     const auto leader = call.db.Find("SELECT player FROM clanMember WHERE clan = ?1 AND rank = 0", id);
     if (!leader) return;
@@ -210,7 +210,7 @@ void EndClan(Call& call, int64_t clan) {
     call.db.Run("DELETE FROM clanContest WHERE clan = ?1", clan);
     call.db.Run("DELETE FROM clanInvite WHERE clan = ?1", clan);
     call.db.Run("DELETE FROM clan WHERE id = ?1", clan);
-    // Nobody can read them any more.
+    // Nobody can read these messages any more.
     call.db.Run("DELETE FROM chatMessage WHERE channel = ?1", ClanRoom(clan).id);
 }
 
@@ -224,7 +224,7 @@ void ClanCreate(Call& call) {
     call.Announce({.type = "CJoin"});
 }
 
-// Those with a free place come first, then those where somebody was last.
+// Lists clans with free places first, then those whose members were online most recently.
 void ClanGetOpen(Call& call) {
     constexpr int32_t most = 50;
     std::string locale = PlayerLocale(call, call.player);
@@ -270,7 +270,7 @@ void ClanGetInfo(Call& call) {
     WriteObject(call.reply, "clan", [&] { WriteClan(call, call.reply, *clan); });
 }
 
-// As the client counts the reasons.
+// The client's numbers for the results.
 enum class JoinResult { Joined = 0, NoPlace = 1, LowLevel = 2, Locked = 4 };
 
 JoinResult CheckJoin(Call& call, const std::optional<Clan>& clan) {
@@ -285,7 +285,7 @@ void ClanJoin(Call& call) {
     const JoinResult result = isMember ? JoinResult::Joined : CheckJoin(call, clan);
     WriteProperty(call.reply, "result", static_cast<int32_t>(result));
     if (isMember || result != JoinResult::Joined) return;
-    // All members read of it.
+    // Limited like chat messages, because all members are told.
     CheckPace(call);
     LeaveClan(call);
     EnterClan(call, clan->id, ClanRank::NOOB);
@@ -297,7 +297,7 @@ void ClanLeave(Call& call) {
     LeaveClan(call);
 }
 
-// Once a day to each player, whoever of the clan invites him and however often.
+// Whether the clan may send a message to a player whom it has invited: once a day, whoever invites them.
 bool MayWriteTo(Call& call, const Clan& clan, int64_t invited) {
     const int64_t now = call.ServerTime();
     call.db.Run("DELETE FROM clanLetter WHERE player = ?1 AND time NOT BETWEEN ?2 AND ?3", invited,
@@ -360,7 +360,7 @@ void ClanKick(Call& call) {
     call.Changed("clan");
 }
 
-// A higher one is celebrated, also when the player comes later.
+// The client celebrates a higher rank, even if the player only sees this message later.
 void AnnounceRank(Call& call, const Clan& clan, int64_t member, ClanRank rank, bool isLower = false) {
     AnnounceInClan(call, clan.id,
                    {.type = "CRank",
@@ -421,7 +421,7 @@ void ClanUpdateSettings(Call& call) {
     call.Changed("clan");
 }
 
-// Nobody reads the reply: the leader is told like all others.
+// The client ignores the reply, so the leader is told like all other members.
 void ClanNotice(Call& call) {
     Clan clan = ClanOf(call);
     CheckLeader(call, clan);
@@ -454,7 +454,7 @@ void ComeOnline(Call& call) {
     TellPresence<clanOnline>(call);
 }
 
-// The clan's own clock, which all its members share.
+// Advances the clan's own clock, which all its members share.
 std::string MoveClanClock(Call& call, std::span<const std::string> arguments) {
     const auto clan = FindClan(call, ToId(arguments[0]));
     if (!clan) Call::Refuse("There is no clan " + arguments[0]);
@@ -648,7 +648,7 @@ const Family clans{
          "members INTEGER NOT NULL DEFAULT 0, free INTEGER NOT NULL DEFAULT 0, isOwn INTEGER NOT NULL, "
          "day INTEGER NOT NULL, stars INTEGER NOT NULL DEFAULT 0, starsNeeded INTEGER NOT NULL DEFAULT 0, "
          "notice TEXT NOT NULL DEFAULT '', noticeTime INTEGER NOT NULL DEFAULT 0, "
-         // How far its clock is ahead.
+         // How far the clan's clock is ahead of the server's.
          "clock INTEGER NOT NULL DEFAULT 0, seen INTEGER NOT NULL)",
          "CREATE INDEX clanByLevel ON clan (level, exp)", "CREATE INDEX clanBySeen ON clan (free > 0, seen)",
          "CREATE TABLE clanMember (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, rank INTEGER NOT NULL, "
@@ -660,7 +660,7 @@ const Family clans{
          "CREATE TABLE clanInvite (player INTEGER NOT NULL, clan INTEGER NOT NULL, actor INTEGER NOT NULL, "
          "time INTEGER NOT NULL, PRIMARY KEY (player, clan))",
          "CREATE INDEX inviteOfClan ON clanInvite (clan)", "CREATE INDEX inviteByActor ON clanInvite (actor)",
-         // When a clan last wrote to whom it invited.
+         // When a clan last sent a message to an invited player.
          "CREATE TABLE clanLetter (player INTEGER NOT NULL, clan INTEGER NOT NULL, time INTEGER NOT NULL, "
          "PRIMARY KEY (player, clan))"},
     .members = {{"clan", WriteOwnClan}},

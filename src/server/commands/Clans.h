@@ -9,8 +9,8 @@
 
 namespace server {
 
-// A clan, as far as all of its members see the same. What has a time is stored by the server's clock: a clan
-// whose own clock is moved has it moved the other way.
+// The part of a clan's data that is the same for all members. Times are stored in server time: to advance the
+// clan's clock, they are moved back.
 struct Clan {
     int64_t id = 0;
     std::string name{};
@@ -20,18 +20,19 @@ struct Clan {
     // From 0.
     int32_t level = 0;
     int64_t exp = 0;
-    // As players count their level; 0 for any.
+    // The player's level that is needed to join, counted from 1; 0 for any.
     int32_t joinLevel = 0;
     int32_t members = 0;
-    // Its own day, which the task belongs to, and how far its clock is ahead.
+    // The clan's current day, to which the daily task belongs, and how far its clock is ahead of the
+    // server's.
     int64_t day = 0;
     int64_t clock = 0;
     int32_t stars = 0;
-    // 0 until somebody has added the first one: it grows with the clan until then.
+    // 0 until the first star of the day, because the number depends on the active members until then.
     int32_t starsNeeded = 0;
     std::string notice{};
     int64_t noticeTime = 0;
-    // The server has brought it along.
+    // Whether the server created the clan.
     bool isOwn = false;
 
     bool IsTaskDone() const { return starsNeeded > 0 && stars >= starsNeeded; }
@@ -45,81 +46,81 @@ Clan ReadClan(const Row& row);
 
 // 0 for none.
 int64_t ClanIdOf(Call& call, int64_t player);
-// It raises his level, or else his clan's.
+// Whether experience still raises the player's level or that of their clan.
 bool HasUseForExp(Call& call);
-// Begins its new day, if there is one.
+// Finds a clan. If a new day has begun for it, the old one is ended first.
 std::optional<Clan> FindClan(Call& call, int64_t id);
-// The player's. Refuses who has none.
+// Returns the player's clan. Refuses if they have none.
 Clan ClanOf(Call& call);
 int32_t PlacesOf(Call& call, const Clan& clan);
-// By their ranks, then by when they came.
+// Returns the members, sorted by rank and then by when they joined.
 std::vector<int64_t> MembersOf(Call& call, int64_t clan);
-// Who was there within a week.
+// Counts the members who were online within a week.
 int32_t CountActive(Call& call, int64_t clan);
 bool IsAway(Call& call, int64_t player, int64_t delay);
 
-// Tells all members who are online, but for the call's player.
+// Pushes an event to all online members except the call's player.
 void TellOthers(Call& call, int64_t clan, std::string_view event,
                 base::FunctionRef<void(Call& theirs)> write);
-// Tells him, too, after his reply: what all of them change at once. A client takes what it is told after the
-// replies of the same frame, and an older state would stay.
+// Like TellOthers(), but includes the call's player, for state that members change together. Clients apply
+// push messages after replies, so an older push message could overwrite a newer reply.
 void TellAll(Call& call, int64_t clan, std::string_view event, base::FunctionRef<void(Call& theirs)> write);
-// Tells them, and him if he is meant, what has changed of the clan. It is the same for all.
+// Pushes a change of the clan that is the same for everybody. Hearers::All includes the call's player.
 enum class Hearers { Others, All };
 void TellClan(Call& call, int64_t clan, std::string_view event,
               base::FunctionRef<void(base::JsonWriter&)> write, Hearers hearers = Hearers::Others);
-// In the clan's chat.
+// Shows an event in the clan's chat.
 void AnnounceInClan(Call& call, int64_t clan, Announcement announcement);
 
-// What clans are known by, and its level. Lists add the number of members.
+// These two write a clan's name, emblem and level. For lists, the summary adds the number of members.
 void WriteBasics(Call& call, base::JsonWriter& writer, const Clan& clan);
 void WriteSummary(Call& call, base::JsonWriter& writer, const Clan& clan);
 int64_t PlaceOf(Call& call, const Clan& clan);
-// With its members, but nothing that is theirs alone.
+// Writes a clan with its members, but without what only members may see.
 void WriteClan(Call& call, base::JsonWriter& writer, const Clan& clan);
 void WriteMember(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t member);
 void WriteRank(Call& call, base::JsonWriter& writer, int64_t member);
 
-// After the server was off, its own players were there in the last hours: nobody may lead in their place.
+// After the server was off, marks residents as recently online, so that nobody replaces them as leaders.
 void WakeResidents(Call& call);
 
-// Makes a clan without members.
+// Creates a clan without members.
 int64_t FoundClan(Call& call, const Clan& clan);
-// Counts its members and free places anew.
+// Recounts a clan's members and free places.
 void CountPlaces(Call& call, int64_t clan);
-// The player becomes a member, and the others hear of it.
+// Adds the player to the clan, and tells the other members.
 void EnterClan(Call& call, int64_t clan, ClanRank rank);
-// He leaves with all that waited for him, and the others hear of it by the event. The last one ends the clan.
+// Removes the player from their clan, pays unclaimed rewards, and tells the other members by this event.
 void LeaveClan(Call& call, std::string_view event = "ClanLeave");
-// One of the server's own players joins whoever has invited him, unless he has a clan.
+// Lets a resident accept an invitation, unless they have a clan already.
 void AnswerInvite(Call& call, int64_t clan);
-// None of the people in it was there for two weeks.
+// Whether nobody except residents was online in the last two weeks.
 bool IsAbandoned(Call& call, int64_t clan);
-// Its members hear of the player's new name.
+// Tells the members of the player's clan about their new name.
 void TellNameInClan(Call& call);
-// Before a player is deleted.
+// Removes a player from their clan and all invitations. Call it before deleting the player.
 void ForgetInClans(Call& call, int64_t player);
 
-// The player adds a star to the day's task, whatever it took.
+// Adds the player's star to the daily task, without charging anything.
 void AddClanStar(Call& call);
-// The task as the player sees it.
+// Writes the daily task as the player sees it.
 void WriteDailyTask(Call& call, base::JsonWriter& writer, const Clan& clan);
-// Experience and stars of a member: in all, and of each of the last seven days.
+// Writes a member's experience and stars: in all, and for each of the last seven days.
 void WriteWork(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t member);
-// Pays what the player hasn't claimed yet.
+// Pays the reward of the daily task, unless the player has claimed it.
 void PayTask(Call& call, const Clan& clan);
-// The clan's day is over: everybody who brought a star is paid, wherever he is.
+// At the end of the clan's day, pays the completed task to members who added a star and haven't claimed it.
 void EndTask(Call& call, const Clan& ended);
-// After a star: he may have earned the next rank.
+// Promotes the player if their stars have earned the next rank.
 void EarnRank(Call& call, const Clan& clan);
 
-// The week's tournament.
+// ---- The weekly tournament.
 
-// By the clan's own clock, from Monday to Sunday.
+// Returns the current week, from Monday to Sunday by the clan's own clock.
 int64_t WeekOf(const Clan& clan);
-// The clan takes part in it from now on. A second time changes nothing.
+// Enters the clan for this week's tournament, unless it has joined already.
 void JoinTournament(Call& call, const Clan& clan);
-// If a week has ended since, its members get the reward of its place: before somebody comes or leaves.
+// Gives the members their prizes for weeks that have ended. Call it before members join or leave.
 void EndTournament(Call& call, const Clan& clan);
 void LeaveTournament(Call& call, const Clan& clan);
 

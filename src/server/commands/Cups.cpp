@@ -9,7 +9,7 @@
 #include "server/commands/Heroes.h"
 #include "server/commands/Talents.h"
 
-// Trophies for what a player has reached in all places of the game.
+// Trophies for achievements in all parts of the game.
 
 namespace server {
 
@@ -17,7 +17,7 @@ using base::JsonWriter;
 
 namespace {
 
-// Names that begin so are those of the campaign, of which one at a time is played for.
+// The prefix of the campaign's cups, of which only one is active at a time.
 constexpr std::string_view campaignPrefix = "CUP";
 
 int64_t Ask(Call& call, std::string_view sql) { return call.db.Find(sql, call.player).value_or(0); }
@@ -40,7 +40,7 @@ int64_t BestHeroLevel(Call& call) {
     return best + 1;
 }
 
-// What conditions count.
+// The functions that compute the progress of conditions, by the conditions' names.
 constexpr std::pair<std::string_view, int64_t (*)(Call&)> counts[] = {
     {"TOWERS", [](Call& call) { return CountQuests(call, false); }},
     {"CHALLENGES", [](Call& call) { return CountQuests(call, true); }},
@@ -62,7 +62,7 @@ constexpr std::pair<std::string_view, int64_t (*)(Call&)> counts[] = {
 
 struct CupState {
     int32_t count = 0;
-    // A tester has declared it complete.
+    // Set when a tester has completed the conditions.
     bool isReady = false;
 };
 
@@ -111,8 +111,8 @@ void CompleteCup(Call& call) {
     StoreCup(call, *cup, {.count = 1});
     const bool isInside = cup->chest && cup->isAvatarInside;
     if (!isInside) StoreAvatar(call, cup->name);
-    // The client applies what has changed when the chest is closed: only what that doesn't hold belongs
-    // there.
+    // The client applies this reply's profile when the chest is closed. An avatar inside the chest isn't part
+    // of it, but is stored by CompleteChest.
     if (cup->chest) OpenChest(call, *cup->chest, "Cup", {.avatar = isInside ? cup->name : ""});
     call.Announce({.type = "CNewCup", .members = fmt::format(R"({{"avatar":"{}"}})", cup->name)});
     base::LogInfo(fmt::format("{} CompleteCup {}", call.player, cup->name));
@@ -148,7 +148,7 @@ void WriteCups(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-// Others see those that he has.
+// Writes the cups that other players see.
 void WriteEarned(Call& call, JsonWriter& writer) {
     writer.StartArray();
     for (const CupKind& cup : call.tables.cups) {

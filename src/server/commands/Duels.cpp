@@ -19,7 +19,7 @@
 #include "server/commands/Medals.h"
 #include "server/commands/Opponents.h"
 
-// Fights against other players' squads. Each may be fought until it is beaten with all stars: the best fight
+// Duels against other players' squads. An opponent can be fought until all stars are won. The best fight
 // counts.
 
 namespace server {
@@ -33,7 +33,7 @@ namespace {
 constexpr std::string_view arena = "OPEN_ARENA";
 constexpr int32_t mostStars = 3;
 
-// Four weeks, from a Monday on. The first day was a Thursday.
+// Seasons begin on a Monday and last four weeks. Day 0 of the clock was a Thursday.
 constexpr int64_t seasonLength = 28 * Call::millisecondsADay;
 constexpr int64_t firstMonday = 4 * Call::millisecondsADay;
 int64_t SeasonAt(int64_t time) { return (time - firstMonday) / seasonLength; }
@@ -58,8 +58,8 @@ void RenewOpponents(Call& call, Duelist& duelist) {
     Store(call, duelist);
 }
 
-// Those of the MASTER leagues get medals by place, and begin the next one side by side. What he had is kept:
-// a wrong clock may have ended it.
+// Ends the season of a player in the MASTER leagues: they get medals by place, and all start the next season
+// with the same rating. The old rating is kept, because a wrong clock may have ended the season.
 void EndSeason(Call& call, Duelist& duelist, int64_t place) {
     const auto paid = call.db.Find("SELECT medals FROM endedSeason WHERE player = ?1 AND season = ?2",
                                    call.player, duelist.season);
@@ -74,7 +74,7 @@ void EndSeason(Call& call, Duelist& duelist, int64_t place) {
     Store(call, duelist);
 }
 
-// He keeps what he has won since.
+// Resumes a season that a wrong clock had ended. Rating won since then is kept.
 void ReopenSeason(Call& call, Duelist& duelist) {
     const int64_t season = SeasonAt(call.Now());
     const auto rating =
@@ -104,7 +104,7 @@ Duelist ReadStored(Call& call) {
     return duelist;
 }
 
-// The server's own players keep their ratings: there is always somebody to overtake.
+// Ends the season for all players except residents, so that there is always somebody to overtake.
 void EndSeasons(Call& call) {
     const int64_t season = SeasonAt(call.ServerTime());
     const auto firstPerson = std::ssize(call.tables.residents) + 1;
@@ -150,7 +150,7 @@ void Tick(Call& call) {
 
 Setup PrepareDuel(Call& call, const std::string& quest) {
     CheckActivity(call, arena);
-    // The seeds are asked for without one.
+    // Clients request the seeds without a quest.
     if (quest.empty()) return {};
     const Opponent opponent = FindOpponent(call, quest);
     if (opponent.stars == mostStars) Call::Refuse("This opponent is beaten");
@@ -175,8 +175,8 @@ void DuelBegin(Call& call) {
     OfferToOthers(call);
 }
 
-// A better fight than before brings what it is better by. The first without a star costs some, which stays
-// lost.
+// Returns the change of the rating. A better fight brings the difference to the best one before. If the first
+// fight is lost, it costs rating, which isn't given back.
 int32_t RatingFor(const Duels& rules, const Opponent& opponent, int32_t stars) {
     const auto worth = [&](int32_t count) { return rules.rating[static_cast<size_t>(count)]; };
     if (stars > opponent.stars) return worth(stars) - (opponent.stars > 0 ? worth(opponent.stars) : 0);
@@ -199,7 +199,7 @@ void TakeRating(Call& call, Duelist& duelist, int32_t change) {
     Store(call, duelist);
 }
 
-// Behind the pass there is always something more to reach. Tells the gems that it brings now.
+// Counts rating towards the reward that follows the pass. Returns the gems if it has been reached.
 int32_t FillMasterReward(Call& call, Duelist& duelist, int32_t rating) {
     const Duels& rules = call.tables.duels;
     if (!IsPassDone(call)) return 0;
@@ -210,7 +210,7 @@ int32_t FillMasterReward(Call& call, Duelist& duelist, int32_t rating) {
 }
 
 struct Gain {
-    // New ones.
+    // New stars.
     int32_t stars = 0;
     int32_t rating = 0;
     Money money;
@@ -270,7 +270,7 @@ void DuelsOpenChest(Call& call) {
     call.Did(Deed::DuelsChestOpened, 1);
 }
 
-// Falls evenly to nothing by the time when they are due, as the client shows it.
+// The price of new opponents, which falls evenly to 0 until they are free. Same formula as in the client.
 int32_t ResetPrice(Call& call, const Duelist& duelist) {
     const Duels& rules = call.tables.duels;
     const int64_t left = std::max<int64_t>((duelist.nextReset - call.Now()) / 1000, 0);
@@ -293,7 +293,8 @@ void WriteOpponent(Call& call, JsonWriter& writer, const Opponent& opponent) {
     WriteProperty(writer, "league", base::EnumName(opponent.league));
     WriteProperty(writer, "rating", opponent.rating);
     WriteProperty(writer, "stars", opponent.stars);
-    // Also when there was nothing to lose: with 0 the client would take him for one who wasn't fought.
+    // Not 0 after a fight, even if no rating was lost, because for 0 the client assumes that there was no
+    // fight.
     WriteProperty(writer, "lastRating", opponent.isFought ? ratings[static_cast<size_t>(opponent.stars)] : 0);
     WriteProperty(writer, "withAD", opponent.hasAd);
     WriteProperty(writer, "ny", IsDressed(call, opponent.id));
@@ -365,7 +366,7 @@ void WriteLeagues(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-// The hint that leads to the arena comes once the player has something to bring along.
+// Whether the client shows a hint that leads to the arena. Before this tower, players have too few heroes.
 void WriteHint(Call& call, JsonWriter& writer) {
     constexpr int32_t tower = 10;
     writer.Value(IsTowerOpen(call, tower));
@@ -417,7 +418,8 @@ const Family duels{
          "CREATE TABLE opponent (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
          "league INTEGER NOT NULL, squad INTEGER NOT NULL, rating INTEGER NOT NULL, "
          "stars INTEGER NOT NULL DEFAULT 0)",
-         // Once they were squads without players. Their ids go on: battles are known by them.
+         // Older opponents had no players. The table is kept so that ids aren't reused, because battles refer
+         // to them.
          "DELETE FROM opponent", "ALTER TABLE opponent DROP COLUMN squad",
          "ALTER TABLE opponent ADD COLUMN rival INTEGER NOT NULL DEFAULT 0",
          "ALTER TABLE opponent ADD COLUMN heroes TEXT NOT NULL DEFAULT '[]'",

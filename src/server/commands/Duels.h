@@ -11,24 +11,24 @@ namespace server {
 struct Duelist {
     int32_t rating = 0;
     int32_t chestProgress = 0;
-    // When new opponents come for free.
+    // When new opponents cost nothing.
     int64_t nextReset = 0;
-    // The highest league that he has reached.
+    // The highest league that the player has reached.
     int32_t best = 0;
-    // Rating that was won since the whole pass was claimed.
+    // Rating won since the whole pass was claimed, up to the next reward.
     int32_t masterProgress = 0;
-    // Of which his rating is: those of the MASTER leagues begin anew.
+    // The season to which the rating belongs. In the MASTER leagues, each season starts anew.
     int64_t season = 0;
 };
 
 Duelist ReadDuelist(Call& call);
 const League& LeagueOf(const Tables& tables, int32_t rating);
 
-// The duel that is offered with an opponent, by his profile's id. Refuses when there is none.
+// Returns the offered duel against this player. Refuses if there is none.
 std::string FindDuelWith(Call& call, std::string_view profile);
-// Where the player's client keeps the formation in which others meet him.
+// The key under which the client stores the player's formation for others to fight.
 inline constexpr std::string_view formationKey = "PositionsSlot_4";
-// He has a formation, and may be offered to others.
+// Lets others meet the player as an opponent. Call it once the player has a formation.
 void OfferToOthers(Call& call);
 
 }  // namespace server

@@ -8,7 +8,7 @@
 #include "server/commands/Duels.h"
 #include "server/commands/Families.h"
 
-// A ladder of rewards beside the rating. Each is claimed once.
+// The duels pass: rewards for reaching ratings. Each is claimed once.
 
 namespace server {
 
@@ -23,7 +23,7 @@ bool IsDone(Call& call, std::string_view id) {
         .has_value();
 }
 
-// As the arena's chest of its league, with one card.
+// Opens a chest that only contains an ability card. It looks like that of the step's league.
 void OpenAbility(Call& call, const PassStep& step) {
     OpenChest(call, LeagueOf(call.tables, step.rating).chest, "DuelsPass",
               {.abilities = {{.power = step.abilityPower}}});
@@ -57,7 +57,7 @@ void DuelsPassGetReward(Call& call) {
     });
     if (step.chest || step.abilityPower > 0) return;
     LogReward(call, Describe(step.money), reason);
-    // The client looks for a new level here.
+    // The client expects a new level in this reply.
     if (const auto up = Grant(call, step.money))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }

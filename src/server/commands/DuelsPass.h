@@ -4,7 +4,7 @@
 
 namespace server {
 
-// Whether the player has claimed all of it.
+// Whether the player has claimed the whole pass.
 bool IsPassDone(Call& call);
 
 }  // namespace server

@@ -8,7 +8,7 @@
 #include "server/commands/Families.h"
 #include "server/commands/Store.h"
 
-// Events that the server's owner begins. Points that are won in play buy their wares.
+// Events that the server's owner starts. Players win points in duels, and buy wares with them.
 
 namespace server {
 
@@ -17,12 +17,12 @@ using base::JsonWriter;
 namespace {
 
 struct Season {
-    // Each begins with new points and wares.
+    // Increased each time the event starts. Points and wares are then reset.
     int64_t round = 0;
     int64_t end = 0;
 };
 
-// With the client's names for what they are to the profile, and the number of their currency.
+// The client's names for the event and its member of the profile, and its number for the currency.
 struct EventKind {
     std::string_view name;
     std::string_view member;
@@ -120,7 +120,7 @@ void WriteEvent(Call& call, JsonWriter& writer) {
     });
 }
 
-// Until a midnight: all players are told their new state then.
+// Starts or ends an event. It ends at midnight, because all players get their new state then.
 std::string BeginOrEnd(Call& call, std::span<const std::string> arguments) {
     const auto kind = std::ranges::find(allEvents, arguments[0], &EventKind::name);
     if (kind == std::end(allEvents)) Call::Refuse("There are the events ny and sv");

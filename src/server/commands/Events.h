@@ -6,12 +6,12 @@
 
 namespace server {
 
-// Of a new list of opponents, one wears winter clothes during that event. He keeps them.
+// Dresses an opponent in winter clothes if the winter event is on. They are kept when it ends.
 void DressOpponent(Call& call, int64_t opponent);
 bool IsDressed(Call& call, int64_t opponent);
 // The number of the winter event that began last; 0 before the first.
 int64_t WinterRound(Call& call);
-// Duels bring points while an event lasts. They are written into the reward.
+// Pays event points for a duel's stars while an event lasts, and writes them into the open reward.
 void PayEventPoints(Call& call, int32_t stars);
 
 }  // namespace server

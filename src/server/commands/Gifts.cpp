@@ -6,7 +6,7 @@
 #include "server/commands/Families.h"
 #include "server/commands/Store.h"
 
-// One gift a day; after the last they begin again.
+// A gift for each day. After the last one they start again.
 
 namespace server {
 
@@ -54,7 +54,7 @@ void DailyRewardGet(Call& call) {
     reward.gems += vipGems;
     LogReward(call, Describe(reward), reason);
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
-    // The client looks for a new level here.
+    // The client expects a new level in this reply.
     if (const auto up = Grant(call, reward))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }

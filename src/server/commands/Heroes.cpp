@@ -94,7 +94,7 @@ bool HasOpenTower(Call& call, const HeroRow& hero) {
 void UnlockHero(Call& call) {
     const std::string name = call.Text("id");
     const HeroRow& row = FindRow(call, name);
-    // The first answer may have got lost.
+    // Send the heroes even if this one is unlocked already, because the first reply may have got lost.
     call.Changed("heroes");
     const std::vector<OwnedHero> owned = ReadOwned(call);
     const auto hero = std::ranges::find(owned, name, &OwnedHero::id);
@@ -114,7 +114,7 @@ void WriteLock(JsonWriter& writer, const HeroRow& row) {
         WriteProperty(writer, "not_received", true);
 }
 
-// The row is that of a hero who hasn't come yet.
+// Writes a hero. The row is only given for a hero that the player doesn't have yet.
 void WriteHero(JsonWriter& writer, const OwnedHero& hero, const HeroRow* row = nullptr) {
     WriteObject(writer, [&] {
         WriteProperty(writer, "id", hero.id);
@@ -123,7 +123,7 @@ void WriteHero(JsonWriter& writer, const OwnedHero& hero, const HeroRow* row = n
         WriteProperty(writer, "exp", hero.exp);
         WriteProperty(writer, "abilityPower", hero.abilityPower);
         WritePowers(writer, hero);
-        // Without it the client keeps an older lock.
+        // Written even if empty, otherwise the client keeps an earlier lock.
         WriteObject(writer, "locked", [&] {
             if (row) WriteLock(writer, *row);
         });
@@ -143,7 +143,7 @@ void WriteHeroes(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-// Others see those whom he has.
+// Writes the heroes that other players see.
 void WriteOwned(Call& call, JsonWriter& writer) {
     writer.StartArray();
     for (const OwnedHero& hero : ReadFighters(call)) WriteHero(writer, hero);
@@ -186,7 +186,7 @@ std::vector<OwnedHero> ReadFighters(Call& call) {
 
 int32_t PowerOf(const OwnedHero& hero) {
     const battle::EntityConfig config(hero.id, std::max(hero.level, 0), hero.id);
-    // Twice the ability's power makes a quarter more.
+    // Doubling the ability's power adds a quarter.
     const battle::FP ability = battle::FP(300 + hero.abilityPower) / 400;
     return ((config.GetHealthAmountFP() / 10 + config.GetDpsFP() * 2) * ability).AsInt();
 }
@@ -209,7 +209,7 @@ std::string NextHero(Call& call) {
 void AnnounceHero(Call& call, const std::string& hero) { SetLevel(call, hero, -1); }
 
 void GiveCards(Call& call, const std::string& hero, int32_t count) {
-    // The first ones are spent on his coming.
+    // The first cards are used up when the hero joins.
     call.db.Run(
         "UPDATE hero SET exp = max(exp + ?3 - iif(level < 0, ?4, 0), 0), level = max(level, 0) "
         "WHERE player = ?1 AND id = ?2",
@@ -259,7 +259,7 @@ const Family heroes{
     .schema = {"CREATE TABLE hero (player INTEGER NOT NULL, id TEXT NOT NULL, level INTEGER NOT NULL, "
                "exp INTEGER NOT NULL DEFAULT 0, abilityPower INTEGER NOT NULL DEFAULT 100, "
                "UNIQUE (player, id))",
-               // Whoever was far ahead before cards counted needs some to keep up.
+               // Players who were far ahead before heroes needed cards get some to keep up.
                "UPDATE hero SET exp = exp + 2 * (SELECT count(*) FROM questStars WHERE player = hero.player "
                "AND CAST(quest AS INTEGER) > 6 AND stars > 0) WHERE level >= 0"},
     .members = {{"power", WritePower}, {"heroes", WriteHeroes}},

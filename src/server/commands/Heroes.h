@@ -9,33 +9,33 @@ namespace server {
 
 struct OwnedHero {
     std::string id;
-    // -1 for one who is still in his chest.
+    // From 0; -1 for a hero that is still in a chest.
     int32_t level = -1;
     int64_t exp = 0;
     int32_t abilityPower = 100;
 };
 
-// Those who have come, in the order in which they came.
+// Returns the player's heroes in the order in which they came, including those still in a chest.
 std::vector<OwnedHero> ReadOwned(Call& call);
-// The same without those who are still in their chests.
+// Returns ReadOwned() without the heroes that are still in a chest.
 std::vector<OwnedHero> ReadFighters(Call& call);
-// And without the pets, who only come by purchase: chests and prizes have cards for these.
+// Returns ReadFighters() without pets, which have to be bought. Chests and prizes only have cards for these.
 std::vector<OwnedHero> ReadSquad(Call& call);
 // The player's heroes as the client takes them into battle, without places.
 battle::Configs ReadHeroes(Call& call);
-// Whether a hero can wear it: the looks of his class among other peoples.
+// Whether a hero can wear this skin. Heroes can look like those of the same class from other peoples.
 bool HasSkin(Call& call, const battle::EntityConfig& hero, std::string_view skin);
-// What a hero is worth: he has to stand, to strike, and to cast.
+// The hero's power, from health, damage and ability.
 int32_t PowerOf(const OwnedHero& hero);
-// Of all his heroes, and of his talents.
+// The power of all the player's heroes and talents.
 int32_t PowerOfPlayer(Call& call);
 
-// Who comes out of the next chest. Empty once all are there.
+// Returns the hero in the next star chest, or an empty id if the player has all of them.
 std::string NextHero(Call& call);
-// He is seen in his chest, and fights once the player has got his cards.
+// Adds a hero that is shown in a chest. It can't fight until the player gets its cards by GiveCards().
 void AnnounceHero(Call& call, const std::string& hero);
 void GiveCards(Call& call, const std::string& hero, int32_t count);
-// Returns by how many percent it has grown.
+// Raises a hero's ability to this power. Returns the increase in percent.
 int32_t GiveAbilityPower(Call& call, const std::string& hero, int32_t power);
 
 }  // namespace server

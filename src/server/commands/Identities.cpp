@@ -2,7 +2,7 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
 
-// Other services know who somebody is. Their tokens lead back to his account from another device.
+// Log-in through other services: their tokens lead players back to their accounts from other devices.
 
 namespace server {
 
@@ -63,7 +63,7 @@ void Link(Call& call) {
     call.db.Run("INSERT OR REPLACE INTO link (player, service, identity) VALUES (?1, ?2, ?3)", call.player,
                 Of.name, identity);
     WriteProperty(call.reply, "result", 0);
-    // In this reply the client looks only for the profile of another owner.
+    // Pushed, because in this reply the client only looks for the profile of another owner.
     call.TellChanges(call.player, {Of.name});
 }
 

@@ -2,7 +2,7 @@
 #include "server/commands/Duels.h"
 #include "server/commands/Families.h"
 
-// Small values that the client keeps here. They are stored as JSON: their type must stay what it was.
+// Small values that the client stores on the server. They are stored as JSON to keep their types.
 
 namespace server {
 namespace {
@@ -10,7 +10,7 @@ namespace {
 constexpr size_t maxKey = 100;
 constexpr size_t maxValue = 100'000;
 constexpr int64_t maxCount = 1000;
-// With all the rest, an account stays under half of the 2 MiB that a client takes at once.
+// In bytes. An account then stays below half of the 2 MiB that a client accepts.
 constexpr int64_t maxSum = 500'000;
 
 struct Sum {
@@ -18,7 +18,7 @@ struct Sum {
     int64_t size = 0;
 };
 
-// At most what they take in the account: a letter of a key may be written with six.
+// Returns the most bytes that these values take in the account. Each letter of a key may need six.
 Sum SumUp(Call& call) {
     Sum sum;
     call.db.Each(

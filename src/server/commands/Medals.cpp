@@ -4,7 +4,7 @@
 
 #include "server/commands/Families.h"
 
-// Won by place at a season's end.
+// Medals, which players win by their place at the end of a season.
 
 namespace server {
 
@@ -13,7 +13,7 @@ using base::JsonWriter;
 namespace {
 
 struct Kind {
-    // Also the profile's member that holds those which wait.
+    // The name of the contest, and of the profile's member with the unclaimed medals.
     std::string_view name;
     std::string_view total;
 };
@@ -52,7 +52,7 @@ void WriteRows(JsonWriter& writer, const std::vector<MedalRow>& rows) {
     });
 }
 
-// By place.
+// Writes how many medals each place brings.
 void WriteRewards(Call& call, JsonWriter& writer) {
     WriteObject(writer, [&] {
         WriteObject(writer, "duels", [&] { WriteRows(writer, call.tables.duels.medals); });

@@ -6,12 +6,12 @@
 
 namespace server {
 
-// What brings medals, each of a kind of its own.
+// Contests that bring medals. Each has its own kind.
 enum class Contest { Duels, Survival };
 
-// By the place at a season's end.
+// Returns the number of medals for a place at the end of a season.
 int32_t MedalsFor(const std::vector<MedalRow>& rows, int64_t place);
-// They wait until the player takes them.
+// Gives medals, which wait until the player claims them.
 void GiveMedals(Call& call, Contest contest, int32_t count);
 int64_t WaitingMedals(Call& call, Contest contest);
 

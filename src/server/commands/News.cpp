@@ -28,7 +28,7 @@ void WriteNews(Call& call, JsonWriter& writer) {
     });
 }
 
-// Reading the newest reads them all.
+// Marks an item and all older ones as read.
 void MarkNewsAsRead(Call& call) {
     const std::string id = call.Text("id");
     const auto item = call.db.Find("SELECT id FROM newsItem WHERE id = ?1", ToId(id));

@@ -37,7 +37,7 @@ std::vector<Place> ReadPlaces(const JsonValue& heroes, std::string_view idKey) {
     return places;
 }
 
-// His heroes at these places. Throws when they can't stand so.
+// Returns the player's heroes at these places. Throws if they can't stand there.
 Configs MakeSquad(Call& theirs, const std::vector<Place>& places) {
     Start start;
     start.mode = battle::GameType::arena;
@@ -48,7 +48,7 @@ Configs MakeSquad(Call& theirs, const std::vector<Place>& places) {
     for (const Place& place : places) {
         const auto hero =
             std::ranges::find(start.heroes, place.id, [](const auto& h) { return h->GetGuid(); });
-        // The player's own heroes are known by their names.
+        // A separate id, because the ids of the player's own heroes are their names.
         auto config = std::make_shared<battle::EntityConfig>((*hero)->GetName(), (*hero)->level,
                                                              fmt::format("{}{}", firstOfSquad, squad.Count()),
                                                              (*hero)->AbilityPower);
@@ -58,7 +58,7 @@ Configs MakeSquad(Call& theirs, const std::vector<Place>& places) {
     return squad;
 }
 
-// The formation that he has saved for others, or that of his last duel. Empty for one without either.
+// Returns the formation that the player has saved for others, or else that of their last duel, or nothing.
 Configs SquadOf(Call& theirs) {
     const auto take = [&](const std::optional<std::string>& stored, const auto& read) -> Configs {
         if (!stored) return {};
@@ -66,7 +66,7 @@ Configs SquadOf(Call& theirs) {
             const JsonDocument document(*stored);
             return MakeSquad(theirs, read(document.Root()));
         } catch (const std::exception&) {
-            // The client may have stored anything, and a hero's skin may have gone.
+            // Clients can store anything, so the formation may be invalid.
             return {};
         }
     };
@@ -99,7 +99,7 @@ public:
         lowest = leagues[static_cast<size_t>(middle - 1)].minRating;
         highest = leagues[static_cast<size_t>(middle + 1)].maxRating - 1;
         most = static_cast<size_t>(leagues[static_cast<size_t>(own)].battles);
-        // Beginners meet nobody who is stronger.
+        // Beginners don't meet anybody stronger.
         if (own <= static_cast<int32_t>(LeagueType::GRAY_I)) mostPower = PowerOfPlayer(call);
     }
 
@@ -109,7 +109,7 @@ public:
             [&](const Row& row) { known.insert(row.Number(0)); }, call.player);
         AddPeople();
         AddResidents();
-        // Who was in the list before comes again only where there are too few others.
+        // Opponents in the previous list only return if there are too few others.
         known.clear();
         AddPeople();
         AddResidents();
@@ -123,10 +123,11 @@ private:
                std::ranges::find(choices, player, &Choice::player) == choices.end();
     }
 
-    // Each from a random place on: so a hundred thousand needn't be looked at, and they differ in strength.
+    // Searches from a random rating for each opponent. This avoids reading all players, and varies the
+    // strength.
     void AddPeople() {
         const auto newest = call.db.Find("SELECT max(id) FROM player").value_or(0);
-        // The last league has no end.
+        // The last league has no upper limit, so end at the best rating.
         const auto best =
             call.db.Find<int32_t>("SELECT max(rating) FROM duelist WHERE isOffered = 1").value_or(0);
         const int32_t end = std::clamp(best, lowest, highest);
@@ -134,7 +135,7 @@ private:
             if (!AddPerson(call.Draw(lowest, end), call.Draw(0, newest))) AddPerson(lowest, 0);
     }
 
-    // The first who fits of those from there on.
+    // Adds the first suitable player from this rating and id on. Returns false if there is none.
     bool AddPerson(int64_t fromRating, int64_t fromPlayer) {
         std::vector<std::pair<int64_t, int32_t>> found;
         constexpr int32_t mostLooks = 10;
@@ -173,7 +174,7 @@ private:
     Call& call;
     const std::vector<League>& leagues;
     std::vector<Choice> choices;
-    // Who isn't to come again.
+    // Players who mustn't be chosen again.
     std::set<int64_t> known;
     int32_t lowest = 0;
     int32_t highest = 0;
@@ -181,7 +182,7 @@ private:
     int32_t mostPower = std::numeric_limits<int32_t>::max();
 };
 
-// What his talents add in battle: the member of his own profile.
+// Returns a player's talents for a battle, which are in the gameData of their own profile.
 std::string TalentsOf(Call& call, int64_t player) {
     Call theirs(call.world, player);
     theirs.Changed("gameData");
@@ -207,7 +208,7 @@ void DrawOpponents(Call& call, const Duelist& duelist) {
     const std::vector<Choice> choices = Chooser(call, duelist).Choose();
     call.db.Run("DELETE FROM opponent WHERE player = ?1", call.player);
     for (const Choice& choice : choices) {
-        // The strongest has to be earned.
+        // The strongest opponent can only be fought after an advertisement.
         const bool hasAd = &choice == &choices.back();
         call.db.Run(
             "INSERT INTO opponent (player, rival, league, rating, heroes, talents, hasAd) "
@@ -220,7 +221,7 @@ void DrawOpponents(Call& call, const Duelist& duelist) {
 
 std::vector<Opponent> ReadOpponents(Call& call) {
     std::vector<Opponent> opponents;
-    // Who has deleted his account can't be met any more.
+    // The join leaves out opponents who have deleted their accounts.
     call.db.Each(
         "SELECT o.id, rival, league, rating, heroes, talents, hasAd, o.stars, isFought FROM opponent o "
         "JOIN player p ON p.id = rival WHERE player = ?1 ORDER BY o.id",

@@ -5,7 +5,7 @@
 #include "server/commands/Campaign.h"
 #include "server/commands/Families.h"
 
-// Gems that gather for each period, and that one pack of the shop pays out.
+// The piggy bank collects gems during a period. A product of the shop pays them out.
 
 namespace server {
 
@@ -17,9 +17,9 @@ struct Savings {
     int64_t period = 0;
     int64_t gems = 0;
     int64_t adsWatched = 0;
-    // How often it was paid out.
+    // How often the bank was paid out.
     int64_t level = 0;
-    // One of an earlier period was full, and nobody has paid for it.
+    // Whether the bank of an earlier period was full, and hasn't been paid for.
     bool isOwed = false;
 };
 

@@ -9,7 +9,7 @@
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
 
-// The best of all players. Of equals the later one stands first, as the indexes lead.
+// Rankings of all players. Of players with the same value the newer one comes first, as in the indexes.
 
 namespace server {
 
@@ -17,14 +17,14 @@ using base::JsonWriter;
 
 namespace {
 
-// What a ranking orders players by, and the size of its steps. Triggers keep how many players there are in
-// each step, so that only those of the player's own one are counted one by one.
+// A ranking, and the column by which it is sorted. Triggers count the players in each step of that column, so
+// that only those in the player's own step have to be counted one by one.
 struct Board {
     std::string_view name;
     std::string_view table;
     std::string_view column;
     int32_t step;
-    // Besides the place and the card.
+    // Writes what an entry has besides the place and the card.
     void (*write)(Call& call, int64_t value);
 };
 
@@ -45,7 +45,7 @@ constexpr Board survivalBoard{"survival", "survival", "record", 20, WriteDistanc
 constexpr Board starsBoard{"stars", "ranked", "stars", 1, WriteStars};
 constexpr Board powerBoard{"power", "ranked", "power", 100, WritePower};
 
-// Puts a board's names into a command: "SELECT {column} FROM {table}".
+// Inserts a board's names into an SQL template like "SELECT {column} FROM {table}".
 std::string For(const Board& board, std::string_view sql) {
     return fmt::format(fmt::runtime(sql), fmt::arg("name", board.name), fmt::arg("table", board.table),
                        fmt::arg("column", board.column), fmt::arg("step", board.step));
@@ -55,13 +55,13 @@ constexpr std::string_view selectBest =
     "SELECT player, {column} FROM {table} WHERE {column} > 0 ORDER BY {column} DESC, player DESC "
     "LIMIT ?1 OFFSET ?2";
 constexpr std::string_view selectValue = "SELECT {column} FROM {table} WHERE player = ?1 AND {column} > 0";
-// All of the higher steps, and those before him in his own.
+// Counts the players in higher steps, and those who are ahead in the player's own step.
 constexpr std::string_view countAbove =
     "SELECT (SELECT coalesce(sum(count), 0) FROM rankStep WHERE board = '{column}' AND step > ?1 / {step}) + "
     "(SELECT count(*) FROM {table} WHERE ({column}, player) > (?1, ?2) "
     "AND {column} < (?1 / {step} + 1) * {step})";
 
-// A step is made without a conflict: the rule of the command that pulled the trigger would hold for it.
+// No ON CONFLICT: inside a trigger, the conflict handling of the outer statement would replace it.
 const std::string comes =
     "INSERT INTO rankStep SELECT '{column}', new.{column} / {step}, 0 WHERE NOT EXISTS "
     "(SELECT 1 FROM rankStep WHERE board = '{column}' AND step = new.{column} / {step}); "
@@ -92,7 +92,7 @@ void Store(Call& call, int64_t stars, int64_t power) {
                 stars, power);
 }
 
-// Both are sums over other tables, too slow to be made for everybody.
+// Updates the player's stars and power. These are sums over other tables, too slow to compute for everybody.
 void Refresh(Call& call) {
     if (IsResident(call, call.player)) return;
     const auto stars =
@@ -104,7 +104,7 @@ void Count(Call& call, Deed deed, int64_t) {
     if (deed == Deed::StarsWon || deed == Deed::HeroesUpgraded || deed == Deed::ChestOpened) Refresh(call);
 }
 
-// They have won no towers: their level tells how many they would have.
+// Residents haven't won any towers, so their stars are derived from their level.
 void RankResidents(Call& call) {
     int64_t id = 0;
     for (const Resident& resident : call.tables.residents) {

@@ -8,7 +8,7 @@
 #include "server/Rematch.h"
 #include "server/commands/Families.h"
 
-// Battles that are over, as they are seen again.
+// Replays of finished battles.
 
 namespace server {
 
@@ -60,7 +60,7 @@ void WriteRecord(JsonWriter& writer, const Stored& stored, bool hasLog) {
         writer.Name(name);
         CopyValue(writer, value);
     }
-    // A record leaves out some of what its battle depends on.
+    // Add what the battle depends on but its record leaves out.
     const base::JsonDocument setup(stored.setup.record);
     for (const auto [name, value] : setup.Root().Members()) {
         if (record.Root().Find(name)) continue;
@@ -84,7 +84,7 @@ void GetSavedReplay(Call& call) {
     });
 }
 
-// What a record from a list lacks.
+// Writes the parts that the records in a list lack.
 void GetReplay(Call& call) {
     const Stored stored = FindStored(call);
     WriteLevel(call.reply, stored);
@@ -94,8 +94,8 @@ void GetReplay(Call& call) {
     WriteProperty(call.reply, "questId", stored.quest);
 }
 
-// Who is stuck sees how others won: first those with his version, since older battles may go otherwise by
-// now. The records that came with the server have none.
+// Lists won battles to help a player: first those of the player's version, because the rules may have changed
+// since older ones, and then the records that come with the server, which have no version.
 void QuestGetHelpReplays(Call& call) {
     int64_t left = 3;
     WriteArray(call.reply, "list", [&] {
@@ -113,7 +113,7 @@ void QuestGetHelpReplays(Call& call) {
     });
 }
 
-// The level may have changed since the last start, or how it is fought.
+// Stores or replaces a record that comes with the server. The level or the rules may have changed.
 void StoreRecord(Call& call, const std::string& quest, const QuestLevel& level) {
     if (level.record.empty()) return;
     const std::string record = CompressToString(level.record);
@@ -129,7 +129,7 @@ void StoreRecord(Call& call, const std::string& quest, const QuestLevel& level) 
         call.player, quest, level.level, call.ServerTime(), record);
 }
 
-// In a new world nobody has won yet: then the server's own players help.
+// Stores won battles for residents, so that there is help before any player has won.
 void BringRecords(Call& call) {
     if (call.tables.residents.empty()) return;
     int64_t count = 0;
@@ -143,7 +143,7 @@ void BringRecords(Call& call) {
     add(call.tables.campaign.challenges, "c");
 }
 
-// How a list of battles names their modes. An adventure is fought on towers.
+// The client's numbers for modes in a list of battles. Adventures are shown as towers.
 constexpr std::pair<std::string_view, int32_t> replayTypes[] = {
     {"campaign", 0}, {"adventure", 0}, {"bonus", 2}, {"survival", 3}, {"arena", 4}, {"clanBoss", 5}};
 constexpr int32_t challengeType = 1;

@@ -2,14 +2,14 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
 
-// Players whom the server brings along, so that nobody is alone. They stand among all players, below the ids
-// of those who log in.
+// Residents are players created by the server, so that nobody is alone. They are stored like all other
+// players, with lower ids.
 
 namespace server {
 namespace {
 
 void Add(Call& call, const Resident& resident) {
-    // The stronger have been there later.
+    // Stronger residents were online more recently.
     const int64_t seen = call.ServerTime() - (10 - resident.level) * 3'600'000 - call.player * 60'000;
     call.db.Run(
         "INSERT INTO player (id, name, locale, level, gold, gems, stars, tooltips, seen) "
@@ -24,7 +24,7 @@ void Add(Call& call, const Resident& resident) {
         call.player, resident.survivalRecord);
 }
 
-// What others see of him follows the table.
+// Updates what others see of a resident to match the table.
 void Equip(Call& call, const Resident& resident) {
     StoreAvatar(call, resident.avatar);
     call.db.Run("DELETE FROM hero WHERE player = ?1", call.player);
@@ -33,7 +33,7 @@ void Equip(Call& call, const Resident& resident) {
                     hero->GetName(), hero->level, hero->AbilityPower);
 }
 
-// A database may be older than some of them.
+// Adds the residents that the database lacks, and updates all of them.
 void MoveIn(Call& call) {
     int64_t id = 0;
     for (const Resident& resident : call.tables.residents) {

@@ -9,8 +9,8 @@ namespace {
 constexpr size_t most = 50;
 constexpr size_t maxSearchLength = 100;
 
-// Whose id or name it is first; then those whose name holds the text, without one all, among the players who
-// were there last.
+// Finds players whose id or name equals the text, and then recently online players whose name contains it, or
+// all of these for an empty text.
 void FindPlayers(Call& call) {
     const std::string search = call.Text("search");
     if (search.size() > maxSearchLength) Call::Refuse("The text is too long");

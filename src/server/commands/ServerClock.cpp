@@ -8,16 +8,16 @@
 #include "base/diagnostics/Log.h"
 #include "server/commands/Families.h"
 
-// A machine may lose its date, and get it back seconds later. What is deleted meanwhile is gone, so that
-// waits for the server's owner.
+// A machine may lose its date, and get it back seconds later. After a large jump, deletions wait until the
+// server's owner confirms the date, because they can't be undone.
 
 namespace server {
 namespace {
 
 struct Watch {
-    // The last moment that is known. 0 in a new database.
+    // The last known time; 0 in a new database.
     int64_t last = 0;
-    // Stored, since the moment after a wrong one looks right.
+    // Whether the date has jumped. Stored, because the next check would compare with the wrong date.
     bool isDoubted = false;
 };
 

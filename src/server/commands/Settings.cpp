@@ -2,7 +2,7 @@
 
 #include "server/commands/Families.h"
 
-// Settings that all clients share. The table names them; what the owner types takes the place of its values.
+// Settings that all clients share. The table has the defaults, which a console order can override.
 
 namespace server {
 
@@ -39,10 +39,10 @@ std::string SetShared(Call& call, std::span<const std::string> arguments) {
 const Family settings{
     .name = "settings",
     .schema = {"CREATE TABLE shared (key TEXT PRIMARY KEY, value TEXT NOT NULL)"},
-    // Without these the client collects no statistics. Its service needs no key.
+    // Without this member the client collects no statistics. Empty, because the service needs no key.
     .document = {{"devtodev", [](Call&, JsonWriter& writer) { WriteObject(writer, [] {}); }},
                  {"shared", WriteShared}},
-    // No push messages are sent, so nobody has to know where they would go.
+    // Ignored, because the server sends no notifications to phones.
     .commands = {{"LinkPushToken", [](Call&) {}}},
     .orders = {{"shared KEY TEXT", "a setting of all clients; JSON in quotes needs \\\" within", SetShared}},
 };

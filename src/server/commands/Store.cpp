@@ -17,8 +17,8 @@
 #include "server/commands/Gifts.h"
 #include "server/commands/PiggyBank.h"
 
-// What is sold. Payments in money are told by the shop's journal alone; each is given in one transaction with
-// its number and name, so never twice.
+// Everything that is sold. Payments in money are only read from the shop's journal. Each is delivered in the
+// same transaction that stores its number and name, and so never twice.
 
 namespace server {
 
@@ -30,7 +30,7 @@ namespace {
 constexpr int32_t gold = 0, gems = 1;
 constexpr std::string_view gemShelf = "gems";
 
-// Today or ever, and since a winter event.
+// Counts the player's purchases of a ware: all or only today's, since this winter event.
 int64_t CountBought(Call& call, std::string_view ware, bool today = false, int64_t winter = 0) {
     int64_t count = 0;
     call.db.Each(
@@ -39,7 +39,7 @@ int64_t CountBought(Call& call, std::string_view ware, bool today = false, int64
     return count;
 }
 
-// Of a ware that has a limit.
+// Returns how many more of a limited ware the player can buy.
 int64_t CountLeft(Call& call, const WareOnSale& sold) {
     const int64_t winter = sold.restock == Restock::Event ? WinterRound(call) : 0;
     int64_t bought = 0;
@@ -50,7 +50,7 @@ int64_t CountLeft(Call& call, const WareOnSale& sold) {
 
 bool IsSoldOut(Call& call, const WareOnSale& sold) { return sold.limit > 0 && CountLeft(call, sold) == 0; }
 
-// An offer's time begins when the player first hears of it.
+// Returns when an offer ends. The time starts when the player first gets the offer.
 int64_t EndOfOffer(Call& call, const WareOnSale& sold) {
     constexpr int64_t aMinute = 60'000;
     call.db.Run("INSERT INTO offeredWare (player, ware, until) VALUES (?1, ?2, ?3) ON CONFLICT DO NOTHING",
@@ -64,20 +64,20 @@ bool IsOver(Call& call, const WareOnSale& sold) {
     return sold.minutes > 0 && call.db.Find(visits, call.player, sold.id) > 1;
 }
 
-// Who was away when an offer ended has a last chance until he leaves again. Only a wrong clock had ended one
-// that goes on.
+// Counts log-ins and log-outs after an offer has ended: players who were away get a last chance until they
+// leave. The count restarts if only a wrong clock had ended the offer.
 void CountVisit(Call& call) {
     call.db.Run("UPDATE offeredWare SET visits = iif(until <= ?2, visits + 1, 0) WHERE player = ?1",
                 call.player, call.Now());
 }
 
-// What comes again stays on its shelf when it is sold out, and says so.
+// Whether a ware is on its shelf. Wares that will be restocked stay there when they are sold out.
 bool IsOnSale(Call& call, const WareOnSale& sold) {
     if (sold.fromTower > 0 && !IsTowerOpen(call, sold.fromTower)) return false;
     return !(sold.restock == Restock::Never && IsSoldOut(call, sold)) && !IsOver(call, sold);
 }
 
-// Null when it lies on no shelf.
+// Returns null if no shelf has the product.
 const WareOnSale* FindSold(const Shop& shop, std::string_view id) {
     for (const auto& [name, shelf] : shop.shelves)
         for (const WareOnSale& ware : shelf)
@@ -85,7 +85,7 @@ const WareOnSale* FindSold(const Shop& shop, std::string_view id) {
     return nullptr;
 }
 
-// Refuses what this player can't buy now.
+// Returns a product. Refuses one that this player can't buy now.
 const Product& FindForSale(Call& call, std::string_view id, int32_t Product::*price) {
     const WareOnSale* const sold = FindSold(call.tables.shop, id);
     const Product* const ware = call.tables.shop.Find(id);
@@ -166,7 +166,7 @@ void WriteStore(Call& call, JsonWriter& writer) {
     });
 }
 
-// The client has other places for gems and the piggy bank.
+// Lists all offers, except gems and the piggy bank, which the client shows elsewhere.
 void GetAllOffers(Call& call) {
     WriteArray(call.reply, "list", [&] {
         for (const auto& [name, shelf] : call.tables.shop.shelves)
@@ -174,7 +174,7 @@ void GetAllOffers(Call& call) {
     });
 }
 
-// The client ends the purchase by it. It has to be a list.
+// Tells the client that a purchase is complete. The event has to be a list.
 void TellCompleted(Call& call, int64_t player, std::string_view ware, std::string_view store,
                    int32_t price = 0) {
     JsonWriter event;
@@ -190,7 +190,7 @@ void TellCompleted(Call& call, int64_t player, std::string_view ware, std::strin
     call.pushes.push_back({player, event.ToString()});
 }
 
-// With a whole day, since each brings a gift.
+// Returns the end of the player's time as a VIP, in whole days, because each day brings a gift.
 int64_t EndOfVip(Call& call) {
     constexpr int64_t day = Call::millisecondsADay;
     const int64_t expires =
@@ -199,7 +199,7 @@ int64_t EndOfVip(Call& call) {
 }
 
 void GiveVipDays(Call& call, int32_t days) {
-    // Who has had today's gift begins tomorrow.
+    // If the player has taken today's gift, the time begins tomorrow.
     const int64_t next = (call.Today() + IsGiftTaken(call)) * Call::millisecondsADay;
     const int64_t begin = std::max(next, EndOfVip(call));
     call.db.Run("INSERT OR REPLACE INTO vip (player, expires) VALUES (?1, ?2)", call.player,
@@ -213,7 +213,7 @@ std::string Describe(const Product& ware, const Money& money) {
     return ware.vipDays > 0 ? fmt::format("{} days as a VIP", ware.vipDays) : "a chest";
 }
 
-// The most that money buys on the gems' own shelf.
+// Returns the most gems that this price buys on the shelf for gems.
 int32_t GemsFor(const Shop& shop, int32_t cents) {
     int32_t most = 0;
     for (const auto& [name, shelf] : shop.shelves)
@@ -223,7 +223,7 @@ int32_t GemsFor(const Shop& shop, int32_t cents) {
     return most;
 }
 
-// Also what isn't sold to him any more: he has paid for it. Returns what was his at once.
+// Gives the player what they have paid for, even if it is no longer sold. Returns the money in it.
 Money Give(Call& call, const Product& ware) {
     const Shop& shop = call.tables.shop;
     Money money = ware.money;
@@ -235,7 +235,7 @@ Money Give(Call& call, const Product& ware) {
         call.db.Run("UPDATE player SET adsFree = 1 WHERE id = ?1", call.player);
         call.Changed("adsFree");
     }
-    // The client opens them one after the other.
+    // The client opens these chests one after another.
     for (int32_t i = 0; i < std::max(ware.chests, ware.content.empty() ? 0 : 1); i++)
         call.db.Run("INSERT INTO paidChest (player, ware) VALUES (?1, ?2)", call.player, ware.id);
     if (HasPaidChest(call)) call.Changed("storage");
@@ -267,7 +267,7 @@ void ExchangeCurrency(Call& call) {
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }
 
-// Its player may be gone, or nobody knows what was sold. It is noted all the same: the others go on.
+// Delivers a payment. Without a known player or product it is marked as taken, so as not to block others.
 void TakePayment(Call& call, const Payment& payment) {
     call.db.Run("INSERT INTO takenPayment (number, name) VALUES (?1, ?2)", payment.number, payment.name);
     const auto player = FindPlayer(call, payment.account);
@@ -303,7 +303,7 @@ void TakePayments(Call& call) {
                     payments.back().number, payments.back().name);
 }
 
-// The client's store is ready. What it was told before that is lost to it.
+// Called once the client's store is ready. It has ignored earlier messages about completed purchases.
 void GetStore(Call& call) {
     for (const Payment& payment : Payments(call.tables.payments).Unconfirmed(std::to_string(call.player)))
         if (IsTaken(call, payment)) TellCompleted(call, call.player, payment.product, payment.store);
@@ -317,7 +317,7 @@ void UMoneyInitPayment(Call& call) {
     if (shop.empty()) Call::Refuse("There is no shop");
     std::string address =
         fmt::format("{}/page?account={}&product={}&order={}", shop, call.player, ware.id, MakeSecret());
-    // The client puts the bank that the player chooses in its place.
+    // The client replaces this by the bank that the player has chosen.
     constexpr std::string_view anyBank = "bank100000000004";
     if (call.request.Find("bank")) address += fmt::format("&bank={}", anyBank);
     WriteProperty(call.reply, "purl", address);
@@ -360,7 +360,7 @@ void OfferProcess(Call& call) {
     call.Changed("storage");
 }
 
-// So that a tester can buy all of it again.
+// Forgets all purchases, so that a tester can buy everything again.
 void ClearOffers(Call& call) {
     call.db.Run("DELETE FROM boughtWare WHERE player = ?1", call.player);
     call.db.Run("DELETE FROM offeredWare WHERE player = ?1", call.player);
@@ -376,7 +376,7 @@ void WriteVip(Call& call, JsonWriter& writer) {
     });
 }
 
-// A tower that opens may bring ware.
+// New stars may open a tower, and so bring new wares.
 void CountDeed(Call& call, Deed deed, int64_t) {
     if (deed == Deed::StarsWon) call.Changed("store");
 }
@@ -412,12 +412,12 @@ const Family store{
          "CREATE TABLE paidChest (player INTEGER NOT NULL, ware TEXT NOT NULL)",
          "CREATE INDEX paidChestOfPlayer ON paidChest (player)",
          "CREATE TABLE vip (player INTEGER PRIMARY KEY, expires INTEGER NOT NULL)",
-         // Numbers and names are the shop's.
+         // Numbers and names are those of the shop's journal.
          "CREATE TABLE takenPayment (number INTEGER NOT NULL, name TEXT NOT NULL, "
          "PRIMARY KEY (number, name))",
          "INSERT INTO takenPayment (number, name) SELECT number, '' FROM payment", "DROP TABLE payment",
          "CREATE TABLE lastPayment (id INTEGER PRIMARY KEY, number INTEGER NOT NULL, name TEXT NOT NULL)",
-         // Which winter event was the last one.
+         // The number of the last winter event before the purchase.
          "ALTER TABLE boughtWare ADD COLUMN winter INTEGER NOT NULL DEFAULT 0",
          "CREATE TABLE offeredWare (player INTEGER NOT NULL, ware TEXT NOT NULL, until INTEGER NOT NULL, "
          "visits INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (player, ware))"},

@@ -6,26 +6,26 @@
 
 namespace server {
 
-// What a player has some of, and gets back with time.
+// Supplies that players use up, and that refill over time.
 enum class Good { keys, bonuses, survivalLives, bossTickets, energyX3 };
 BOOST_DESCRIBE_ENUM(Good, keys, bonuses, survivalLives, bossTickets, energyX3)
 
 struct Stock {
     int64_t count = 0;
-    // When the next one comes. It stays where it was when there are enough.
+    // When the next one refills. Not updated while the stock is full.
     int64_t nextReturn = 0;
 };
 inline constexpr int64_t never = std::numeric_limits<int64_t>::max();
 
 const Supply& SupplyOf(const Tables& tables, Good good);
 
-// With those that came back since. Who has never used any has all.
+// Returns a player's stock, including what has refilled since it was stored. It is full by default.
 Stock ReadStock(Call& call, Good good);
 void StoreStock(Call& call, Good good, const Stock& stock);
-// Takes one, or its price when there is none left.
+// Takes one from the stock, or charges its price if there is none.
 void TakeOne(Call& call, Good good);
 
-// Books what came back to the player, before he is told. False when there was nothing.
+// Stores what has refilled, before the player is told. Returns false if nothing has.
 bool BookReturned(Call& call);
 
 }  // namespace server

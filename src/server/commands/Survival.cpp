@@ -13,8 +13,8 @@
 #include "server/commands/Supplies.h"
 #include "server/commands/Tournaments.h"
 
-// The endless march. A run reports at each checkpoint, and is paid for what it has passed since. It leads
-// through stages, and then through a new season each week.
+// The survival mode. A run is reported at each checkpoint, and pays for those passed since the last report.
+// Runs lead through stages, and then through a new season each week.
 
 namespace server {
 
@@ -25,25 +25,25 @@ namespace {
 
 constexpr std::string_view questId = "survival";
 
-// The player's progress. Where the next run begins stays as it is while one is open: a client that comes back
-// in the middle of it compares.
+// The player's progress. The start of the next run doesn't change while a run is open, because a client that
+// resumes the run compares it.
 struct March {
     std::string uuid;
     int32_t battleSeed = 0;
     int32_t checkpoint = 0;
     int32_t distance = 0;
     int32_t record = 0;
-    // The battle of the open run, or 0; whether it has taken its life; when the next one was to come at its
-    // begin, by which a client knows the run that it comes back to; and what it was paid for.
+    // The open run: its battle, or 0; whether it has cost a life; when the next life was due at its start, by
+    // which clients recognise the run; and the checkpoints and continues that are settled.
     int64_t run = 0;
     bool isPaid = false;
     int64_t ticketTime = 0;
     int32_t reached = 0;
     int32_t continues = 0;
     int32_t stage = 0;
-    // The week in which it began.
+    // The week in which the season began.
     int64_t season = 0;
-    // When the next run was asked for, until one is over.
+    // When the player requested the next run; 0 once a run is over.
     int64_t askTime = 0;
 };
 
@@ -78,7 +78,7 @@ March ReadStored(Call& call) {
     return march;
 }
 
-// Where the next run begins. What was reached before no longer counts.
+// Starts a stage. Progress made before no longer counts.
 void BeginStage(Call& call, March& march, int32_t stage) {
     march.stage = stage;
     march.season = WeekAt(call.Now());
@@ -107,7 +107,7 @@ Setup PrepareRun(Call& call, const std::string& quest) {
     March march = ReadMarch(call);
     march.askTime = call.Now();
     Store(call, march);
-    // Where an old week ends with that, the client builds the run from the new one.
+    // If the request ends an old week, the client has to build the run from the new tournament.
     call.Changed("survivalTournament");
     JsonWriter record;
     WriteObject(record, [&] {
@@ -125,7 +125,7 @@ Setup PrepareRun(Call& call, const std::string& quest) {
 void SurvivalBegin(Call& call) {
     if (call.Text("id") != questId) Call::Refuse("There is no such run");
     March march = ReadMarch(call);
-    // What an open run was paid for isn't paid again to the one in its place.
+    // Checkpoints that were paid in an open run aren't paid again in the run that replaces it.
     if (march.run == 0) march.reached = march.checkpoint;
     march.run = BeginBattle(call, GameType::survival, std::string(questId));
     march.isPaid = false;
@@ -170,7 +170,7 @@ void EndRun(Call& call, March& march, const Battle& battle, const Result& result
     const battle::SurvivalInfo& info = StageOf(call, march).info;
     const bool isPassed = march.reached == std::ssize(info.checkpointsInfo) - 1;
     if (isPassed && march.stage < seasonStage) return BeginStage(call, march, march.stage + 1);
-    // Also of a run that this one took the place of: what was paid stays behind.
+    // Continue from the last paid checkpoint, even if it was reached in a run that this one replaced.
     march.checkpoint = info.GetCurrentRollback(march.reached);
     march.distance = std::max(march.distance, result.distance);
     march.run = march.askTime = 0;
@@ -201,7 +201,7 @@ void SurvivalProcess(Call& call) {
     WriteRules(call, call.reply);
 }
 
-// "local" is for the client.
+// The command's argument "local" only concerns the client.
 void SurvivalClearProcess(Call& call) {
     March march = ReadMarch(call);
     BeginStage(call, march, march.stage);
@@ -239,12 +239,12 @@ void WriteChest(Call& call, JsonWriter& writer, const March& march) {
     write(0, 0, None);
 }
 
-// Until then a run of the last season is awaited. One that was never begun isn't kept by the client.
+// Returns until when a run of the last season is awaited. Clients don't keep one that hasn't begun.
 int64_t EndOfWait(const March& march, int64_t season) {
     return (march.run == 0 ? march.askTime : EndOfWeek(season)) + Call::millisecondsADay;
 }
 
-// None is on while a run of the last one is awaited. A stage, and what was reached in it, goes on so long.
+// Writes when the season ends; null while a run of the last one is awaited. Stages last until then, too.
 void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
     int64_t end = EndOfWeek(march.season);
     if (call.Now() >= end && march.stage < seasonStage) end = EndOfWait(march, march.season);
@@ -253,7 +253,7 @@ void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
     writer.Null();
 }
 
-// A client of another version doesn't come back to the open run.
+// Whether the client can resume the open run, which takes the same version.
 bool MayGoOn(Call& call, const March& march) {
     return call.db
         .Find(
@@ -272,8 +272,8 @@ bool TakeBackSeason(Call& call, const March& march, int64_t week) {
         .has_value();
 }
 
-// A new season begins when the client is told. The run that was just asked for is its first one. The last
-// season is kept: a wrong clock may have ended it.
+// Starts a new season if it is due. A run that has just been requested belongs to it. The last season is
+// kept, because a wrong clock may have ended it.
 March Renew(Call& call) {
     March march = ReadMarch(call);
     const int64_t week = WeekAt(call.Now());
@@ -309,7 +309,7 @@ void WriteMarch(Call& call, JsonWriter& writer) {
         WriteSeason(call, writer, march);
         WriteChest(call, writer, march);
         WriteProperty(writer, "deltaMedal", WaitingMedals(call, Contest::Survival));
-        // Nothing counts them: the client shows no line of them then.
+        // The server doesn't count boosters. For this number the client hides their line.
         WriteProperty(writer, "boostersCount", 11);
         WriteProperty(writer, "gemResurrection", rules.continues);
         WriteProperty(writer, "tickets", stock.count);
@@ -356,7 +356,7 @@ const Family survival{
                "CREATE TABLE survivalChest (id INTEGER PRIMARY KEY, player INTEGER NOT NULL, "
                "type INTEGER NOT NULL)",
                "CREATE INDEX survivalChestOfPlayer ON survivalChest (player, id)",
-               // What is added to the one belongs to the other.
+               // Has the same columns as survival. Add new ones to both.
                "CREATE TABLE pastSurvival AS SELECT * FROM survival LIMIT 0",
                "CREATE UNIQUE INDEX pastSurvivalOfPlayer ON pastSurvival (player)"},
     .members = {{"survival", WriteMarch}},

@@ -6,11 +6,11 @@
 
 namespace server {
 
-// From 0. Behind the last one the player's runs are those of a season.
+// Stages count from 0. From this one on, the player's runs belong to seasons.
 inline constexpr int32_t seasonStage = 6;
 int32_t StageOf(Call& call);
-// He has asked for a run before the end of that week, and may still bring it to its end: his client has built
-// it from what it knew then, and nothing of that may change. For that the next week waits a day at most.
+// Whether the player has requested a run before the end of this week, and may still finish it. The client has
+// built it from data that mustn't change meanwhile, so the next week waits for it, but at most a day.
 bool IsRunAwaited(Call& call, int64_t week);
 
 }  // namespace server

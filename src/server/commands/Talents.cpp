@@ -10,7 +10,7 @@
 #include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
 
-// What makes all heroes of a player stronger. He buys a point, and chance decides which talent gets it.
+// Talents strengthen all heroes of a player. Players buy points, which go to random talents.
 
 namespace server {
 
@@ -21,7 +21,7 @@ namespace {
 struct OwnedTalent {
     const TalentKind* kind = nullptr;
     int32_t points = 0;
-    // When they are lost.
+    // When the points are lost, if ever.
     std::optional<int64_t> end{};
 };
 
@@ -49,8 +49,8 @@ double ValueOf(const TalentKind& kind, int32_t points) {
     return points > 0 ? kind.base + kind.delta * points : 0;
 }
 
-// What a battle gets. There a chance begins low and grows with each miss, but whoever falls has no second
-// one: the first has to be what is promised.
+// Returns the value for a battle. There a chance starts low and grows with each failure, but resurrection has
+// only one try per hero. It gets a higher value, so that the first try has the chance that is displayed.
 double ValueInBattle(const TalentKind& kind, int32_t points) {
     const double value = ValueOf(kind, points);
     if (kind.id != "PassiveResurrectionChance") return value;
@@ -65,7 +65,7 @@ void WriteNone(JsonWriter& writer, std::string_view key) {
 void WriteTalent(Call& call, JsonWriter& writer, const OwnedTalent& talent) {
     const Talents& rules = call.tables.talents;
     const TalentKind& kind = *talent.kind;
-    // A quality that is full is the next one, but for the last.
+    // A full quality is shown as the start of the next one, except for the last.
     size_t quality = 0;
     int32_t current = talent.points;
     for (; quality + 1 < rules.steps.size() && current >= rules.steps[quality]; quality++)
@@ -78,7 +78,7 @@ void WriteTalent(Call& call, JsonWriter& writer, const OwnedTalent& talent) {
     WriteObject(writer, "info", [&] {
         WriteProperty(writer, "value", ValueOf(kind, talent.points));
         WriteProperty(writer, "max", ValueOf(kind, MostPoints(rules)));
-        // The first point also brings what the others begin with.
+        // The first point also brings TalentKind::base.
         WriteProperty(writer, "delta", ValueOf(kind, talent.points + 1) - ValueOf(kind, talent.points));
     });
     if (talent.end)
@@ -96,7 +96,7 @@ void WriteArray(Call& call, JsonWriter& writer) {
     WriteProperty(writer, "power", PowerOfTalents(call));
 }
 
-// What the player has bought today since the price was set back.
+// The points that the player has bought today since the price was reset.
 struct TalentDay {
     int64_t day = 0;
     int32_t bought = 0;
@@ -139,13 +139,13 @@ void WriteTalents(Call& call, JsonWriter& writer) {
     });
 }
 
-// Others don't see his prices.
+// Writes the talents that other players see, without prices.
 void WriteShown(Call& call, JsonWriter& writer) {
     WriteObject(writer, [&] { WriteArray(call, writer); });
 }
 
 void WriteInBattle(Call& call, JsonWriter& writer) {
-    // One that was lost has to be told, too.
+    // Write all talents, because the client also has to learn of lost ones.
     WriteObject(writer, [&] {
         for (const OwnedTalent& talent : ReadOwnTalents(call))
             WriteProperty(writer, talent.kind->id, ValueInBattle(*talent.kind, talent.points));

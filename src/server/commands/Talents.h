@@ -5,10 +5,10 @@
 namespace server {
 
 int32_t CountTalentPoints(Call& call);
-// Their share in his power.
+// The talents' share of the player's power.
 int32_t PowerOfTalents(Call& call);
-// Takes away what has run out. Only between two battles: a battle begins with what its client was told
-// before.
+// Removes points that have run out. Call it only between battles, because a battle uses the talents that its
+// client was last told.
 void EndTalents(Call& call);
 
 }  // namespace server

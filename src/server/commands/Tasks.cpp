@@ -2,7 +2,7 @@
 
 #include "server/commands/Families.h"
 
-// Goals that begin anew each day.
+// Tasks that start again each day.
 
 namespace server {
 
@@ -28,13 +28,14 @@ bool CanClaim(const TaskKind& task, const State& state) {
 }
 
 void PayTask(Call& call, const TaskKind& task) {
-    // The client shows the same product.
+    // The client multiplies the displayed reward in the same way.
     Money reward = task.reward;
     for (int32_t* amount : {&reward.gold, &reward.gems, &reward.stars}) *amount *= task.bonus;
     Pay(call, reward, "task " + task.name);
 }
 
-// What he has done and not claimed is paid when the day is over, however long ago that was.
+// Starts a new day if there is one. Rewards of the old day that weren't claimed are paid, however old they
+// are.
 void Today(Call& call) {
     const int64_t day = call.Today();
     if (call.IsToday(call.db.Find("SELECT day FROM taskDay WHERE player = ?1", call.player))) return;
@@ -51,7 +52,7 @@ void Store(Call& call, const TaskKind& task, const State& state) {
     call.Changed("tasks");
 }
 
-// The task that a deed counts for, if there is one.
+// By deed, the name of the task that counts it.
 constexpr std::pair<Deed, std::string_view> names[] = {{Deed::StarsWon, "STARS"},
                                                        {Deed::EnemiesKilled, "KILL_ENEMIES"},
                                                        {Deed::ChestOpened, "OPEN_CHEST"},

@@ -9,8 +9,9 @@
 #include "server/commands/Medals.h"
 #include "server/commands/Survival.h"
 
-// Contests of a week, in small groups, so that many win something. Who has joined stays in his until he has
-// taken what he won. His entries for other weeks are kept: the clock may be wrong for a while.
+// Weekly tournaments in small groups, so that many players win something. Players stay in a tournament until
+// they have claimed their prize. Entries for other weeks are kept, because the clock may be wrong for a
+// while.
 
 namespace server {
 
@@ -18,17 +19,17 @@ using base::JsonWriter;
 
 namespace {
 
-// The first day was a Thursday.
+// Day 0 of the clock was a Thursday.
 constexpr int64_t firstSunday = 3 * Call::millisecondsADay;
 constexpr int64_t weekLength = 7 * Call::millisecondsADay;
 
 constexpr int64_t mostPeople = 30;
-// The server's own, against whom everybody competes.
+// The number of residents in each group.
 constexpr int64_t ownPlayers = 20;
 
 enum Race { Stars, Distance };
 constexpr std::string_view members[] = {"starsTournament", "survivalTournament"};
-// What is counted.
+// The client's names for the points.
 constexpr std::string_view units[] = {"stars", "points"};
 
 const Tournament& RulesOf(Call& call, Race race) {
@@ -41,9 +42,9 @@ struct Entry {
     int64_t week = 0;
     int64_t team = 0;
     int32_t points = 0;
-    // Since the end.
+    // 0 until the tournament has ended.
     int32_t place = 0;
-    // When its prize was taken: the week, or 0. Of older ones it is only known that it was.
+    // The week in which the prize was claimed, or 0. Older databases only stored 1.
     int64_t claimWeek = 0;
 };
 
@@ -54,14 +55,14 @@ bool HasReward(Call& call, Race race, const Entry& entry) {
     return entry.place > 0 && entry.claimWeek == 0 && entry.place <= std::ssize(RulesOf(call, race).prizes);
 }
 
-// He does when the next one begins. Who takes an old prize between two of them sees its ranking until then.
+// Players leave when the next tournament begins. After a late claim they still see the ranking until then.
 bool HasLeft(Call& call, Race race, const Entry& entry) {
     const bool isJustClaimed = entry.claimWeek == WeekAt(call.Now()) && !IsPlayed(call.Now());
     return entry.place > 0 && call.Now() >= BeginOf(entry.week + 1) && !isJustClaimed &&
            !HasReward(call, race, entry) && (race != Distance || !IsRunAwaited(call, entry.week));
 }
 
-// The one that he is in.
+// Returns the entry for the tournament that the player is in.
 std::optional<Entry> ReadEntry(Call& call, Race race) {
     std::vector<Entry> entries;
     call.db.Each(
@@ -82,7 +83,7 @@ struct Rank {
     int32_t points = 0;
 };
 
-// Those of the server's own grow evenly, each to its own height.
+// Returns a resident's points, which grow evenly up to a different number for each.
 int32_t PointsOf(Call& call, Race race, const Entry& entry, int64_t resident) {
     const int64_t begin = BeginOf(entry.week);
     const int64_t passed = std::clamp<int64_t>(call.Now() - begin, 0, EndOfWeek(entry.week) - begin);
@@ -92,12 +93,12 @@ int32_t PointsOf(Call& call, Race race, const Entry& entry, int64_t resident) {
     return static_cast<int32_t>(most * passed / (EndOfWeek(entry.week) - begin));
 }
 
-// The player's group, by place.
+// Returns the players in the entry's group, sorted by place.
 std::vector<Rank> ReadRanks(Call& call, Race race, const Entry& entry) {
     std::vector<Rank> ranks;
     const int64_t residents = std::ssize(call.tables.residents);
     for (int64_t i = 0; i < std::min(ownPlayers, residents); i++) {
-        // The stronger have higher ids. Each week others come.
+        // Stronger residents have higher ids, so take them at equal distances. They change each week.
         const int64_t resident = 1 + (entry.week + entry.team + i * residents / ownPlayers) % residents;
         ranks.push_back({resident, PointsOf(call, race, entry, resident)});
     }
@@ -132,8 +133,8 @@ void FixPlace(Call& call, Race race, const Entry& entry, int32_t place) {
               fmt::format("{}, place {}", members[race], place));
 }
 
-// All of a group at once, before one of them leaves it. By a clock that a tester has sent ahead it is over
-// for him alone.
+// Stores the places of the whole group at once, before anybody leaves it. If the tournament is only over by
+// the clock that a tester has advanced, only the tester gets a place.
 void FixPlaces(Call& call, Race race, const Entry& entry) {
     const bool isOverForAll = IsOver(entry, call.ServerTime());
     int32_t place = 0;
@@ -145,13 +146,13 @@ void FixPlaces(Call& call, Race race, const Entry& entry) {
     }
 }
 
-// It goes on: a wrong clock had ended it. Whom that has paid isn't paid again.
+// Resumes a tournament that a wrong clock had ended. Medals that were given aren't given again.
 void ForgetPlaces(Call& call, Race race, const Entry& entry) {
     call.db.Run("UPDATE tournamentEntry SET place = 0 WHERE race = ?1 AND week = ?2 AND team = ?3",
                 int32_t{race}, entry.week, entry.team);
 }
 
-// What the player is told from now on.
+// Returns the player's entry, after storing or resetting the places if necessary.
 std::optional<Entry> Renew(Call& call, Race race) {
     const std::optional<Entry> entry = ReadEntry(call, race);
     if (!entry || IsOver(*entry, call.Now()) == (entry->place > 0)) return entry;
@@ -165,7 +166,7 @@ bool IsOpen(Call& call, Race race) {
     return call.db.Find("SELECT level FROM player WHERE id = ?1", call.player) >= RulesOf(call, race).level;
 }
 
-// The last group, or a new one behind it.
+// Returns the last group, or a new one if that is full.
 int64_t FindRoom(Call& call, Race race, int64_t week) {
     int64_t team = 0;
     call.db.Each(
@@ -200,7 +201,7 @@ void WriteRank(Call& call, Race race, const Rank& rank, int32_t place) {
 template <Race race>
 void GetList(Call& call) {
     const std::optional<Entry> entry = ReadEntry(call, race);
-    // Who is about to join sees whom he will meet.
+    // Players who haven't joined see the group that they would get.
     const int64_t week = WeekAt(call.Now());
     const std::vector<Rank> ranks =
         ReadRanks(call, race, entry ? *entry : Entry{.week = week, .team = FindRoom(call, race, week)});
@@ -229,7 +230,7 @@ void GetReward(Call& call) {
     }
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, prize.money); });
     LogReward(call, Describe(prize.money), reason);
-    // The client looks for a new level here.
+    // The client expects a new level in this reply.
     if (const auto up = Grant(call, prize.money))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }
@@ -265,7 +266,7 @@ void Raise(Call& call, Race race, const char* change, int64_t points) {
     const std::optional<Entry> entry = ReadEntry(call, race);
     if (entry && !IsOver(*entry, call.Now()))
         call.db.Run(change, call.player, int32_t{race}, entry->week, points);
-    // The first ones may open it.
+    // Sent even without an entry, because the progress may have opened the tournament.
     call.Changed(members[race]);
 }
 
@@ -297,7 +298,7 @@ const Family tournaments{
                "place INTEGER NOT NULL DEFAULT 0, isClaimed INTEGER NOT NULL DEFAULT 0, "
                "PRIMARY KEY (player, race))",
                "CREATE INDEX tournamentTeam ON tournamentEntry (race, week, team, player)",
-               // Once there was one a player.
+               // The older table only had one week for each player.
                "CREATE TABLE raceEntry (player INTEGER NOT NULL, race INTEGER NOT NULL, week INTEGER NOT "
                "NULL, team INTEGER NOT NULL, points INTEGER NOT NULL DEFAULT 0, place INTEGER NOT NULL "
                "DEFAULT 0, medals INTEGER NOT NULL DEFAULT 0, isClaimed INTEGER NOT NULL DEFAULT 0, "

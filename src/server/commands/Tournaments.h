@@ -6,15 +6,15 @@
 
 namespace server {
 
-// From Sunday to Sunday. Tournaments are played from Monday on: the first day is for results.
+// Weeks begin on Sunday. Tournaments begin on Monday, because Sunday is for the results.
 int64_t WeekAt(int64_t time);
 int64_t EndOfWeek(int64_t week);
 
-// As the player's client knows it: his runs have other boosters then.
+// Whether the player's client knows of a tournament that they are in. Runs then have other boosters.
 bool IsInSurvivalTournament(Call& call);
-// Who has come to its end has his medals from now on.
+// Gives the player's medals if the tournament has ended.
 void EndSurvivalTournament(Call& call);
-// A run has come so far.
+// Counts the distance of a run for the tournament.
 void CountDistance(Call& call, int32_t metres);
 
 }  // namespace server

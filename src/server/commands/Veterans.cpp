@@ -5,7 +5,7 @@
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
 
-// Somebody who has played for years, so that testers see at once how the game bears it.
+// Makes an account as if after years of playing, to test how the game copes with it.
 
 namespace server {
 namespace {
@@ -23,7 +23,7 @@ void WinCampaign(Call& call) {
         WinStars(call, fmt::format("c{}", i), 3);
 }
 
-// He leads a clan in which the server's own players take all places.
+// Makes the player the leader of a new clan, and fills it with residents.
 int64_t LeadFullClan(Call& call) {
     LeaveClan(call);
     const int64_t id = FoundClan(call, {.name = fmt::format("Veterans {}", call.player),
@@ -47,7 +47,7 @@ std::string MakeVeteran(Call& call, std::span<const std::string> /*arguments*/) 
     Give(call, {"tutorial", "done"});
     Give(call, {"level", std::to_string(call.tables.levels.size())});
     for (const char* currency : {"gold", "gems", "stars"}) Give(call, {currency, "1000000"});
-    // Nothing is explained to him any more.
+    // Marks all of the client's hints as shown.
     call.db.Run("INSERT OR REPLACE INTO keyValue (player, key, value) VALUES (?1, 'Hints', '262142')",
                 call.player);
     WinCampaign(call);
