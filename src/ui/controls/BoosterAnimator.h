@@ -6,17 +6,17 @@
 
 namespace ui {
 
-// A round badge appears, and a plane slides out from behind it.
+// Lets a round badge appear, and then a panel slide out from behind it.
 class BoosterAnimator : public engine::Component {
 public:
     void Animate(bool show) { show ? AnimateShow() : AnimateHide(); }
-    // Ends it where it is.
+    // Stops the animation where it is.
     void Destroy() { sequence.Kill(); }
 
 private:
     void AnimateShow();
     void AnimateHide();
-    // The mask cuts the plane while it slides.
+    // While the panel slides, it is a child of the mask, which clips it.
     void Mask();
     void Unmask();
 

@@ -21,10 +21,10 @@ using engine::Rect;
 using RectTransformExtension::GetScreenRectWithPadding;
 using Direction = BubbleFrame::Direction;
 
-// On which the present bubble was opened.
+// The page on which the current bubble was opened.
 engine::Handle page;
 
-// A rectangle on one axis.
+// The extent of a rectangle on one axis.
 struct Span {
     Span(const Rect& rect, int axis) : low(rect.GetPosition()[axis]), high(low + rect.GetSize()[axis]) {}
 
@@ -61,7 +61,7 @@ void BubbleBase::Init(bool isAnyTouch) {
     uiControl->ShowCompleteEvent.Add<&BubbleBase::ShowCompleteHandler>(this);
     currentBubble = this;
     page = GetPage();
-    // One that locks the screen is ended by whoever has locked it.
+    // A bubble that locks the screen is closed by the code that opened it.
     if (!lockScreen) KeyController::RegisterFirst<&BubbleBase::CloseHint>(KeyController::escape, this);
 }
 
@@ -70,7 +70,7 @@ void BubbleBase::SetSize() {
     engine::RebuildLayoutNow(frame);
     glm::vec2 around(0);
     if (tooltipImage) {
-        // The arrow's side makes the borders wider.
+        // The border is wider on the side with the arrow.
         tooltipImage->SetArrowPosition(settings.axis == Axis::Horizontal ? Direction::right : Direction::up);
         const engine::Padding padding = group ? group->GetPadding() : engine::Padding();
         const engine::RectTransform& inside = *tooltipImage->offsetsContainer;
@@ -86,7 +86,7 @@ Rect BubbleBase::FindArea() const {
     return settings.area ? GetScreenRectWithPadding(*settings.area, settings.areaPadding) : GetSafeScreen();
 }
 
-// The roomier one first.
+// Returns the edges where the bubble fits, the one with more room first.
 std::vector<BubbleBase::Edge> BubbleBase::SearchEdgeToAttach() const {
     const int axis = static_cast<int>(settings.axis);
     const Span area(FindArea(), axis),
@@ -101,7 +101,7 @@ std::vector<BubbleBase::Edge> BubbleBase::SearchEdgeToAttach() const {
     return edges;
 }
 
-// The middle of what can be seen of the target.
+// Returns the middle of the visible part of the target.
 glm::vec2 BubbleBase::ClampPointTargetInScreen() const {
     const int axis = static_cast<int>(settings.axis);
     const Rect rect = GetScreenRectWithPadding(*settings.target, settings.targetPadding);
@@ -121,7 +121,7 @@ void BubbleBase::SetBubble() {
             point = RectTransformExtension::GetPositionCenterEdgeOnScreen(*settings.target, edge,
                                                                           settings.targetPadding);
     }
-    // By the edge: left, right, top, bottom.
+    // In the order of Edge.
     constexpr Direction directions[] = {Direction::right, Direction::left, Direction::down, Direction::up};
     SetViewBubbleAndAttachToPivot(point, directions[static_cast<size_t>(edge)]);
 }
@@ -146,7 +146,7 @@ float BubbleBase::Calculate(int along) const {
     const float point = GetFrame().GetLocalPosition()[along] + side / 2;
     const float low = area.low * unit, high = area.high * unit;
     if (settings.isFillingArea) return (point - low) / (high - low);
-    // It lies in the middle of its area, or around the point as far as the area allows.
+    // The bubble lies in the middle of its area, or around the point as far as the area allows.
     const float size = GetFrame().GetSize()[along];
     const float start = settings.isTryAligmentBubbleByCenterView
                             ? (low + high - size) / 2
@@ -171,7 +171,7 @@ void BubbleBase::OnPointerDown(engine::PointerEvent&) {
 }
 
 void BubbleBase::OnUpdate() {
-    // Whoever waits for its end ends it himself.
+    // If BubbleHideEvent has a handler, its owner has to close the bubble when the page changes.
     const bool isLeft = page != GetPage() && !BubbleHideEvent;
     if (isLeft || (isAllowedToHide && isAnyTouchSkipEnabled && foundation::IsAnyTouchDetected())) CloseHint();
 }

@@ -9,16 +9,16 @@
 
 namespace ui {
 
-// A speech bubble that points at something. There is one at a time. Callers create it, fill it, call SetSize,
-// SetBubble and Show; a touch closes it. Its template, "UIBubble/" + the class's name, is a canvas with the
-// frame right below.
+// A speech bubble that points at a target. Only one exists at a time, and a tap closes it. Callers use
+// Create(), fill the bubble, and call SetSize(), SetBubble() and Show(). The template, "UIBubble/" + the
+// class's name, is a canvas with the frame as a direct child.
 class BubbleBase : public engine::RectComponent, public engine::IPointerDownHandler {
 public:
     enum class Axis { Horizontal, Vertical };
     using Edge = RectTransformExtension::Edge;
     using RectOffset = RectTransformExtension::RectOffset;
 
-    // Where the bubble goes.
+    // The placement of a bubble.
     struct Settings {
         enum class Preset { None, AligmentByCenter, Base, ByEdge, ByEdgeAndCenterView };
 
@@ -27,15 +27,15 @@ public:
                  bool isAnyTouchSkipEnabled);
 
         engine::Ref<engine::RectTransform> target;
-        engine::Ref<engine::RectTransform> area;       // none: the safe part of the screen
+        engine::Ref<engine::RectTransform> area;       // null: the safe area of the screen
         Axis axis = Axis::Vertical;                    // above or below the target, or beside it
-        bool isAttachToCenterTarget = true;            // or to the middle of an edge
-        Edge preferEdgeAttach = Edge::Bottom;          // of the target, when the bubble fits there
-        RectOffset areaPadding, targetPadding;         // pixels
-        bool isTryAligmentBubbleByCenterView = false;  // the arrow slides in place of the bubble
+        bool isAttachToCenterTarget = true;            // false: to the middle of an edge
+        Edge preferEdgeAttach = Edge::Bottom;          // used if the bubble fits there
+        RectOffset areaPadding, targetPadding;         // in pixels
+        bool isTryAligmentBubbleByCenterView = false;  // puts the bubble in the middle of the area
         bool isFillingArea = false;                    // the bubble is as long as the area
         bool isAnyTouchSkipEnabled = false;
-        float arrowOffset = 48;  // units between the arrow and the bubble's ends
+        float arrowOffset = 48;  // least distance of the arrow from the corners
     };
 
     template <class T>
@@ -50,20 +50,20 @@ public:
         bubble.Init(false);
         return bubble;
     }
-    // Ends the present bubble without a word.
+    // Destroys the current bubble without raising BubbleHideEvent.
     static void Clear();
 
     void PushContent(engine::SceneObject& content) { content.SetParent(bubbleContainer, false); }
     // Fits the frame to its content.
     virtual void SetSize();
-    // Puts it where it fits, its arrow on the target.
+    // Places the bubble where it fits, with its arrow on the target.
     void SetBubble();
     void Show() { uiControl->Show(); }
     void CloseHint();
 
-    // It has closed itself.
+    // Raised when the bubble is closed, but not by Clear().
     engine::Event<> BubbleHideEvent;
-    // A touch on the bubble doesn't close it.
+    // If set, a tap on the bubble or its hit box doesn't close it.
     bool blockHide = false;
     float WidthButton = 270;
 
@@ -71,7 +71,7 @@ public:
     void OnUpdate() override;
 
 protected:
-    // With the flag any touch anywhere closes it.
+    // If isAnyTouchSkipEnabled is set, any touch closes the bubble, and still reaches what lies below.
     virtual void Init(bool isAnyTouchSkipEnabled);
     virtual void ShowCompleteHandler(UIControl& control);
 
@@ -85,20 +85,20 @@ private:
     std::vector<Edge> SearchEdgeToAttach() const;
     glm::vec2 ClampPointTargetInScreen() const;
     void SetViewBubbleAndAttachToPivot(const glm::vec2& point, BubbleFrame::Direction direction);
-    // Where along its side the arrow sits, from 0 to 1.
+    // Returns the position of the arrow along the bubble's side, from 0 to 1.
     float Calculate(int along) const;
 
     static inline engine::Ref<BubbleBase> currentBubble;
 
     engine::Ref<UIControl> uiControl;
     engine::Ref<BubbleImage> tooltipImage;
-    engine::Ref<engine::RectTransform> rt;  // the frame; none: the image
+    engine::Ref<engine::RectTransform> rt;  // the frame; null: tooltipImage
     engine::Ref<engine::RectTransform> bubbleContainer;
     engine::Ref<engine::SceneObject> hitBox;
     engine::Ref<engine::LinearLayoutGroup> group;
     engine::Ref<UIGroupTextSize> groupText;
     bool isAnyTouchSkipEnabled = false;
-    bool isAllowedToHide = false;  // it has appeared
+    bool isAllowedToHide = false;  // true once the bubble is fully shown
 
     ENGINE_CLASS(BubbleBase, (engine::RectComponent, engine::IPointerDownHandler),
                  (uiControl, tooltipImage, rt, bubbleContainer, hitBox, group, groupText, lockScreen,

@@ -9,7 +9,7 @@ namespace ui {
 
 namespace {
 
-// The low limit wins.
+// Like std::clamp(), but low may be greater than high, and is returned then.
 float Keep(float value, float low, float high) { return std::max(std::min(value, high), low); }
 
 }  // namespace

@@ -2,19 +2,19 @@
 
 #include "engine/canvas/RectTransform.h"
 
-// Where the bubbles that point at something may lie.
+// Placement of the bubbles that point at something.
 namespace ui {
 
-// What lies on top: a dialog, or the screen below them all. A bubble ends when that changes.
+// Returns the topmost dialog, or the stack if no dialog is open. A bubble closes when this changes.
 engine::Handle GetPage();
-// The screen without what a notch or a bar hides, in pixels.
+// Returns the safe area of the screen, in pixels.
 engine::Rect GetSafeScreen();
-// The same on a canvas that covers the screen, less a narrow border.
+// Returns the safe area in the space of a full-screen canvas, less a narrow border.
 engine::Rect GetBubbleRoom(const engine::RectTransform& canvas);
 
-// Lets a bubble of that canvas point at one of its points. The arrow stands at that fraction of the bubble's
-// sides; along x (0) or y (1) it gives way to keep off the corners, and all of the bubble on the screen.
-// Tells where the arrow is then.
+// Places a bubble on its canvas so that it points at "point". "arrow" is the position of the arrow in the
+// bubble, from 0 to 1 on both axes. Along x (0) or y (1) it is adjusted to keep the arrow off the corners,
+// and the bubble on the screen. Returns the adjusted position.
 glm::vec2 PlaceBubble(const engine::RectTransform& canvas, engine::RectTransform& bubble,
                       const glm::vec2& point, glm::vec2 arrow, int along, float arrowOffset);
 

@@ -15,7 +15,7 @@ void TweenFader::OnCreated() {
     group->SetInteractable(true);
 }
 
-// A page that is only being enabled may have hidden it before this was there.
+// The control may have been hidden before this fader was created, while its page was being enabled.
 void TweenFader::OnEnabled() {
     if (control->IsHidden() && !IsRunning()) HideHandler(*control, false);
 }

@@ -9,7 +9,7 @@ namespace ui {
 // Plays the transitions of the control on its object, and tells the control when they are done.
 class ControlFaderBase : public engine::RectComponent {
 public:
-    // Ends the transition that runs inside the call.
+    // Completes a running transition before the call returns.
     virtual void FastComplete() {}
 
     // Seconds before a show begins; a hide begins at once.
@@ -19,15 +19,15 @@ private:
     ENGINE_CLASS(ControlFaderBase, (engine::RectComponent), (showDelay))
 };
 
-// A fader with one tween. A transition that another one interrupts is never reported. What isn't shown yet,
-// or hides, takes no taps, and keeps them from what lies below.
+// A fader with a single tween. An interrupted transition doesn't notify the control. During a transition the
+// control ignores taps, but still keeps them from what lies below.
 class TweenFader : public ControlFaderBase {
 public:
     void ShowHandler(UIControl& control, bool animated);
     void HideHandler(UIControl& control, bool animated);
     void FastComplete() override { tween.Complete(); }
 
-    // Each time that the transition moves on.
+    // Raised whenever a transition moves on.
     engine::Event<> ShowUpdate;
 
     void OnCreated() override;
@@ -35,10 +35,10 @@ public:
     void OnDestroyed() override;
 
 protected:
-    // Sets what a transition starts from, and gives what leads to its end.
+    // These two set the initial state of a transition, and return the tween to its end.
     virtual engine::Tween StartShow() = 0;
     virtual engine::Tween StartHide() = 0;
-    // Sets what a transition ends with.
+    // These two set the final state of a transition.
     virtual void SetShown() = 0;
     virtual void SetHidden() = 0;
     virtual void CompleteHide(bool animated);

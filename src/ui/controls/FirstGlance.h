@@ -5,11 +5,11 @@
 
 namespace ui {
 
-// Takes no touch in its first second: whoever taps then has meant what was there before. For buttons that
-// cost something, or can't be taken back, and come while the player may be tapping.
+// Disables a button in its first second, because a tap at that moment was meant for what was there before.
+// For buttons that cost something or can't be undone, and appear while the player may be tapping.
 class FirstGlance : public engine::Component {
 public:
-    // It says something else now, and has to be seen anew.
+    // Disables the button for another second. Called when its meaning changes.
     void Begin();
 
     void OnCreated() override;

@@ -24,7 +24,7 @@ engine::Sequence MakeFlow(engine::CanvasGroup& group, engine::RectTransform& rec
             .Join(engine::TweenLocalPosition(&rect, 1, rect.GetLocalPosition().y + 280, 2)
                       .SetEase(Ease::OutCirc))
             .Insert(1.5f, engine::TweenAlpha(&group, 0, 0.35f).SetEase(Ease::Linear));
-    // Nobody reads faster while a battle runs faster.
+    // Messages have to stay readable while a battle runs at a higher speed.
     flow.SetUnscaledTime();
     return flow;
 }

@@ -4,12 +4,12 @@
 #include "engine/canvas/RectTransform.h"
 #include "engine/tweens/Sequence.h"
 
-// How messages float.
+// Animations of floating messages.
 namespace ui {
 
-// The height of a pixel of the screen, in the rectangle's own space; no more than its upper edge.
+// Returns the height of a point on the screen in the rectangle's own space, limited to its upper edge.
 float FindFlowHeight(const engine::RectTransform& rect, const glm::vec2& screenPoint);
-// Up from where it is, appearing and then fading away.
+// Moves the rectangle up from its position, while the group fades in and later out.
 engine::Sequence MakeFlow(engine::CanvasGroup& group, engine::RectTransform& rect);
 engine::Sequence MakeFlowPulse(engine::RectTransform& rect);
 

@@ -9,11 +9,11 @@
 
 namespace ui {
 
-// A line that floats up and fades away. A new one takes the place of the last. Points are pixels of the
-// screen; only their height counts.
+// A short message that floats up and fades out. A new one replaces the last. Positions are in pixels on the
+// screen; only their height matters.
 class FlowTooltip : public engine::RectComponent {
 public:
-    // What many screens say.
+    // Messages that several screens use.
     static constexpr auto HINT_LOCK_BY_LEVEL = "HINTS/LOCK_BY_LEVEL";
     static constexpr auto HINT_LOCK_BY_CAMPAIGN = "HINTS/LOCK_BY_CAMPAIGN";
     static constexpr auto NOT_ENOUGH_RATING = "HINTS/NOT_ENOUGH_RATING";
@@ -36,7 +36,7 @@ public:
     static constexpr auto NO_NY_CURRENCY = "HINTS/NO_NY_CURRENCY";
     static constexpr auto defaultPathCustom = "UIControls/FlowTooltip";
 
-    // Translated, when it is a term.
+    // If translate is set, the message may be a localization term.
     static FlowTooltip& ShowHint(const std::string& message, std::optional<glm::vec2> position = {},
                                  bool translate = true, bool isYellow = false,
                                  const std::string& pathCustom = {});
@@ -51,10 +51,10 @@ private:
     void Hide();
 
     static inline engine::Ref<FlowTooltip> instance;
-    static inline std::string cursorPathCustom = defaultPathCustom;  // of the instance
+    static inline std::string cursorPathCustom = defaultPathCustom;  // the template of the instance
 
     engine::Ref<engine::RectTransform> mainRect, targetRect;
-    engine::Ref<engine::RectTransform> containter;  // pulses, if there is one
+    engine::Ref<engine::RectTransform> containter;  // optional; pulses when a message appears
     engine::Ref<engine::CanvasGroup> canvasGroup;
     engine::Ref<engine::Text> messageText;
     engine::Color whiteColor = engine::white, greenColor = engine::white, yellowColor = engine::white;

@@ -10,14 +10,14 @@
 
 namespace ui {
 
-// One thing that floats.
+// An object that FlowTooltipBase shows.
 class FlowTooltipLayer : public engine::RectComponent {
 public:
     engine::Event<FlowTooltipLayer&> Completed;
 
     void AttachContent(engine::RectTransform& content) { content.GetSceneObject().SetParent(this, false); }
     void StartAnimation(const glm::vec2& start, bool isScale);
-    // The darkness behind it.
+    // Fades the dark background behind the content in or out.
     void SetBack(bool isShow);
 
     void OnDestroyed() override;
@@ -33,13 +33,13 @@ private:
 // Lets anything float up the screen and fade away, several at once.
 class FlowTooltipBase : public engine::RectComponent {
 public:
-    // The content belongs to the tooltip from now on. Of a point, in pixels, only the height counts.
+    // Takes ownership of the content. Only the height of screenPoint, in pixels, matters.
     static FlowTooltipBase& ShowFlowTooltip(engine::RectTransform& content, float depth,
                                             std::optional<glm::vec2> screenPoint = {}, bool isScale = false,
                                             bool isBack = false);
     static void Clear();
 
-    // Of the camera that draws it.
+    // Sets the depth of the camera that draws the tooltips.
     void SetDepth(float depth);
 
 private:

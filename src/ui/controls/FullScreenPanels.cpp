@@ -18,7 +18,7 @@ namespace {
 
 const engine::Screen& GetScreen() { return engine::Engine::Get().GetScreen(); }
 
-// In units of the canvas.
+// The heights that are hidden at the top and the bottom of the screen, in units of the canvas.
 struct HiddenBands {
     explicit HiddenBands(const engine::SceneObject& object) {
         const auto* canvas = object.FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);

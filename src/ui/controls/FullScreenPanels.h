@@ -2,16 +2,16 @@
 
 #include "engine/canvas/RectComponent.h"
 
-// What reaches into the parts of the screen that a notch or a rounded corner hides, or stays out of them.
+// Panels that extend under a notch or rounded corners of the screen, or stay clear of them.
 namespace ui {
 
 // Keeps its rectangle inside the safe area.
 class SafeAreaRect : public engine::RectComponent {
 public:
-    // The area's edges, in pixels from the screen's bottom.
+    // These two return the edges of the safe area, in pixels from the bottom of the screen.
     static float TopOffset();
     static float BottomOffset();
-    // The same as fractions of the screen's height.
+    // These two return the same edges as fractions of the screen's height.
     static float TopShiftCorner();
     static float BottomShiftCorner();
 
@@ -20,9 +20,9 @@ public:
     ENGINE_CLASS(SafeAreaRect, (engine::RectComponent))
 };
 
-// These adjust themselves once, when they are created.
+// The panels below adjust themselves only once, when they are created.
 
-// Grows by what is hidden at the top.
+// Grows by the height that is hidden at the top of the screen.
 class UITopPanel : public engine::RectComponent {
 public:
     void OnCreated() override;
@@ -30,14 +30,14 @@ public:
     ENGINE_CLASS(UITopPanel, (engine::RectComponent))
 };
 
-// The same around three parts.
+// A UITopPanel with three parts.
 class Layout3Slice : public UITopPanel {
     engine::Ref<engine::RectTransform> top, center, bottom;
 
     ENGINE_CLASS(Layout3Slice, (UITopPanel), (top, center, bottom))
 };
 
-// Grows by what is hidden at the bottom.
+// Grows by the height that is hidden at the bottom of the screen.
 class UIBottomPanel : public engine::RectComponent {
 public:
     void OnCreated() override;
@@ -45,7 +45,7 @@ public:
     ENGINE_CLASS(UIBottomPanel, (engine::RectComponent))
 };
 
-// Shrinks by both.
+// Shrinks by the heights that are hidden at the top and the bottom of the screen.
 class UIContentPanel : public engine::RectComponent {
 public:
     void OnCreated() override;
@@ -55,13 +55,13 @@ public:
 
 class UIBackground : public engine::RectComponent {
 public:
-    // How far its upper and lower edges are from their anchors.
+    // Sets the distances of the upper and the lower edge from their anchors.
     void Refresh(float topOffset, float bottomOffset);
 
     ENGINE_CLASS(UIBackground, (engine::RectComponent))
 };
 
-// Is scaled as its canvas is.
+// Scales its object by the scale factor of the canvas.
 class ApplyCanvasScale : public engine::RectComponent {
 public:
     void OnRectSizeChanged() override;

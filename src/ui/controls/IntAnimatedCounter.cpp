@@ -24,7 +24,7 @@ uint64_t GetDistance(int64_t from, int64_t to) {
 
 uint64_t FindStep(uint64_t distance, float duration, float stepDuration) {
     if (stepDuration >= duration) return distance;
-    // Halves go to the even number.
+    // Rounds halves to the even number.
     const float step = std::nearbyint(stepDuration * static_cast<float>(distance) / duration);
     return std::clamp(static_cast<uint64_t>(step), uint64_t(1), std::max(distance, uint64_t(1)));
 }
@@ -44,7 +44,7 @@ void IntAnimatedCounter::SetCorrectValue(int64_t value, bool animate, float dura
 void IntAnimatedCounter::Start(int64_t from, int64_t value, bool animate, float duration,
                                std::optional<float> stepDuration) {
     StopPulse(true);
-    // The last count has ended with it, and whoever heard of that may have begun another one.
+    // Completing the pulse raises eventCompleted, whose handler may have started another count.
     StopCounting();
     StopPulse(false);
     if (!animate || !GetSceneObject().IsActiveInHierarchy()) {
@@ -134,7 +134,7 @@ void IntAnimatedCounter::Complete() {
 }
 
 void IntAnimatedCounter::OnEnabled() {
-    // Whoever is seen before it may have begun a new one.
+    // A component that was enabled before this one may have started a new count.
     if (!isCounting && currentValue != targetValue) Show(targetValue);
 }
 

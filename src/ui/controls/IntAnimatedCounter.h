@@ -9,36 +9,36 @@
 
 namespace ui {
 
-// Counts to a new value in steps that can be seen, 15 a second, ticking and pulsing meanwhile. Its owner
-// shows the number.
+// Animates a number by counting to its new value, 15 steps a second, with ticks and a pulse. The owner
+// displays the number.
 class IntAnimatedCounter : public engine::Component {
 public:
     static constexpr float animationTime = 1;
 
-    // The shown value has changed or is told again.
+    // Raised when the owner has to display the current value again, even if it is the same.
     engine::Event<> eventUpdate;
-    // A count has ended; the flag is false for a value that was set at once.
+    // Raised at the end of a count. The flag is false for a value that was set without counting.
     engine::Event<IntAnimatedCounter&, bool> eventCompleted;
 
-    // Counts from the last target on. A shorter step, in seconds, only makes the steps smaller.
+    // Counts from the last target to the value. stepDuration, in seconds, only changes the size of the steps.
     void SetValue(int64_t value, bool animate, float duration = animationTime,
                   std::optional<float> stepDuration = {});
-    // The same from the value that is shown.
+    // Like SetValue(), but counts from the value that is shown.
     void SetCorrectValue(int64_t value, bool animate, float duration = animationTime,
                          std::optional<float> stepDuration = {});
-    // At once, with a single pulse.
+    // Sets the value without counting, with a single pulse.
     void SetOneStepValue(int64_t value);
-    // Ends the count at its target.
+    // Jumps to the target of a running count.
     void Complete();
 
     int64_t GetCurrentValue() const { return currentValue; }
     int64_t GetTargetValue() const { return targetValue; }
     bool IsCounting() const { return isCounting; }
-    // For the owner alone.
+    // These two aren't used by the counter: its owner may show a maximum beside the value.
     int64_t GetMaxValue() const { return maxValue; }
     void SetMaxValue(int64_t value) { maxValue = value; }
 
-    // A count that was cut short is over when it is seen again.
+    // A count that OnDisabled() has interrupted is at its target after OnEnabled().
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -49,7 +49,7 @@ private:
     void Advance(uint64_t step);
     void StopCounting();
     void StartPulse();
-    // The scale is as before then.
+    // Stops the pulse and resets the scale.
     void StopPulse(bool complete);
     void Settle();
 
@@ -60,7 +60,7 @@ private:
     int64_t targetValue = 0, currentValue = 0, maxValue = 0;
     engine::Tween tweener, sequence;
     bool isCounting = false;
-    uint32_t counts = 0;  // each count ends when another one begins or it is stopped
+    uint32_t counts = 0;  // incremented to stop the running count
 
     ENGINE_CLASS(IntAnimatedCounter, (engine::Component),
                  (soundPlayer, recountClip, scaleRect, isPlaySoundDecrease))

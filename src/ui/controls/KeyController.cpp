@@ -40,7 +40,7 @@ void KeyController::Handle(int key) {
         const Slot slot(key, above - 1);
         const std::vector<Handler> called = FindHandlers(slot);
         for (const Handler& handler : called) {
-            // One before it may have ended or unregistered it.
+            // A previous handler may have destroyed or unregistered this one.
             const std::vector<Handler> present = FindHandlers(slot);
             if (std::ranges::find(present, handler) != present.end()) handler.call(handler.object);
         }

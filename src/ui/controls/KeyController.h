@@ -8,9 +8,9 @@
 
 namespace ui {
 
-// Tells presses of some keys to whoever has registered for them with the highest priority. One in the scene
-// is enough and needed. The keys, numbered as in engine::WindowEvent, are escape, which is also the back key,
-// and the digits 1 to 8 of both kinds.
+// Passes presses of some keys to the handlers with the highest priority. The scene needs exactly one
+// controller. The keys, numbered as in engine::WindowEvent, are escape, which is also the back key, and the
+// digits 1 to 8, also those of the keypad.
 class KeyController : public engine::Component {
 public:
     static constexpr int escape = 27;
@@ -18,12 +18,12 @@ public:
     static constexpr int digitOne = '1';
     static constexpr unsigned MAX_PRIORITY = 9;
 
-    // A handler counts once for each key and priority.
+    // Registering a handler again for the same key and priority has no effect.
     template <auto Method, class Owner>
     static void RegisterHandlerWithPriority(int key, Owner* owner, unsigned priority) {
         Register(key, priority, MakeHandler<Method>(owner));
     }
-    // Before all of them, for as long as the owner lives: for what lies over every dialog.
+    // Registers a handler with the highest priority, for what lies over every dialog. Removed with its owner.
     template <auto Method, class Owner>
     static void RegisterFirst(int key, Owner* owner) {
         Add(key, MAX_PRIORITY + 1, MakeHandler<Method>(owner));
@@ -57,7 +57,7 @@ private:
     static void Register(int key, unsigned priority, const Handler& handler);
     static void Add(int key, unsigned priority, const Handler& handler);
     static void Unregister(int key, unsigned priority, const Handler& handler);
-    // Those whose owners live.
+    // Returns the handlers whose owners still exist, and removes the others.
     static std::vector<Handler> FindHandlers(const Slot& slot);
     static void Handle(int key);
 

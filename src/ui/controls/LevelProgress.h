@@ -4,13 +4,13 @@
 
 namespace ui {
 
-// 0 of 0 is nothing, and anything else of 0 all there is.
+// Returns value / full. If full is 0, returns 0 for a value of 0, and otherwise 1.
 inline float GetShare(int64_t value, int64_t full) {
     if (full == 0) return value == 0 ? 0 : 1;
     return static_cast<float>(value) / static_cast<float>(full);
 }
 
-// How far a level has come, for bars that go on into the next one.
+// The progress within a level, for bars that continue into the next one.
 struct LevelProgress {
     int32_t Level = 0;
     int64_t Value = 0;

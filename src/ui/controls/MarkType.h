@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// What a badge has news of.
+// The kind of news that a badge counts.
 // clang-format off
 enum class MarkType {
     Heroes, Tasks, Cup, Play, Map, Duels, DailyReward, DailyRewardVip,

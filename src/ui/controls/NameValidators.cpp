@@ -18,7 +18,7 @@ struct CasePair {
     char32_t to;
 };
 
-// Sorted: nameCharacters, letters, upperCases and lowerCases.
+// Defines the sorted tables nameCharacters, letters, upperCases and lowerCases.
 #include "Letters.inc"
 
 constexpr size_t maxLength = 15;
@@ -28,7 +28,7 @@ bool Contains(std::span<const Range> ranges, char32_t character) {
     return found != ranges.end() && character >= found->first;
 }
 
-// The character itself when it has no other case.
+// Returns the character itself if it has no other case.
 char32_t Convert(std::span<const CasePair> cases, char32_t character) {
     const auto found = std::ranges::lower_bound(cases, character, {}, &CasePair::from);
     return found != cases.end() && found->from == character ? found->to : character;
@@ -40,7 +40,7 @@ std::string ConvertAll(std::span<const CasePair> cases, std::string_view utf8) {
     return base::ToUtf8(text);
 }
 
-// Those outside of the basic plane count twice.
+// Characters outside of the basic plane count twice, as in UTF-16.
 size_t CountLength(std::u32string_view text) {
     return text.size() + std::ranges::count_if(text, [](char32_t character) { return character > 0xffff; });
 }

@@ -5,19 +5,18 @@
 
 namespace ui {
 
-// Judge what is typed into a field, as engine::TextValidator tells. A name has up to 15 characters.
+// These three validate typed text, as described at engine::TextValidator. Names have at most 15 characters.
 
-// Letters and digits of every script, emoji, spaces, hyphens, underscores and apostrophes.
+// Accepts letters and digits of every script, emoji, spaces, hyphens, underscores and apostrophes.
 char32_t NameValidator(std::u32string_view text, size_t place, char32_t character);
-// Letters alone, each word with a capital, single spaces between words, and one apostrophe.
+// Accepts only letters, single spaces between words, and one apostrophe. Capitalises each word.
 char32_t EngineNameValidator(std::u32string_view text, size_t place, char32_t character);
-// What is written to others: up to ten line breaks.
+// For messages to other players: accepts up to ten line breaks.
 char32_t MessageValidator(std::u32string_view text, size_t place, char32_t character);
 
-// Spaces alone are no name, as nothing is.
+// Whether a name is empty or consists only of spaces.
 bool IsBlankName(std::string_view name);
 
-// A text in capitals, or without any.
 std::string ToUpperCase(std::string_view utf8);
 std::string ToLowerCase(std::string_view utf8);
 

@@ -41,7 +41,7 @@ void NotificationCircleMarkBase::SetVisibleContent(bool value) {
 void NotificationCircleMarkBase::StartAnimation() {
     if (tween.IsActive() || !animated || !GetSceneObject().IsActiveInHierarchy()) return;
     content->GetTransform().SetLocalScale(glm::vec3(1));
-    // Badges that appear together pulse one after the other.
+    // A random delay, so that badges that appear together don't pulse together.
     tween =
         engine::CallLater(this, animationWaitInterval * engine::RandomFloat(), [this] { tween = Pulse(); });
 }

@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// A badge that counts news and pulses now and then. It hides at 0; less than that stands for "!".
+// A pulsing notification badge with a count. Hidden for 0; negative counts are shown as "!".
 class NotificationCircleMarkBase : public engine::Component {
 public:
     void Set(int unreadCount);

@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Drops a chest's button into its place, and fades it away.
+// Shows the button of a chest by dropping it into place, and hides it by fading it out.
 class AlphaTweenChestButton : public UITween {
 public:
     void Show(bool isAnimation) override;
@@ -15,15 +15,15 @@ public:
 
 private:
     void FindPlaces();
-    // How much the device hides at the top.
+    // Returns the height that a notch hides, or 0 if useSafeOffset isn't set.
     float GetSafeOffset() const;
     float GetScreenTop() const;
 
     float duration = 0.35f;
     engine::Ref<engine::CanvasGroup> alphaGroup;
-    bool toAnimateFromScreenTop = false;  // or from just above its place
+    bool toAnimateFromScreenTop = false;  // false: from just above its place
     bool useSafeOffset = false;
-    // Found at the first show.
+    // Determined when the button is first shown.
     std::optional<glm::vec2> targetPosition, preparePosition;
 
     ENGINE_CLASS(AlphaTweenChestButton, (UITween),
@@ -45,7 +45,7 @@ private:
     void Unmask();
 
     engine::Ref<engine::RectTransform> maskRect, planeRect;
-    engine::Ref<engine::SceneObject> safeParent;  // of the panel
+    engine::Ref<engine::SceneObject> safeParent;  // the panel's parent while it isn't masked
 
     ENGINE_CLASS(BoosterPanelTween, (UITween), (maskRect, planeRect))
 };

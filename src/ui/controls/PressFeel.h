@@ -5,8 +5,8 @@
 
 namespace ui {
 
-// Darkens a button while it is pressed. Its touch area grows meanwhile, so that a finger on the edge of a
-// button that shrinks doesn't lose it.
+// Darkens a button while it is pressed. Meanwhile its touch area is larger, so that a finger at the edge
+// doesn't leave the shrinking button.
 class PressFeel : public engine::Component,
                   public engine::IPointerDownHandler,
                   public engine::IPointerUpHandler {

@@ -10,17 +10,17 @@ class Camera;
 
 namespace ui {
 
-// Tells each time where on the screen something is.
+// Returns the current rectangle of an object on the screen.
 using ScreenRectProvider = std::function<engine::Rect()>;
 
 }  // namespace ui
 
-// Where things of the interface are in the world and on the screen, in pixels from the lower left.
+// Positions of UI elements in the world and on the screen, in pixels from the lower left.
 namespace ui::RectTransformExtension {
 
 enum class Edge { Left, Right, Top, Bottom };
 
-// How far inside the rectangle the edges are.
+// How far the edges of a rectangle are moved inwards.
 struct RectOffset {
     float left = 0;
     float right = 0;
@@ -28,11 +28,11 @@ struct RectOffset {
     float bottom = 0;
 };
 
-// Through which an object is seen: none for an overlay, the main one outside of canvases.
+// Returns the camera that draws an object: null for an overlay, the main camera outside of canvases.
 engine::Camera* FindCamera(const engine::SceneObject& object);
 
 engine::Rect GetWorldRect(const engine::RectTransform& uiElement);
-// Without a camera the world's units are pixels.
+// If camera is null, units of the world are taken as pixels.
 engine::Rect GetScreenRect(const engine::RectTransform& uiElement, const engine::Camera* camera);
 engine::Rect GetScreenRectWithPadding(const engine::RectTransform& thisItem, const RectOffset& padding = {});
 glm::vec2 GetPositionCenterEdgeOnScreen(const engine::RectTransform& thisItem, Edge edge,

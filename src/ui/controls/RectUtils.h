@@ -8,10 +8,10 @@ class Camera;
 
 namespace ui::RectUtils {
 
-// Pixels of the screen in a rectangle's own space. What can't be seen there is at the space's origin.
+// Converts a rectangle on the screen to local space. Corners that can't be converted are at the origin.
 engine::Rect ScreenRect2LocalRect(const engine::RectTransform& rectTransform, const engine::Rect& screenRect,
                                   const engine::Camera* cam);
-// Lays a rectangle over one that is measured from its parent's lower left corner.
+// Makes rt cover "rect", which is measured from the lower left corner of the parent.
 void SetRect(engine::RectTransform& rt, const engine::Rect& rect);
 engine::Rect ToMaxSquare(const engine::Rect& rect);
 

@@ -27,7 +27,7 @@ void ReelBlock::Set(int digit, float seconds) {
 
 void ReelBlock::StartAnimation() {
     spin.Kill();
-    // What is seen now goes to the top, from where the turns are counted.
+    // The visible digit becomes the top one, from which the turns are counted.
     const int first = lastTopValue + (container->GetAnchoredPosition().y > partsHeight / 2 ? 1 : 0);
     int turns = std::max(static_cast<int>(duration / turnDuration), 0);
     turns += 1 + ((value - first - turns - 1) % 10 + 10) % 10;
@@ -43,7 +43,7 @@ void ReelBlock::StartAnimation() {
 }
 
 void ReelBlock::Turn(int first, float turns) {
-    // The last digit of a turn is shown below the top one, as the strip can't be seen any further up.
+    // A full turn ends with the second label in view. The digits change when the next turn begins.
     const float whole = std::max(std::ceil(turns) - 1, 0.0f);
     ShowDigits((first + static_cast<int>(whole)) % 10);
     container->SetAnchoredPosition({container->GetAnchoredPosition().x, (turns - whole) * partsHeight});

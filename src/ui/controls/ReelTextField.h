@@ -9,12 +9,11 @@
 
 namespace ui {
 
-// One digit of the ReelTextField above: a strip with two or three labels, whose second one is seen when it
-// stops.
+// A digit of a ReelTextField: a strip with two or three labels. At rest, the second one is visible.
 class ReelBlock : public engine::Component {
 public:
-    // Spins for about so many seconds, at least one digit, to this one. When it is switched off it waits
-    // until it is on.
+    // Spins to a digit, for about this many seconds and by at least one digit. If the object is inactive, the
+    // spin begins when it is enabled.
     void Set(int digit, float seconds);
 
     void OnEnabled() override;
@@ -23,14 +22,14 @@ public:
 private:
     void StartAnimation();
     void ShowDigits(int top);
-    // Of its turns so many are done.
+    // Shows the strip after it has moved by this many digits, beginning at "first".
     void Turn(int first, float turns);
 
     std::vector<engine::Ref<engine::Text>> textFields;
     engine::Ref<engine::RectTransform> container;
-    float partsHeight = 60;                            // of one digit
-    float turnDuration = 0.0835f;                      // of one digit, in seconds
-    engine::Curve ease{{{0, 0, 1, 1}, {1, 1, 1, 1}}};  // of a whole spin
+    float partsHeight = 60;                            // height of a digit
+    float turnDuration = 0.0835f;                      // seconds per digit
+    engine::Curve ease{{{0, 0, 1, 1}, {1, 1, 1, 1}}};  // for a whole spin
     int value = 0;
     float duration = 0;
     int lastTopValue = 0;
@@ -45,15 +44,15 @@ class ReelTextField : public engine::RectComponent {
 public:
     // Throws std::invalid_argument for more digits than reels.
     void Set(int value, engine::Event<> onComplete, float duration);
-    // The shortest way, all at once.
+    // Spins all reels at the same time, by as few digits as possible.
     void Init(int value);
-    // For its blocks: one has stopped.
+    // Called by a block when it stops.
     void MarkEndOfBlock(const ReelBlock& block);
 
     void OnDestroyed() override { tween.Kill(); }
 
 private:
-    // The digits, the highest first.
+    // Returns the digits, with leading zeros for the other reels.
     std::string ParseValue(int value) const;
 
     std::vector<engine::Ref<ReelBlock>> blocks;

@@ -44,7 +44,7 @@ void CharacterItemEffectHelper::OnCreated() {
     manager =
         GetSceneObject().FindComponentAbove<CharacterItemEffectHelperManager>(engine::Look::InactiveToo);
     image = GetSceneObject().FindComponent<engine::Image>();
-    // Each has its own moment of the shine.
+    // Each item gets its own phase, so that they don't all look the same.
     const auto offset = static_cast<float>(engine::RandomInt(0, 360));
     for (engine::Material* made : {&materialOff, &materialOn}) {
         made->CopyFrom(image->GetUsedMaterial());

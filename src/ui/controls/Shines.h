@@ -6,7 +6,7 @@
 #include "engine/tweens/Tween.h"
 #include "foundation/audio/UISoundPlayer.h"
 
-// What flashes and shines.
+// Components that flash or shine.
 namespace ui {
 
 // Lets an image flash once and swell a little.
@@ -22,7 +22,7 @@ private:
     float scaleTarget = 1.05f, scaleSource = 1;
     float intensityTarget = 0.7f, intensitySource = 0;
     engine::Tween sequence;
-    engine::Ref<engine::Material> safeMaterial;  // that the image had before
+    engine::Ref<engine::Material> safeMaterial;  // restored after the flash
 
     ENGINE_CLASS(BlinkAndScaleImage, (engine::Component),
                  (image, material, scaleTarget, scaleSource, intensityTarget, intensitySource, Animate))
@@ -30,7 +30,7 @@ private:
 
 class CharacterItemEffectHelper;
 
-// Lets a shine wander from one item below it to another.
+// Lets one random item below it shine every two seconds.
 class CharacterItemEffectHelperManager : public engine::Component {
 public:
     void Add(CharacterItemEffectHelper& effect) { effects.emplace_back(&effect); }
@@ -58,15 +58,15 @@ private:
     engine::Ref<engine::Image> image;
     engine::Ref<CharacterItemEffectHelperManager> manager;
     engine::Material materialOff, materialOn;
-    float waveTime = 1;  // seconds, and over at one
+    float waveTime = 1;  // in seconds; the shine ends at 1
 
     ENGINE_CLASS(CharacterItemEffectHelper, (engine::Component))
 };
 
-// For the markers of animations.
+// Plays sounds at the events of an animation.
 class AnimationEventSound : public engine::Component {
 public:
-    // Anything but a preset is silent.
+    // Ignores objects that aren't a ClipPreset.
     void PlaySound(engine::Object* clipObject);
 
 private:

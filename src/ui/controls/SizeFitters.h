@@ -7,7 +7,7 @@
 
 namespace ui {
 
-// Makes its object as large as what it holds wants to be, within limits. A limit of 0 is one.
+// Resizes its object to its content, within limits. A maximum of 0 isn't "unlimited", but 0.
 class ContentSizeFitterClamped : public engine::ContentSizeFitter {
 public:
     void SetMinWidth(int value) { Change(minWidth, value); }
@@ -24,7 +24,7 @@ private:
                  (minWidth, maxWidth, minHeight, maxHeight))
 };
 
-// Scales a child to its own size.
+// Scales a child so that it fills this rectangle.
 class UIChildContentScaler : public engine::RectComponent {
 public:
     void OnStart() override { Scale(); }
@@ -38,7 +38,7 @@ private:
     ENGINE_CLASS(UIChildContentScaler, (engine::RectComponent), (child))
 };
 
-// Gives a fitter the proportions of an image's picture.
+// Sets the ratio of a fitter to that of an image's sprite.
 class UIImageAspectFitter : public engine::Component {
 public:
     void CalculateAspect();
@@ -52,11 +52,11 @@ private:
     ENGINE_CLASS(UIImageAspectFitter, (engine::Component), (image, fitter, CalculateAspect))
 };
 
-// Reaches to both sides of the screen out of any parent in its middle, and by the margin beyond.
+// Extends its object to both sides of the screen, plus a margin. The parent has to be in the middle.
 class UIScreenWidthFitter : public engine::RectComponent {
 public:
     void OnEnabled() override { Fit(); }
-    // The parent may keep its size when the screen changes.
+    // Checked in each frame, because the parent may keep its size when the screen changes.
     void OnUpdate() override { Fit(); }
 
 private:
@@ -80,7 +80,7 @@ private:
 
 namespace TextHelper {
 
-// Makes the rectangle as large as the text, at once.
+// Immediately resizes the rectangle of the text to its content.
 void FitSizeToContent(engine::Text& text);
 
 }  // namespace TextHelper

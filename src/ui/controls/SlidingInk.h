@@ -13,7 +13,7 @@ private:
     void Paint(engine::Text& text);
 
     engine::Ref<engine::RectTransform> slider;
-    engine::Ref<engine::SceneObject> texts;  // all below it
+    engine::Ref<engine::SceneObject> texts;  // the parent of the texts
     engine::Color ink = engine::white;       // on the highlight
     engine::Color paper = engine::white;     // beside it
 

@@ -4,10 +4,10 @@
 #include "engine/scene/Transform.h"
 #include "engine/tweens/Tween.h"
 
-// What turns by itself.
+// Components that rotate their object.
 namespace ui {
 
-// Waits for something, and then comes softly to rest, upright or upside down.
+// Spins while something is awaited, then slows down and stops upright or upside down.
 class RotateAnimationWithBreaking : public engine::Component {
 public:
     void StartRotate();
@@ -20,12 +20,12 @@ public:
 private:
     enum class State { Still, Spinning, Braking };
 
-    // The other way round all angles are mirrored.
+    // Returns the sign of all angles, which is negative if "reverse" is set.
     float GetWay() const { return reverse ? -1.0f : 1.0f; }
 
     bool reverse = false;
     float speed = 30;       // degrees a second
-    float stopTime = 0.5f;  // seconds of the brake
+    float stopTime = 0.5f;  // in seconds, for slowing down
     State state = State::Still;
     float currVelocity = 0;
     float targetAngle = 180;
@@ -35,10 +35,10 @@ private:
                  (reverse, speed, stopTime, StartRotate, StopRotate))
 };
 
-// Turns as long as it is there.
+// Rotates its object for as long as it is enabled.
 class RotateAnimation : public engine::Component {
 public:
-    // These fade the group on its object.
+    // These two fade the CanvasGroup on the same object.
     engine::Tween Show(bool isAnimation) { return Fade(1, isAnimation); }
     engine::Tween Hide(bool isAnimation) { return Fade(0, isAnimation); }
 
@@ -48,15 +48,15 @@ public:
 private:
     engine::Tween Fade(float end, bool isAnimation);
 
-    bool random = false;  // begins at any angle
+    bool random = false;  // starts at a random angle
     float duration = 1;
-    glm::vec3 rotation{0};  // degrees in that time, about the local axes
+    glm::vec3 rotation{0};  // degrees per duration, about the local axes
     engine::Tween tween, tweenFade;
 
     ENGINE_CLASS(RotateAnimation, (engine::Component), (random, duration, rotation))
 };
 
-// A turn in two seconds.
+// Rotates its object once every two seconds.
 class PauseElement : public engine::Component {
 public:
     void OnEnabled() override;

@@ -23,7 +23,7 @@ constexpr std::u32string_view blanks = U" \n";
 
 bool IsBlank(char32_t letter) { return blanks.find(letter) != blanks.npos; }
 
-// Where the tag ends that begins there; the same place when it is none.
+// Returns the end of the tag that begins at this position, or the position itself if there is none.
 size_t FindTagEnd(const std::u32string& text, size_t from) {
     if (from >= text.size() || text[from] != U'<') return from;
     const size_t end = text.find(U'>', from);
@@ -65,7 +65,7 @@ engine::Routine TextAnimator::Type() {
     while (place < text.size()) {
         limiter ? ShowLimitedStep() : ShowStep();
         due += seconds;
-        // A frame may last longer than a letter.
+        // If a frame takes longer than a letter, the next letter follows without a wait.
         const double rest = due - engine::Engine::Get().time.realSeconds;
         if (rest > 0) co_await engine::RealSeconds(rest);
         place = FindNext(place + 1);
@@ -77,7 +77,7 @@ engine::Routine TextAnimator::Type() {
 
 size_t TextAnimator::FindNext(size_t from) const {
     for (size_t end = FindTagEnd(text, from); end != from; end = FindTagEnd(text, from)) {
-        // What it holds comes with it. One that nothing closes comes alone.
+        // A tag is skipped together with its content, or alone if it isn't closed.
         const size_t nameEnd = text.find_first_of(U" =>", from);
         const std::u32string closing = U"</" + text.substr(from + 1, nameEnd - from - 1) + U">";
         const size_t close = text.find(closing, end);
@@ -106,7 +106,7 @@ std::string TextAnimator::MakeStepText(bool startsLine) const {
                        base::ToUtf8(text.substr(place, 1)));
 }
 
-// Behind the last blank that stands in no tag.
+// Returns the position after the last blank that isn't part of a tag.
 size_t TextAnimator::FindWordStart() const {
     size_t start = 0;
     for (size_t i = 0; i < place; ++i) {

@@ -5,17 +5,17 @@
 
 namespace ui {
 
-// Types the text beside it, letter by letter, also while the game stands still. With a TextLimiter it drives
-// that, and leaves the text alone.
+// Types the text on the same object, letter by letter, even while the game is paused. With a TextLimiter it
+// reveals the letters instead of changing the text.
 class TextAnimator : public engine::Component {
 public:
-    // One call for each text. Without SetText it is the one that the label has.
+    // Types the text of SetText(), or that of the label. To be called once for each text.
     void Animate();
     void SetText(const std::string& value);
-    // From 0: the one that is being typed, where a TextLimiter shows the text.
+    // The line that is being typed, from 0. Only updated with a TextLimiter.
     int GetCurrentLine() const { return currentLine; }
 
-    // The text has got higher, begun a line, or ended.
+    // Raised when the text gets higher, begins a new line, or is complete.
     engine::Event<engine::Text&> TextUpdate;
     engine::Event<> TextAnimationComplete;
 
@@ -23,14 +23,14 @@ public:
 
 private:
     engine::Routine Type();
-    // Both show what is typed up to the letter that is faint.
+    // These two show the text up to the faint letter at "place".
     void ShowStep();
     void ShowLimitedStep();
     void ShowAll();
 
-    // The next letter, behind a tag with all that it holds.
+    // Returns the position of the next letter to type. Tags are skipped together with their content.
     size_t FindNext(size_t from) const;
-    // The step's text. A word that won't fit begins a line of its own from the start.
+    // Returns the text typed so far. startsLine breaks the line before the current word, which won't fit.
     std::string MakeStepText(bool startsLine) const;
     bool DoesWordGoToNewLine();
     size_t FindWordStart() const;
@@ -43,7 +43,7 @@ private:
     engine::Ref<engine::Text> label;
     engine::Ref<engine::TextLimiter> limiter;
     std::u32string text;
-    size_t place = 0;  // of the faint letter
+    size_t place = 0;  // index of the faint letter
     float lastHeight = 0;
     int currentLine = 0;
 

@@ -5,8 +5,8 @@
 
 namespace ui {
 
-// Show and hide a button or control with the UITween on its object; they throw std::logic_error when there is
-// none. By force it can't be seen from this moment on, which needs a canvas group there.
+// These show or hide a button or control with the UITween on its object, or throw std::logic_error if there
+// is none. isForce hides it immediately, and requires a CanvasGroup.
 void TweenShow(UIButton& button, bool isAnimation, bool isEnableButton);
 void TweenHide(UIButton& button, bool isAnimation, bool isDisableButton, bool isForce);
 void TweenShow(UIControl& uiControl, bool isAnimation);

@@ -6,18 +6,18 @@
 
 namespace ui {
 
-// Something with two faces, of which the second is seen in the mode `true`.
+// An object with two faces. The second one is visible while the mode is true.
 class TwoFaceToggle : public engine::Component {
 public:
     bool GetMode() const { return mode; }
-    // Calls back after an animated change alone. Turned back in the middle, it is at its end at once.
+    // Only an animated change calls "complete". A change during an animation is completed immediately.
     void SetMode(bool value, bool animated, engine::Event<> complete = {});
 
     void OnDestroyed() override { tweener.Kill(); }
 
 protected:
     virtual engine::SceneObject& GetFace(bool isSecond) const = 0;
-    // How far the second face has come, from 0 to 1.
+    // Shows the transition between the faces: 0 is the first, 1 the second.
     virtual void Mix(float second) = 0;
 
 private:

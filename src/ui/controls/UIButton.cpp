@@ -10,7 +10,7 @@ ENGINE_TYPE(UIButton);
 
 namespace {
 
-// Groups that are switched off count, too.
+// A CanvasGroup counts even if it is disabled.
 bool DoGroupsAllowInteraction(const engine::SceneObject& object) {
     for (const engine::SceneObject* level = &object; level; level = level->GetParent()) {
         bool isLast = false;
@@ -58,7 +58,7 @@ void UIButton::OnPointerUp(engine::PointerEvent& event) {
     m_OnButtonUp();
 }
 
-// What runs is completed first, so that scales never drift.
+// Completes a running tween first, so that the scale doesn't drift.
 void UIButton::ScaleTo(const glm::vec3& scale, float seconds, engine::Ease ease) {
     scaleTweener.Kill(true);
     scaleTweener = engine::TweenScale(targetTransform, scale, seconds).SetEase(ease);

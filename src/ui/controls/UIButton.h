@@ -9,28 +9,28 @@
 
 namespace ui {
 
-// Shrinks while it is pressed, springs back, and clicks. It moves also when it can't be clicked.
+// A button that shrinks while it is pressed and then springs back, even if it isn't interactable.
 class UIButton : public engine::RectComponent,
                  public engine::IPointerClickHandler,
                  public engine::IPointerDownHandler,
                  public engine::IPointerUpHandler {
 public:
-    // By the template or a screen; eventClick is raised after it, and may be set whole.
+    // Both are raised by a click, m_OnClick first. Screens may replace the handlers of eventClick.
     engine::UiEvent m_OnClick;
     engine::Event<UIButton&> eventClick;
     engine::UiEvent m_OnButtonDown, m_OnButtonUp;
 
     bool interactable = true;
-    // Neither it nor a canvas group above is switched off.
+    // Whether the button and the canvas groups above it are interactable.
     virtual bool IsInteractable() const { return groupsAllowInteraction && interactable; }
     void SetInteractable(bool value) { interactable = value; }
 
     void SetClickSound(foundation::UISoundPlayer* player, foundation::ClipPreset* clip);
     void SetNewOnClickEvent(const engine::UiEvent& event) { m_OnClick = event; }
-    // Shows that something is being waited for.
+    // Shows or hides a waiting indicator on the button.
     void SetWaiterActive(bool isActive);
 
-    // What is scaled; without one the own rectangle.
+    // The rectangle that is scaled. By default the button's own.
     engine::Ref<engine::RectTransform> targetTransform;
 
     void OnPointerClick(engine::PointerEvent& event) final;
@@ -44,7 +44,7 @@ public:
 
 protected:
     virtual void OnPress();
-    // The groups above have begun or ceased to allow clicks.
+    // Called when the canvas groups above begin or cease to allow clicks.
     virtual void InternalEvaluateState(bool /*instant*/) {}
 
 private:
@@ -52,7 +52,7 @@ private:
 
     engine::Ease easyDown = engine::Ease::OutCubic;
     engine::Ease easyUp = engine::Ease::OutElastic;
-    float downSize = 5;  // units by which it gets narrower and lower
+    float downSize = 5;  // units by which the button gets narrower and lower
     float timeDown = 0.2f;
     float timeUp = 0.35f;
     engine::Ref<foundation::ClipPreset> clickClip;

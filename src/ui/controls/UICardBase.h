@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// The cards of heroes, items, looks and pets.
+// The base class of the cards for heroes, items, looks and pets.
 class UICardBase : public engine::RectComponent {
     ENGINE_CLASS(UICardBase, (engine::RectComponent))
 };

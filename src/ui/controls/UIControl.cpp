@@ -10,7 +10,7 @@ ENGINE_TYPE(UIControl);
 void UIControl::Show(bool animated) {
     isHidden = false;
     passed(*this, Moment::ShowBegin);
-    // A fader that listens while it is enabled hears what follows.
+    // Activated first, because some faders subscribe to the events below when they are enabled.
     GetSceneObject().SetActive(true);
     ShowBeginSystemEvent(*this, animated);
     OnShow(animated);

@@ -12,12 +12,12 @@
 
 namespace ui {
 
-// The base of all screens, dialogs and panels. Show and Hide only begin a transition: a fader on the same
-// object plays it and ends it with RiseShowComplete or RiseHideComplete. Without one the control stays half
-// shown until its own code does so. Overridden hooks call those of their base first.
+// The base class of all screens, dialogs and panels. Show() and Hide() only start a transition. A fader on
+// the same object plays it, and ends it with RiseShowComplete() or RiseHideComplete(). Without a fader, the
+// control has to call these itself. Overrides of the hooks call their base first.
 class UIControl : public engine::RectComponent {
 public:
-    // The template "UIControls/" + the class's name + postfix; none when there is no such one.
+    // Returns the template "UIControls/" + the class's name + postfix, or null if there is none.
     template <class T>
     static T* Load(std::string_view postfix = {}) {
         return LoadByName<T>(std::string(T::StaticType().name) + std::string(postfix));
@@ -29,48 +29,46 @@ public:
 
     void Show() { Show(true); }
     void Hide() { Hide(true); }
-    // Also begins anew when it is shown already.
+    // Starts the transition again if the control is shown already.
     void Show(bool animated);
     void Hide(bool animated);
     void RiseShowComplete(bool animated);
     void RiseHideComplete(bool animated);
 
-    // Of its object; nothing happens when it is so already.
     void SetActive(bool active);
     bool IsDestroyed() const { return !IsAlive(GetHandle()); }
-    // From Hide to the next Show.
+    // True from Hide() to the next Show().
     bool IsHidden() const { return isHidden; }
-    // No other dialog lies over it.
+    // Whether no other dialog lies above this one.
     bool IsFocus() const { return isFocus; }
-    // A full screen lies over it.
+    // Whether an opaque dialog covers this one.
     bool IsCoverOtherScreen() const { return isCoverOtherScreen; }
-    // Exactly a T, and no class derived from it.
+    // Whether this is exactly a T, and not a derived class.
     template <class T>
     bool IsType() const {
         return &GetType() == &engine::TypeOf<T>();
     }
 
-    // By whoever holds the control, right before it destroys it.
+    // Called by UIControlStackItem right before it destroys the control.
     virtual void BeforeDestroy() { BeforeDestroyEvent(*this); }
-    // For screens with cameras of their own: the depth of the one that draws the control, and whether it
-    // draws.
+    // Overridden by screens that have their own cameras. These follow the camera that draws the control.
     virtual void UpdateDepthCameras(float /*value*/) {}
     virtual void SetActiveCameras(bool /*active*/) {}
     virtual void OnFocusChanged(bool isActiveFocus);
     virtual void OnCoverOtherScreen(bool isFullscreen) { isCoverOtherScreen = isFullscreen; }
 
-    // For faders and users of the control; the flag says whether it is animated.
+    // For faders and users of the control. The flag says whether the transition is animated.
     engine::Event<UIControl&, bool> ShowEvent, HideEvent;
     engine::Event<UIControl&> ShowCompleteEvent, HideCompleteEvent;
-    // For whoever holds the control: no derived class keeps them from being raised.
+    // For UIControlStackItem. Raised before the hooks, so that no override can suppress them.
     engine::Event<UIControl&, bool> ShowBeginSystemEvent, HideBeginSystemEvent;
     engine::Event<UIControl&, bool> ShowCompleteSystemEvent, HideCompleteSystemEvent;
-    // One handler, set whole.
+    // Has a single handler: use Set(), not Add().
     engine::Event<UIControl&> BeforeDestroyEvent;
 
     enum class Moment { ShowBegin, ShowEnd, HideBegin, HideEnd, FocusGained, FocusLost };
     BOOST_DESCRIBE_NESTED_ENUM(Moment, ShowBegin, ShowEnd, HideBegin, HideEnd, FocusGained, FocusLost)
-    // What any control goes through, for whoever writes it down.
+    // Raised at each of these moments in the life of any control, for traces and reports.
     static inline engine::Event<const UIControl&, Moment> passed;
 
     bool WillDestroyOnHide = false;
@@ -84,7 +82,7 @@ protected:
     virtual void OnShowComplete() { ShowCompleteEvent(*this); }
     virtual void OnHideComplete(bool /*animated*/) { HideCompleteEvent(*this); }
 
-    // By the control's sound player; without one, or without a clip, nothing is heard.
+    // Plays a clip with soundPlayer. Silent if either is missing.
     void Play(const engine::Ref<foundation::ClipPreset>& clip) const;
 
 private:

@@ -20,7 +20,7 @@ private:
     engine::Tween StartHide() override;
     void SetShown() override { group->SetAlpha(1); }
     void SetHidden() override { group->SetAlpha(0); }
-    // Reports before it switches the control off.
+    // Notifies the control before its object is deactivated. The base class does so afterwards.
     void CompleteHide(bool animated) override;
 
     ENGINE_CLASS(UIControlFader, (TweenFader))
@@ -29,7 +29,7 @@ private:
 // Grows while it fades in, and only fades out.
 class UIControlFaderScale : public TweenFader {
 public:
-    // What grows; without one the own object.
+    // The transform that grows. By default that of the object.
     engine::Ref<engine::Transform> targetTransform;
 
     void OnCreated() override;
@@ -49,18 +49,18 @@ private:
                  (targetTransform, minScaleSize, scaleDuration, fadeDuration))
 };
 
-// Flies out of something, such as the button that opened it, and back.
+// Lets a dialog fly out of an object, such as the button that opened it, and back.
 class UIControlFaderScalePosition : public TweenFader {
 public:
     // From 0, collapsed, to 1, open.
     float GetNormalizedValue() const { return normalizedValue; }
     void SetNormalizedValue(float value);
 
-    // Where it comes from; without one it is the middle of the canvas.
+    // The object that the dialog flies out of. By default the middle of the canvas.
     engine::Ref<engine::Transform> attachTransform;
-    // What moves; without one the own object.
+    // The transform that moves. By default that of the object.
     engine::Ref<engine::Transform> targetTransform;
-    // Otherwise it grows and shrinks where it is.
+    // If false, the dialog grows or shrinks where it is.
     bool IsShowFromAttach = true;
     bool IsHideToAttach = true;
 
@@ -75,10 +75,10 @@ private:
 
     bool IsAttached() const { return isProcessShow ? IsShowFromAttach : IsHideToAttach; }
     engine::Sequence Animate(float delay, float end);
-    // On the way to the middle of the canvas, in the canvas's own space.
+    // Returns a point between attachTransform (0) and the middle of the canvas (1), in the canvas's space.
     glm::vec2 FindPlace(const engine::Canvas& canvas, float way) const;
 
-    // "Simple" is for growing where it is.
+    // The "Simple" values apply if the dialog grows or shrinks where it is.
     float minScaleSize = 0.7f, minScaleSizeSimple = 0.7f;
     float scaleDuration = 0.3f, scaleDurationSimple = 0.3f;
     float fadeDuration = 0.35f, fadeDurationSimple = 0.3f;
@@ -90,7 +90,7 @@ private:
                   minScaleSizeSimple, scaleDuration, scaleDurationSimple, fadeDuration, fadeDurationSimple))
 };
 
-// Shows and hides at once.
+// Shows and hides a control without an animation.
 class UIControlHider : public engine::Component {
 public:
     void ShowHandler(UIControl& shown, bool animated) { shown.RiseShowComplete(animated); }

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Gives several texts the size of the smallest that is seen.
+// Gives several texts the font size of the smallest visible one.
 class UIGroupTextSize : public engine::Component {
 public:
     void UpdateSizeText();

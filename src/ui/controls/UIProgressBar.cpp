@@ -20,7 +20,7 @@ ENGINE_TYPE(CircleProgress);
 
 namespace {
 
-// Beyond it there is no line, and on the other side it gets thin.
+// Above this ratio there is no line, and below 1 - lineEdge it gets narrower.
 constexpr float lineEdge = 0.992f;
 constexpr float shortest = 0.35f, longest = 1;
 
@@ -59,7 +59,7 @@ void UIProgressBar::UpdateProgressInstant(int64_t currentValue, int64_t fullValu
 void UIProgressBar::UpdateProgress(int64_t currentValue, int64_t fullValue) {
     SetGoal(currentValue, fullValue);
     const float ratio = GetRatio(currentValue, fullValue);
-    KillTween(true);  // which brings the filling to its end
+    KillTween(true);  // completes the filling, and so sets oldRatio
     PlayProgress();
 
     const float from = std::max(oldRatio, 0.0f);
@@ -124,7 +124,7 @@ void UIProgressBar::SetLine(float ratio) {
     rect.SetSizeDelta({width, FindLineHeight(ratio, size)});
 }
 
-// It follows the round ends of the filling.
+// Returns the height of the line, which follows the round ends of the filling.
 float UIProgressBar::FindLineHeight(float ratio, const glm::vec2& size) const {
     constexpr float quarter = std::numbers::pi_v<float> / 2;
     const engine::Sprite* sprite = image->GetShownSprite();

@@ -10,19 +10,19 @@
 
 namespace ui {
 
-// A value out of a full one: a filling with a bright line at its end, and a number that counts.
+// A progress bar: a filling with a bright line at its end, and an animated number.
 class UIProgressBar : public engine::RectComponent {
 public:
-    // Draws at once.
+    // Sets both values without an animation.
     void Init(int64_t currentValue, int64_t fullValue);
     void SetValue(int64_t currentValue, bool animated);
     void UpdateProgress(int64_t currentValue, int64_t fullValue);
     void UpdateProgressInstant(int64_t currentValue, int64_t fullValue, bool killTween);
-    // The filling alone.
+    // These two change only the filling, not the number.
     void SetFakeFullState() { SetFill(1); }
     void SetFakeEmptyState() { SetFill(0); }
 
-    // Of the current and the full value.
+    // The function receives the current and the full value.
     void SetTextFormatFunction(std::function<std::string(int64_t, int64_t)> value);
     void SetText(const std::string& text);
     void SetTextByValue() { SetText(std::to_string(CurrentValue)); }
@@ -31,22 +31,22 @@ public:
     IntAnimatedCounter& GetValueCounter();
     int64_t GetCurrentValue() const { return CurrentValue; }
     int64_t GetFullValue() const { return FullValue; }
-    // Of the last animated change, in seconds.
+    // The duration of the last animated change, in seconds.
     float GetAnimationDuration() const { return AnimationDuration; }
 
     virtual void KillTween(bool completed) { progressSequence.Kill(completed); }
 
     void OnStart() override { Redraw(); }
-    // A change that runs is over then.
+    // Completes a running change.
     void OnDisabled() override;
     void OnRectSizeChanged() override { Redraw(); }
 
 protected:
     void SetFill(float ratio);
-    // What the bar is on its way to, for whoever animates it himself.
+    // Sets the values without showing them, for derived classes that run their own animation.
     void SetGoal(int64_t currentValue, int64_t fullValue);
     void PlayProgress();
-    // A small change takes less time.
+    // Returns a shorter duration for a small change.
     static float CalculateDuration(float oldValue, float toValue, int64_t maxValue);
 
 private:
@@ -61,10 +61,10 @@ private:
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> clipProgress;
     engine::Ref<IntAnimatedCounter> valueCounter;
-    int64_t CurrentValue = std::numeric_limits<int64_t>::min();  // the first value is always another one
+    int64_t CurrentValue = std::numeric_limits<int64_t>::min();  // differs from any first value
     int64_t FullValue = 0;
     float AnimationDuration = 1;
-    float oldRatio = -1;  // nothing is drawn yet
+    float oldRatio = -1;  // negative until something is drawn
     std::function<std::string(int64_t, int64_t)> textFormatFunction;
     engine::Tween progressSequence;
 
@@ -97,7 +97,7 @@ private:
     ENGINE_CLASS(UISimpleProgressBar, (engine::RectComponent), (type, valueRect, text, progress))
 };
 
-// A ring that winds forward, through full when the new value is lower.
+// A progress ring that only turns forward. To reach a lower value, it fills up and starts again.
 class CircleProgress : public engine::Component {
 public:
     float GetNormalizedValue() const { return progress; }

@@ -32,7 +32,7 @@ T& MakeExclusive(engine::Ref<T>& dialog) {
     return *dialog;
 }
 
-// What the template leaves out isn't shown.
+// Returns null if the template has no such object.
 template <class T>
 T* Find(const engine::Component& dialog, std::string_view name) {
     const engine::SceneObject* found = dialog.GetSceneObject().FindDeepChild(name);

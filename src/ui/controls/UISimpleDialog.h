@@ -7,12 +7,12 @@
 
 namespace ui {
 
-// A message with one button that needs nothing else to run: for the start, and for when something fails. It
-// doesn't close itself; the handler does that.
+// A message with one button. It needs no dialog stack, so it can be shown at startup and after failures. The
+// handler has to close it.
 class UISimpleDialog : public engine::RectComponent {
 public:
-    // One at a time, over all scenes. A second message takes the place of the first, whose handler still
-    // runs.
+    // Shows a single dialog, which is kept when scenes change. A second message replaces the first, but the
+    // first handler is still called as well.
     static void ShowExclusive(const std::string& caption, const std::string& message,
                               const std::string& button, const engine::Event<>& eventClose);
     static void DestroyDialog();
@@ -25,7 +25,7 @@ private:
     ENGINE_CLASS(UISimpleDialog, (engine::RectComponent))
 };
 
-// The same with two buttons.
+// Like UISimpleDialog, but with two buttons.
 class UISimpleDialogTwoButtons : public engine::RectComponent {
 public:
     static void Show(const std::string& caption, const std::string& message, const std::string& button1,

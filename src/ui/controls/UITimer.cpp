@@ -86,7 +86,7 @@ void UITimer::SetCustomText(std::string value) {
 
 void UITimer::SetText(std::string time, bool isDayTime) {
     if (!isDayTime && isMonoSpace && timerLabel->IsRichText()) {
-        // Digits are equally wide, so that the text doesn't tremble; colons are not.
+        // Digits get the same width, so that the text doesn't jitter. Colons keep their own.
         const std::string begin = fmt::format("<mspace={:.2f}em>", space);
         base::ReplaceAll(time, ":", "</mspace>:" + begin);
         time = begin + time + "</mspace>";
@@ -116,7 +116,7 @@ void UITimer::SetColor(const engine::Color& color) {
 
 void UIWatchFace::OnEnabled() {
     if (sequence.IsActive()) return;
-    // Back to the quarter that it has passed last.
+    // The hand may have been stopped during a turn.
     const float angle = engine::GetAngles(arrow->GetLocalRotation()).z;
     const float past = std::fmod(angle + 360, 90.0f);
     arrow->SetLocalRotation(arrow->GetLocalRotation() * engine::RotationFromAngles({0, 0, -past}));

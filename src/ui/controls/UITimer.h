@@ -9,26 +9,25 @@
 
 namespace ui {
 
-// Shows the time that is left until a moment. One tick in each real second serves all timers, also while the
-// game stands still.
+// A countdown to a target time. One tick per real second updates all timers, even while the game is paused.
 class UITimer : public engine::Component {
 public:
     static inline engine::Event<> Tick;
-    // The first user of the tick starts it.
+    // Starts the tick unless it is running already.
     static void StartTick();
 
-    // The time is up; told once for each target.
+    // Raised once for each target, when the time is up.
     engine::Event<> Completed;
-    // The seconds that are left.
+    // Raised with the remaining seconds.
     engine::Event<int64_t> Updated;
 
     base::DateTime GetTargetTime() const { return targetTime; }
     void SetTargetTime(base::DateTime value, bool animated = true);
-    // Around the time, which takes the place of "{time}" in it.
+    // Sets a text in which "{time}" is replaced by the remaining time.
     void SetCustomText(std::string value);
     // Shows that the time is up.
     void TimeOut(int64_t secondDelta, bool animated);
-    // But for its opacity.
+    // Keeps the opacity of the label.
     void SetColor(const engine::Color& color);
 
     engine::Text& GetLabel() const { return *timerLabel; }
@@ -40,27 +39,27 @@ public:
 private:
     void OnTick() { UpdateText(true); }
     void UpdateText(bool animated);
-    // The text, and whether it is written with days.
+    // isDayTime is set for a time with days, which isn't monospaced.
     void SetText(std::string time, bool isDayTime);
     void SetVisible(bool value, bool animated);
 
     engine::Ref<engine::Text> timerLabel;
-    engine::Ref<engine::CanvasGroup> canvasGroupOwner;  // fades in place of the label
+    engine::Ref<engine::CanvasGroup> canvasGroupOwner;  // fades instead of the label
     foundation::Utils::TimeFormat format = foundation::Utils::TimeFormat::DayTime;
-    bool autoHide = false;  // while no time is left
+    bool autoHide = false;  // hides the label while no time is left
     bool isMonoSpace = true;
-    float space = 0.55f;  // of a digit, in em
+    float space = 0.55f;  // width of a digit, in em
     base::DateTime targetTime = base::MinDateTime;
     std::string customText;
     engine::Tween tween;
-    bool isActive = true;  // the end hasn't been told yet
+    bool isActive = true;  // false once Completed has been raised
     bool isVisible = true;
 
     ENGINE_CLASS(UITimer, (engine::Component),
                  (timerLabel, canvasGroupOwner, format, autoHide, isMonoSpace, space, SetCustomText))
 };
 
-// A clock's hand that turns a quarter in step with all timers.
+// A clock hand that makes quarter turns in step with all timers.
 class UIWatchFace : public engine::Component {
 public:
     void OnEnabled() override;

@@ -6,22 +6,22 @@
 
 namespace ui {
 
-// Shows one of two objects. Bound to a setting, a click changes the setting, and the toggle follows it.
+// Shows one of two objects. If it is bound to a setting, a click changes the setting, and the toggle follows.
 class UIToggle : public UIControl {
 public:
-    // Raised with every write, also of the same value.
+    // Raised by each SetIsOn(), even if the value is the same.
     engine::Event<bool> Changed;
 
     bool IsOn() const { return isOn; }
     void SetIsOn(bool value);
-    // Leaves the setting alone.
+    // Doesn't change the setting.
     void Toggle() { SetIsOn(!isOn); }
 
-    // The setting outlives the toggle.
+    // The setting has to outlive the toggle.
     foundation::BoolParam* GetData() const { return data; }
     void SetData(foundation::BoolParam* value);
 
-    // Whether it can be clicked. Until then its button shows that it waits.
+    // These two enable and disable the button. While it is disabled, it shows a waiting indicator.
     void Activate() { SetClickable(true); }
     void Disativate() { SetClickable(false); }
 

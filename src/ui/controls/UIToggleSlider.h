@@ -15,13 +15,13 @@ public:
     // Raised with the index before the highlight arrives.
     engine::Event<int> OnValueChanged;
 
-    // An index past an end chooses the last one there. The setting gets it when the highlight arrives.
+    // Clamps the selected index. The setting gets the index as given, when the highlight arrives.
     void SetSlider(int index, bool animated, bool raiseEvent);
     int GetSelectedIndex() const { return SelectedIndex; }
-    // Leaves the highlight where it is until the slider appears.
+    // Doesn't move the highlight before the slider is next enabled.
     void SetSelectedIndex(int value) { SelectedIndex = value; }
 
-    // The setting outlives the slider.
+    // The setting has to outlive the slider.
     foundation::IntParam* GetData() const { return data; }
     void SetData(foundation::IntParam* value);
 
@@ -34,7 +34,7 @@ private:
     void InitData();
     void ClearData();
     void OnClick(UIButton& button);
-    // Puts the highlight where it belongs, as wide as a button.
+    // Moves the highlight to the selected button, and makes it as wide as a button.
     void Place();
     void SlideTo(const engine::RectTransform& target, std::optional<float> width, int index);
     void JumpTo(const engine::RectTransform& target, std::optional<float> width);
@@ -59,7 +59,7 @@ public:
     float GetPrefferedWidth() const;
 
 private:
-    // Usually the label, which counts with some room around it.
+    // Usually the label. Its preferred width plus the spacing is the width of the highlight.
     engine::Ref<engine::Component> targetLayout;
     float minWidth = 0;
     float maxWidth = 0;

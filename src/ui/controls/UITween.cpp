@@ -31,7 +31,7 @@ engine::Canvas* UITween::GetCanvas() const {
     return GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
 }
 
-// The tweens are forgotten first: switching the object off or a handler may kill what runs.
+// The tweens are cleared first, because a handler or OnDisabled() may call Kill().
 void UITween::EndShow() {
     showTween = {};
     isShowed = true;
@@ -50,7 +50,7 @@ void TwoWayTween::OnEnabled() {
 }
 
 void TwoWayTween::OnDisabled() {
-    // Switched off by itself it is gone already.
+    // If the object itself was deactivated, and not a parent, it is hidden already.
     const bool isHiding = IsHiding() && GetSceneObject().IsActive();
     leftEnd = IsShowing() ? &TwoWayTween::EndShow : isHiding ? &TwoWayTween::EndHide : nullptr;
     UITween::Kill(false);

@@ -15,22 +15,22 @@ class UITween : public engine::RectComponent {
 public:
     virtual void Show(bool isAnimation) = 0;
     virtual void Hide(bool isAnimation) = 0;
-    // Ends what runs, where it is or at its end.
+    // Stops a running animation, where it is or at its end.
     virtual void Kill(bool complete);
     virtual bool IsHiding() const { return hideTween.IsActive(); }
     virtual bool IsShowing() const { return showTween.IsActive(); }
 
     void Toggle(bool isShow, bool isAnimation) { isShow ? Show(isAnimation) : Hide(isAnimation); }
-    // Leaves alone what is so already; tells whether it did something.
+    // Returns false and does nothing if the object is already shown or hidden as requested.
     bool TryToggle(bool isShow, bool isAnimation);
     void TryKill(bool complete);
     bool IsInProgress() const { return IsHiding() || IsShowing(); }
     bool IsActiveAndNotHidding() const;
-    // What was completed last was a show.
+    // Whether the last completed change was a show.
     bool IsShowed() const { return isShowed; }
     engine::Canvas* GetCanvas() const;
 
-    // One handler each, set whole.
+    // Each has a single handler: use Set(), not Add().
     engine::Event<> EventHideComplete, EventShowComplete;
 
     // Seconds before an animation.
@@ -51,26 +51,26 @@ private:
     ENGINE_CLASS(UITween, (engine::RectComponent), (hideDelay, showDelay, Show, Hide))
 };
 
-// One that leads from a hidden look to a shown one and back.
+// A UITween between a hidden and a shown state.
 class TwoWayTween : public UITween {
 public:
     void Show(bool isAnimation) override;
-    // Only what is shown and not hiding already.
+    // Does nothing if the object is inactive or already hiding.
     void Hide(bool isAnimation) override;
     bool IsHiding() const override { return UITween::IsHiding() || leftEnd == &TwoWayTween::EndHide; }
 
-    // Who leaves a page while something fades there finds it at its end when he comes back.
+    // An animation that OnDisabled() interrupts is completed by OnEnabled().
     void OnEnabled() override;
     void OnDisabled() override;
 
 protected:
-    // Nothing happens without what is animated.
+    // Returns false if a component to be animated is missing. Nothing is shown or hidden then.
     virtual bool FindParts() { return true; }
-    // What a show and a hide end with, and what a show starts from.
+    // These set the final states of a show and a hide, and the initial state of a show.
     virtual void SetShown() = 0;
     virtual void SetHidden() = 0;
     virtual void SetStart() { SetHidden(); }
-    // From the present look.
+    // These two return an animation that starts at the present state.
     virtual engine::Tween AnimateShow() = 0;
     virtual engine::Tween AnimateHide() = 0;
     virtual bool IsDisabledWhenHidden() const { return true; }
@@ -79,7 +79,7 @@ protected:
 private:
     void EndHide();
 
-    void (TwoWayTween::*leftEnd)() = nullptr;  // of what was left
+    void (TwoWayTween::*leftEnd)() = nullptr;  // completes what OnDisabled() interrupted
 
     ENGINE_CLASS(TwoWayTween, (UITween))
 };

@@ -10,7 +10,7 @@ namespace ui {
 
 class AlphaTween : public TwoWayTween {
 public:
-    // What runs is completed when the object is switched off.
+    // Whether a running animation is completed when the object is disabled.
     bool completeOnDisable = false;
 
     void OnDisabled() override {
@@ -64,7 +64,7 @@ private:
                   finishAlpha))
 };
 
-// Appears for a moment. Each hide ends it.
+// Shows its object for a moment. Hide() ends that immediately.
 class BlinkTween : public UITween {
 public:
     void Show(bool isAnimation) override;
@@ -76,8 +76,8 @@ public:
     void OnDisabled() override { Kill(false); }
 
 private:
-    float duration = 0.35f;  // of each fade
-    float interval = 0.35f;  // between them
+    float duration = 0.35f;  // seconds for each fade
+    float interval = 0.35f;  // between the fades
     engine::Ref<engine::Graphic> image;
 
     ENGINE_CLASS(BlinkTween, (UITween), (duration, interval, image))
@@ -86,16 +86,16 @@ private:
 enum class Side { FromTop, FromBottom, FromLeft, FromRight };
 BOOST_DESCRIBE_ENUM(Side, FromTop, FromBottom, FromLeft, FromRight)
 
-// Slides in by its own size.
+// Slides its object in from one side, by the object's own size.
 class PositionTween : public TwoWayTween {
 public:
-    // Not again while it slides in.
+    // Does nothing while the object is already sliding in.
     void Show(bool isAnimation) override;
-    // Slides on to another place, where it is shown from now on.
+    // Slides the object to another position, where it is shown from now on.
     virtual void MoveTo(glm::vec2 position, bool isAnimation);
-    // From and to which it slides from now on.
+    // Sets the side that the object slides in from and out to.
     void SetSide(Side value) { side = value; }
-    // For the hides from now on.
+    // Sets how the object slides out. The duration also applies to shows.
     void SetHideMotion(float seconds, engine::Ease ease) {
         duration = seconds;
         easeHide = ease;
@@ -116,14 +116,14 @@ private:
     Side side = Side::FromTop;
     engine::Ease easeShow = engine::Ease::OutBack;
     engine::Ease easeHide = engine::Ease::InBack;
-    glm::vec2 anchoredPosition{0};  // where it is shown
+    glm::vec2 anchoredPosition{0};  // where the object is shown
 
     ENGINE_CLASS(PositionTween, (TwoWayTween),
                  (autoDisable, duration, side, easeShow, easeHide, anchoredPosition))
 };
 
 class ScaleTween : public TwoWayTween {
-    // The other axes keep their size.
+    // Returns the scale of the hidden object. Axes that are switched off keep their size.
     glm::vec3 GetHiddenScale() const { return {xAxis ? size : 1, yAxis ? size : 1, zAxis ? size : 1}; }
     void SetShown() override { GetRect().SetLocalScale(glm::vec3(finishSize)); }
     void SetHidden() override { GetRect().SetLocalScale(GetHiddenScale()); }

@@ -6,8 +6,8 @@
 
 namespace ui {
 
-// A component's field for a text that shows what players have written, such as their names. Templates name
-// the text as for a Ref; whoever writes on it through the field has no markup read.
+// A field for the text component that shows what players have written, such as their names. Templates set it
+// like a Ref. Access through the field disables markup, so that tags in the players' text have no effect.
 class WrittenText {
 public:
     engine::Text& operator*() const {

@@ -20,7 +20,7 @@ bool IsBackKeyFree() {
 
 bool IsBackKeyFor(const UIControlStackItem& dialog) {
     const auto stack = UIControlStack::GetActive();
-    // Below a loading screen it may be what takes that away.
+    // A dialog below the loading screen may be what ends the loading, so it has to stay.
     if (!stack || stack->GetLastItem() != &dialog || ScreenLoad::IsActive()) return false;
     const auto isHolding = [](const engine::Ref<UIControlStackItem>& item) {
         return item->Owner && item->Owner->GetSceneObject().FindComponent<InterfaceLock>();
@@ -46,7 +46,7 @@ bool AndroidEscapeKeyHandler::MayClose() const {
     return item && IsBackKeyFor(*item) && !(settingsBroker && settingsBroker->IsTutorialActive());
 }
 
-// All open dialogs hear of a press, the lowest first, so that none is the top by another one's end.
+// Called for the lowest open dialog first. Otherwise each closing dialog would let the next one close, too.
 void AndroidEscapeKeyHandler::Close() {
     auto* control = GetSceneObject().FindComponent<UIControl>();
     if (!control || isHided || !mayBeLeft || !MayClose()) return;

@@ -10,19 +10,18 @@ namespace ui {
 
 class UIControlStackItem;
 
-// Whether the back key is for what lies below all dialogs: none is open, and nothing loads or holds the
-// interface.
+// Whether the screen below all dialogs may handle the back key: nothing is open, locked or loading.
 bool IsBackKeyFree();
-// Whether it is for this dialog: the top one, while nothing loads. Only a dialog below it may hold the
-// interface.
+// Whether this dialog may handle the back key: it is on top and nothing is loading. Only a dialog below it
+// may hold a lock on the interface.
 bool IsBackKeyFor(const UIControlStackItem& dialog);
 
-// Lets the back key close the dialog on its object, when that is the top one or lies over the loading screen.
-// What lies below never hears the key.
+// Closes the dialog on its object when the back key is pressed, if it is the top dialog or lies over the
+// loading screen. Handlers of a lower priority don't receive the key.
 class AndroidEscapeKeyHandler : public engine::Component {
 public:
-    // Not while the player has to wait there. Whoever switched the component off and on instead would put it
-    // behind those of the dialogs above, and one press would close both.
+    // False while the player has to stay. Disabling the component instead would re-register it after the
+    // handlers of the dialogs above, and one key press would close both.
     bool mayBeLeft = true;
 
     void OnEnabled() override;

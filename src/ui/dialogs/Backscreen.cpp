@@ -16,7 +16,7 @@ namespace {
 constexpr float duration = 0.35f;
 constexpr float KOEF = 0.625f;
 
-// What lies under an opacity of x so that both together have the wanted one.
+// Returns the opacity for a layer below one of opacity x, so that together they reach "wanted".
 float Invert(float x, float wanted) { return x < wanted ? (wanted - x) / (1 - x) : 0; }
 
 }  // namespace

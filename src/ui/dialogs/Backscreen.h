@@ -8,25 +8,25 @@
 
 namespace ui {
 
-// The darkness behind a dialog, with a canvas and a camera of its own.
+// The back screen: a dark layer behind a dialog, with its own canvas and camera.
 class Backscreen : public engine::Component {
 public:
     void Show(bool isAnimation, const DialogSettings& settings);
     void Hide(bool isAnimation);
-    // Takes over from another one. All the while both together are as dark as the settings say.
+    // Cross-fades from another back screen. Together they stay as dark as the settings say.
     void SwitchFlow(Backscreen& from, bool isAnimation, const DialogSettings& settings);
-    // Ends what runs at once.
+    // Jumps to the end of a running fade.
     void Complete();
 
-    // The depth of its camera.
+    // Sets the depth of the camera and the sorting order of the canvas.
     void SetCanvas(float depth, int order);
 
-    // It is getting darker or brighter.
+    // Whether a fade is running.
     bool IsProcess() const { return isProcess; }
-    // From the start of a show to that of a hide.
+    // True from the start of a fade-in to the start of the next fade-out.
     bool IsShow() const { return isShow; }
 
-    // One handler, set whole.
+    // Has a single handler: use Set(), not Add().
     engine::Event<> onClick;
 
     void OnEnabled() override;
@@ -39,9 +39,9 @@ private:
     void BackPrepareOn(const engine::Ref<engine::RectTransform>& hole);
     void SetObjectsActive(bool value);
     void SetAlpha(float value);
-    // Of the tweened value, so that it gets dark fast and then slowly.
+    // Returns the opacity for a tween value from 0 to 1. It rises fast at first, then slowly.
     static float GetAlpha(float value, float baseAlpha);
-    // Not as long as its dialog can't be seen.
+    // Ignores taps during a fade, because the dialog isn't fully visible yet.
     void Click(UIButton&) {
         if (!isProcess) onClick();
     }
@@ -50,7 +50,7 @@ private:
     engine::Ref<engine::CanvasGroup> canvasGroup;
     engine::Ref<BackWithHole> backWithHole;
     engine::Ref<UIButton> uiButton;
-    engine::Ref<engine::RectTransform> emptyRectTransform;  // the hole when there is to be none
+    engine::Ref<engine::RectTransform> emptyRectTransform;  // used when the settings have no Hole
     engine::Tween backTween;
     bool isProcess = false;
     bool isShow = false;

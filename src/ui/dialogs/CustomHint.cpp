@@ -37,7 +37,7 @@ void CustomHint::ClickButton(TypeButton type) {
 void CustomHint::ConfirmationHint(const Data& data) {
     CloseHint();
     auto& dialog = UIControlStack::GetActive()->Create<UIConfirmationDialog>(DialogMode::Popup, false);
-    // The menu is gone when the player answers.
+    // The menu is destroyed before the player answers, so its event is copied.
     const engine::Event<> confirmed(nullptr, [clicked = ClickedButton, type = data.type] { clicked(type); });
     dialog.Init(data.confirmMessage, confirmed, {}, data.confirmTitle);
     dialog.Show();

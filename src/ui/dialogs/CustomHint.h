@@ -9,7 +9,7 @@
 
 namespace ui {
 
-// A menu beside a message or a player. Callers set its buttons, then place and show it as any bubble.
+// A context menu for a message or a player. Callers set its buttons, then place and show it like any bubble.
 class CustomHint : public BubbleBase {
 public:
     // clang-format off
@@ -21,19 +21,19 @@ public:
                                Reply, PickName, Copy, Invite, Leader, Translate, CopyTranslated, Ban)
     // clang-format on
 
-    // What the player is asked before a button counts.
+    // The question that the player has to confirm before a button takes effect.
     struct Data {
         TypeButton type;
         std::string confirmTitle;
         std::string confirmMessage;
     };
 
-    // In this order, all equally wide. Throws std::out_of_range for a type that the template doesn't know.
+    // Shows these buttons in this order. Throws std::out_of_range for a type that the template doesn't list.
     void SetButtons(float buttonWidth, const std::vector<TypeButton>& typesButton);
-    // Of several for one type the first counts.
+    // Adds questions to buttons. If a type has several, the first is used.
     void SetConfirmation(const std::vector<Data>& data);
 
-    // What was chosen, and confirmed if need be.
+    // Raised when a button was tapped and, if it has a question, confirmed.
     engine::Event<TypeButton> ClickedButton;
 
 private:

@@ -22,7 +22,7 @@ BOOST_DESCRIBE_ENUM(DialogMode, Popup, PopupWithPanel, FullscreenTransparent, Fu
                     FullscreenTransparentWithPanel, Fullscreen, FullscreenWithPanelChest, Tutorial, Pause,
                     Backscreen)
 
-// Where the panel with the player's resources stands while a dialog is open.
+// How the panel with the player's resources is shown while a dialog is open.
 enum class VisibilityEnum {
     None,
     UnderLayer,
@@ -33,32 +33,31 @@ enum class VisibilityEnum {
 BOOST_DESCRIBE_ENUM(VisibilityEnum, None, UnderLayer, OverLayerAndEnable, OverLayerAndDisable,
                     OverLayerWithoutButton)
 
-// How a dialog lies over what is below it. A mode gives all of it, and callers change what they want.
+// How a dialog covers what is below it. The mode sets the defaults, and callers override what they need.
 struct DialogSettings {
     DialogSettings() : DialogSettings(DialogMode::Popup) {}
     DialogSettings(DialogMode mode);
 
     DialogMode Mode;
     VisibilityEnum Visibility = VisibilityEnum::UnderLayer;
-    // How dark it gets behind the dialog; 0 for no back screen.
+    // The opacity of the back screen; 0 for none.
     float BackAlpha = 0;
-    // Whether the back screen takes the touches.
     bool BackBlocksRaycasts = true;
-    // What the back screen leaves bright.
+    // The area that the back screen doesn't darken.
     engine::Ref<engine::RectTransform> Hole;
 
     bool HasBack() const { return BackAlpha > 0; }
-    // A tap on the back screen closes the dialog.
+    // Whether a tap on the back screen closes the dialog.
     bool HasBackClick() const { return Mode == DialogMode::Popup || Mode == DialogMode::PopupWithPanel; }
-    // Something of what lies below can still be seen.
+    // Whether anything below the dialog stays visible.
     bool IsTransparent() const {
         return Mode != DialogMode::Fullscreen && Mode != DialogMode::FullscreenWithPanelChest;
     }
-    // As large as the screen, seen through or not.
+    // Whether the dialog fills the screen, transparent or not.
     bool IsFullscreen() const {
         return Mode >= DialogMode::FullscreenTransparent && Mode <= DialogMode::FullscreenWithPanelChest;
     }
-    // The panel stands over the dialog.
+    // Whether the resource panel is drawn over the dialog.
     bool HasResources() const { return Visibility >= VisibilityEnum::OverLayerAndEnable; }
 };
 

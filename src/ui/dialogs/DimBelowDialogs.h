@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Red glows through the darkness behind a dialog: what lies below one fades meanwhile.
+// Fades out a notification badge below a dialog, because its red would shine through the back screen.
 class DimBelowDialogs : public engine::RectComponent {
 public:
     void OnEnabled() override;
@@ -15,7 +15,7 @@ private:
     bool IsBelow() const;
 
     engine::Ref<engine::CanvasGroup> group;
-    // It belongs to a dialog itself.
+    // Whether the object belongs to a dialog itself. If so, it doesn't fade.
     bool isOfDialog = false;
 
     ENGINE_CLASS(DimBelowDialogs, (engine::RectComponent), (group))

@@ -18,7 +18,7 @@ class UISurvivalResurrectDialog;
 
 namespace ui {
 
-// The panels and screens of the menus, as dialogs and battles see them.
+// The panels and screens of the menus, for dialogs and battles, which can't include them.
 class IUIBroker {
 public:
     virtual ~IUIBroker() = default;
@@ -26,13 +26,13 @@ public:
     virtual void ShowProfileDialog(engine::Component& screen, const std::string& serverID) = 0;
     virtual void ShowClanBossScreenDialog() = 0;
     virtual void ReturnFromReplayToGame() = 0;
-    // Puts the panel with the player's resources where a dialog that this camera draws wants it.
+    // Places the resource panel as a dialog's settings demand. The camera is the dialog's.
     virtual void AdjustResourcePanel(engine::Camera& camera, const DialogSettings& settings) = 0;
     virtual void AdjustChestPanel(const DialogSettings& settings) = 0;
     virtual void GemDialogClickOk(battle_ui::UISurvivalResurrectDialog& dialog) = 0;
     virtual void ShowResourceWindow(bool openButtonActive, bool interactable) = 0;
     virtual void HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool animate) = 0;
-    // Gives the flight of a star from a point of the screen into the chest.
+    // Returns the animation of a star that flies from a point on the screen into the chest.
     virtual engine::Sequence CreateStarToChest(const glm::vec2& start,
                                                battle_ui::SurvivalProgressControl& control) = 0;
 };

@@ -22,7 +22,7 @@ void InterfaceLock::Release(UIControl&) {
 }
 
 void InterfaceLock::OnDestroyed() {
-    // After a hide this would end somebody else's lock.
+    // After a hide the lock is released already, and another dialog may hold one.
     if (!isReleased && stack) stack->UnlockInterface();
 }
 

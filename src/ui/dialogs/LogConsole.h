@@ -10,7 +10,7 @@
 
 namespace ui {
 
-// Shows developers the last lines of the log: a small button, and a panel that it opens.
+// A developer tool: a small button that opens a panel with the last lines of the log.
 class LogConsole : public engine::Component {
 public:
     static constexpr size_t lineCount = 200;
@@ -24,7 +24,7 @@ public:
 
 private:
     struct Lines {
-        std::mutex lock;  // any thread may write
+        std::mutex lock;  // any thread may write to the log
         std::deque<std::string> texts;
         bool areNew = false;
     };

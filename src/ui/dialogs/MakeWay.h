@@ -2,8 +2,8 @@
 
 namespace ui {
 
-// For whoever leads elsewhere: closes what is open. Over a battle the lowest dialog stays: that is its pause
-// or its result, and nothing else leads on from there.
+// Closes all dialogs before the player is taken elsewhere. During a battle the lowest one stays: it is the
+// pause menu or the result, and the only way out.
 void MakeWay();
 
 }  // namespace ui

@@ -33,7 +33,8 @@ void ManagerScreenback::ShowUnder(UIControlStackItem& stackItem, bool isAnimatio
 }
 
 void ManagerScreenback::Brighten(bool isAnimation) {
-    // The other one may still be giving way to this one, whose end would leave it half dark.
+    // backscreen1 may still be fading out, driven by the tween of backscreen2. Hiding only backscreen2 would
+    // stop that tween and leave backscreen1 half dark.
     for (const auto& back : {backscreen1, backscreen2})
         if (back == backscreen2 || back->IsProcess()) back->Hide(isAnimation);
     backscreen2->onClick.Clear();
@@ -56,7 +57,7 @@ void ManagerScreenback::SetScreenLock(engine::RectTransform& rtHole, engine::Eve
     tutorialLockScreen->Target = &rtHole.GetSceneObject();
     tutorialLockScreen->onPointerClick = std::move(callback);
     tutorialLockScreen->onPredPointerClick = std::move(predAction);
-    // Once the target is gone, a tap anywhere counts: nothing else could take the lock away.
+    // If the target is destroyed, a tap anywhere counts, because nothing else could remove the lock.
     tutorialLockScreen->SetFollowRect([hole = engine::Ref(&rtHole)] {
         const engine::Screen& screen = engine::Engine::Get().GetScreen();
         return hole ? RectTransformExtension::GetScreenRectWithPadding(*hole)

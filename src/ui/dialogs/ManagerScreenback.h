@@ -7,16 +7,16 @@ namespace ui {
 
 class UIControlStackItem;
 
-// Keeps one of two back screens under the top dialog of a stack; the other one takes over when that changes.
+// Keeps a back screen under the topmost dialog that needs one. There are two, for cross-fades.
 class ManagerScreenback : public engine::Component {
 public:
-    // Without a dialog, or for one that wants no back screen, it gets bright.
+    // Moves the back screen under this dialog. Fades it out if there is no dialog, or it needs none.
     void ShowBack(UIControlStackItem* stackItem, bool isAnimation);
     void HideAll(bool isAnimation);
-    // Ends what both are doing at once.
+    // Jumps to the end of running fades.
     void Complete();
 
-    // Lets only taps on a target through. The actions run after and before the target's own.
+    // Blocks all touches except taps on rtHole. predAction runs before the target's handlers, callback after.
     void SetScreenLock(engine::RectTransform& rtHole, engine::Event<> callback, engine::Event<> predAction);
     void UnsetScreenLock();
 

@@ -4,10 +4,10 @@
 
 namespace ui {
 
-// Holds a dialog over the loading screen, where there is no stack for it. It goes with the dialog.
+// Holds a dialog over the loading screen, where there is no UIControlStack. Destroyed with the dialog.
 class OverLoading : public engine::Component {
 public:
-    // The template "UIControls/" + the class's name, not shown yet.
+    // Instantiates the template "UIControls/" + the class's name. The caller fills and shows the dialog.
     template <class T>
     static T& Create() {
         return static_cast<T&>(Place(*UIControl::Load<T>()));

@@ -18,7 +18,7 @@ ENGINE_TYPE(ScreenLoad);
 
 namespace {
 
-// Makes one that outlives all scenes.
+// Instantiates a template and keeps the object when scenes change.
 template <class T>
 T& MakeKept(const T* original) {
     T& made = engine::Instantiate(original);
@@ -94,7 +94,7 @@ UIControl* ScreenLoad::MakeHidden(std::string_view path) {
 
 void ScreenLoad::Show(bool randomScreen) {
     loadingRoutine.Stop();
-    // One that still fades away comes back as it was.
+    // If the screen is still fading out, it comes back with the same picture.
     if (!isActive && !hideTweener.IsActive())
         ActivateBackground(randomScreen ? engine::RandomInt(0, static_cast<int>(backgrounds.size())) : 0);
     isActive = true;

@@ -14,28 +14,28 @@
 
 namespace ui {
 
-// Covers everything while something loads. There is one; the first show makes it, and it outlives all scenes.
-// It also holds what else lies over everything: the log-in screen and the tools of developers.
+// The loading screen. Created when it is first shown, and kept when scenes change. Also contains the log-in
+// screen and the developer tools, which lie over everything, too.
 class ScreenLoad : public engine::RectComponent {
 public:
-    // With a random picture, or else with the first one and the version.
+    // Shows a random picture, or the first picture and the game's version.
     static void ShowNow(bool randomScreen);
-    // Fades to black, then calls back; does neither while it is shown.
+    // Fades to black, then calls onComplete. Does neither if the loading screen is shown already.
     static void ShowNowBlack(const engine::Event<>& onComplete);
-    // Fades away in half a second.
+    // Fades out within half a second.
     static void HideNow();
-    // From 0 to 1; 0 hides the bar.
+    // Sets the progress bar, from 0 to 1; 0 hides it.
     static void SetProgress(float value);
-    // Stops all that is being loaded behind it.
+    // Stops everything that is being loaded, and shows the loading screen.
     static void OnDisconnect();
-    // Also while it fades away.
+    // Whether the loading screen is visible. Unlike IsLoading() this includes the fade-out.
     static bool IsActive();
     static bool IsLoading() { return instance && instance->isActive; }
     static ScreenLoad* GetInstance() { return instance.Get(); }
 
-    // It has faded away. Set whole.
+    // Raised after the fade-out. Has a single handler: use Set(), not Add().
     static inline engine::Event<> eventHideComplete;
-    // What is being loaded; its starter sets and clears it, and the next show stops it.
+    // The routine that loads. Set and cleared by the code that starts it, and stopped by the next Show().
     static inline engine::Routine loadingRoutine;
 
     void Show(bool randomScreen);
@@ -44,7 +44,7 @@ public:
     void Progress(float value);
     void ShowConnectionText() { connectionText->GetSceneObject().SetActive(true); }
     void HideConnectionText() { connectionText->GetSceneObject().SetActive(false); }
-    // None without its template.
+    // Returns null if the template "LoginControl" is missing.
     UIControl* GetLoginControl() const { return loginControl.Get(); }
 
     void OnCreated() override;
@@ -58,7 +58,7 @@ private:
     void ShowProgress(float value);
     UIControl* MakeHidden(std::string_view path);
     void HandleEventTogglesChanged(bool) { CheckSettings(); }
-    // The tools exist in debug mode alone.
+    // Creates or destroys the developer tools. They exist only in debug mode.
     void CheckSettings();
     template <class Use>
     void ForEachSetting(Use use);
@@ -75,7 +75,7 @@ private:
     engine::Ref<foundation::FPSCounter> fpsCounter;
     engine::Tween hideTweener, progressTweener;
     engine::Ref<UIControl> loginControl;
-    bool isActive = false;  // from a show to the start of a hide
+    bool isActive = false;  // from Show() to Hide()
 
     std::shared_ptr<foundation::ISettingsBroker> settingsBroker;
     std::shared_ptr<foundation::IAdsManagerBroker> adsManagerBroker;

@@ -9,13 +9,13 @@
 
 namespace ui {
 
-// Asks the player something. The answer is told once the dialog has hidden; closing it in any other way than
-// by its first button means no.
+// Asks the player to confirm something. The handler is called after the dialog has hidden. Closing it without
+// the first button counts as "no".
 class UIConfirmationDialog : public UIControl {
 public:
     enum class ButtonColor { Green, Red, Yellow, Blue, Legend, Purp, Violet };
 
-    // Without a title or label those of the template stay.
+    // Without a title or buttonLabel the template's text stays.
     void Init(const std::string& message, engine::Event<> okHandler, engine::Event<> cancelHandler = {},
               const std::optional<std::string>& title = {},
               const std::optional<std::string>& buttonLabel = {},
@@ -24,7 +24,7 @@ public:
     void Ok();
     void Cancel();
 
-    // Run in place of hiding.
+    // If set, called instead of hiding the dialog.
     engine::Event<> okClicked, cancelClicked;
 
 protected:

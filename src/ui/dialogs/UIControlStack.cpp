@@ -31,7 +31,7 @@ void UIControlStack::ChangeActive(UIControlStack* stack, bool isAnimation) {
     active = stack;
     stack->GetSceneObject().SetActive(true);
     if (stack->LastItem) {
-        // Some may have been shown while their stack was off.
+        // The back screen was hidden when another stack became active, and dialogs may have been shown since.
         stack->Rebuild();
     } else if (stack->rootItem) {
         stack->rootItem->OnEnableInStack();
@@ -53,7 +53,7 @@ void UIControlStack::FailMissing(std::string_view control) {
 UIControl& UIControlStack::Open(const UIControl& original, const DialogSettings& settings, bool isShow,
                                 bool isAnimation) {
     foundation::ObjectExtensions::Inject(*this);
-    // Whatever a dialog opens at its end comes first.
+    // A dialog that is still hiding may open another one when it ends, which belongs below this one.
     CompleteForceProcess();
     auto& item = engine::Instantiate(stackItemTemplate, this);
     item.Init(*this, settings, GetLastCanvasDepth() + 2);
@@ -66,11 +66,11 @@ void UIControlStack::Push(UIControlStackItem& item, UIControl& control, bool isS
     const engine::Ref below = LastItem;
     item.IntegrateInStack(below.Get(), control);
     control.UpdateDepthCameras(item.GetUiCamera()->depth);
-    // Before its show: whatever that opens lies over it.
+    // Set before Show(), so that a dialog opened by Show() lies on top of this one.
     LastItem = &item;
     if (!below) FirstItem = &item;
     if (isShow) control.Show(isAnimation);
-    if (control.IsHidden()) return;  // whoever heard of it has closed it again
+    if (control.IsHidden()) return;  // an event handler has closed the dialog again
     if (below && below->Owner) {
         below->Owner->OnCoverOtherScreen(!item.Settings.IsTransparent());
         below->Owner->OnFocusChanged(false);
@@ -101,10 +101,10 @@ void UIControlStack::HideAll(bool isAnimation) {
     for (const auto& item : GetStack(true)) {
         if (!item) continue;
         item->Hide(false);
-        // One that has lost its dialog can't hide.
+        // An item whose dialog has been destroyed can't hide.
         if (item && Reaches(*item)) Unlink(*item);
     }
-    // What one has opened at its end stays.
+    // A closing dialog may have opened another one, which stays open.
     if (LastItem || !rootItem) return;
     rootItem->OnEnableInStack();
     rootItem->AdjustResourcePanel(isAnimation);
@@ -130,7 +130,7 @@ void UIControlStack::Unlink(UIControlStackItem& item) {
 }
 
 void UIControlStack::Rebuild() {
-    // What only the removed ones had covered or darkened is to be seen again.
+    // Shows what only the removed dialogs had covered or darkened.
     AdjustBackgroundControls(LastItem.Get(), true);
     const auto items = GetStack(false);
     if (std::ranges::none_of(items, [](const auto& item) { return item->Settings.HasBack(); }))
@@ -173,7 +173,7 @@ void UIControlStack::SetLastItem(UIControlStackItem* stackItem) {
         FirstItem = nullptr;
         return;
     }
-    // What hid over it is no part of the stack any more.
+    // The dialog above is hiding and no longer part of the stack.
     stackItem->Next = nullptr;
     if (const auto& control = stackItem->Owner) {
         control->OnFocusChanged(true);
@@ -229,7 +229,7 @@ void BackscreenDialog::OnDestroyed() {
     UIControl::OnDestroyed();
 }
 
-// Once: the next hint may have a lock of its own by then.
+// Called by OnHide() and by OnDestroyed(). In between, the next hint may have set its own lock.
 void BackscreenDialog::Unlock() {
     if (const auto screens = std::exchange(locked, nullptr)) screens->UnsetScreenLock();
 }

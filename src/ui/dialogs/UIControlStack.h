@@ -9,7 +9,7 @@ namespace ui {
 
 class ManagerScreenback;
 
-// The screen that a stack covers.
+// The screen below all dialogs of a stack.
 class UIControlStackBaseItem : public engine::Component {
 public:
     virtual void OnEnableInStack() {}
@@ -20,16 +20,16 @@ public:
     ENGINE_CLASS(UIControlStackBaseItem, (engine::Component))
 };
 
-// Opens dialogs over each other: darkens what lies below, moves the resource panel, tells who has the focus,
-// and stops drawing what can't be seen. A dialog ends with its hide. Show and hide may complete inside the
-// call, and so enter the stack again.
+// Opens dialogs on top of each other: darkens what is below, moves the resource panel, assigns the focus, and
+// stops drawing what is covered. Destroys dialogs after their hide. Show() and Hide() may complete inside the
+// call, and so re-enter the stack.
 class UIControlStack : public engine::Component {
 public:
-    // On which dialogs are opened. The others are switched off when it changes.
+    // The stack on which dialogs are opened. ChangeActive() disables all others.
     static engine::Ref<UIControlStack> GetActive() { return active; }
     static void ChangeActive(UIControlStack* stack, bool isAnimation);
 
-    // Opens the template "UIControls/" + the class's name. A dialog that isn't shown yet is the top already.
+    // Opens the template "UIControls/" + the class's name. It becomes the top dialog even before it is shown.
     template <class T>
     T& Create(const DialogSettings& dialogSettings, bool isShow = true, bool isAnimation = true) {
         const T* original = UIControl::Load<T>();
@@ -37,25 +37,25 @@ public:
         return static_cast<T&>(Open(*original, dialogSettings, isShow, isAnimation));
     }
 
-    // The same for any template.
+    // Like Create(), for any template.
     UIControl& Open(const UIControl& original, const DialogSettings& settings, bool isShow = true,
                     bool isAnimation = true);
 
-    // The topmost dialog that is a T.
+    // Returns the topmost dialog that is a T, or null.
     template <class T>
     T* GetControl() const {
         for (const auto& item : GetStack(true))
             if (T* found = engine::As<T>(item->Owner.Get())) return found;
         return nullptr;
     }
-    // Whether there is exactly a T, and not one derived from it.
+    // Whether a dialog of exactly this type is open. Derived types don't count.
     template <class T>
     bool HasControl() const {
         return HasControl(T::StaticType().name);
     }
-    // The same for those who can't see the class.
+    // Like HasControl<T>(), for code that can't include the class.
     bool HasControl(std::string_view typeName) const;
-    // From the top down, or from the bottom up.
+    // Returns the open dialogs, from the top down if toDepth is set, otherwise from the bottom up.
     std::vector<engine::Ref<UIControlStackItem>> GetStack(bool toDepth) const;
     bool IsEmpty() const { return !LastItem; }
     UIControlStackItem* GetLastItem() const { return LastItem.Get(); }
@@ -63,53 +63,53 @@ public:
     float GetLastCanvasDepth() const;
 
     void HideAll(bool isAnimation);
-    // Ends dialogs of exactly these types without a word. Rebuilding makes what remains fit together.
+    // Destroys all dialogs of exactly these types, without hiding them. isRebuild adjusts the remaining ones.
     void RemoveFromHierarchy(bool isRebuild, const std::vector<const engine::Type*>& types);
 
-    // While it is locked, neither the back key nor a hint does anything. One unlock ends all locks.
+    // A lock disables ShowHint(), and the back key except for dialogs above the one that holds the lock.
+    // Locks aren't counted: one unlock ends them all.
     void LockInterface() { isInterfaceLocked = true; }
     void UnlockInterface() { isInterfaceLocked = false; }
     bool IsInterfaceLocked() const { return isInterfaceLocked; }
-    // Until the dialog has hidden, or was destroyed, which runs no actions.
+    // Locks the interface until the dialog has hidden or is destroyed. Only a hide calls the two events.
     void LockInterfaceAuto(UIControl& control, engine::Event<> beforeUnlock = {},
                            engine::Event<> afterUnlock = {});
 
-    // Darkens everything but a target, until that is tapped.
+    // Darkens everything except rtHole until the player taps it.
     void ShowHint(engine::RectTransform& rtHole);
     void HideHint();
 
     UIControlStackBaseItem* GetRootItem() const { return rootItem.Get(); }
     ManagerScreenback& GetManagerScreenback() const { return *managerScreenback; }
 
-    // For its items. None stands for the root item.
+    // Mainly called by UIControlStackItem. A null item stands for rootItem.
     void StartShowBackAndPanel(UIControlStackItem& controlStackItem, bool animate);
     void AdjustResourcePanel(UIControlStackItem* item, bool animated);
     void AdjustChestPanel(UIControlStackItem* item);
-    // Switches on or off what is seen from there down, to the next opaque dialog.
+    // Starts or stops drawing this item and those below it, down to the first opaque one.
     void AdjustBackgroundControls(UIControlStackItem* item, bool isOnEnable);
     void SetLastItem(UIControlStackItem* stackItem);
     bool Reaches(const UIControlStackItem& searched) const;
-    // What lies over it lies on what was below it from now on.
     void Unlink(UIControlStackItem& item);
-    // Makes another one that is still hiding end at once.
+    // Remembers which dialog is hiding. If another one still is, completes it at once.
     void SetHidingContol(UIControl& control);
     void ForgetHidingContol() { HidingContol = nullptr; }
     void CompleteForceHidingControl();
-    // The same, and what the back screens are doing.
+    // Completes the hiding dialog and the fades of the back screens.
     void CompleteForceProcess();
 
     void OnCreated() override { stacks.emplace_back(this); }
     void OnDestroyed() override;
 
 private:
-    // Throws: there is no such template, or it lacks its class.
+    // Throws an error that says whether the template is missing or lacks its class.
     [[noreturn]] static void FailMissing(std::string_view control);
     void Push(UIControlStackItem& item, UIControl& control, bool isShow, bool isAnimation);
     void Rebuild();
 
     static inline std::vector<engine::Ref<UIControlStack>> stacks;
     static inline engine::Ref<UIControlStack> active;
-    static inline engine::Ref<UIControl> backscreenDialog;  // of the last hint
+    static inline engine::Ref<UIControl> backscreenDialog;  // opened by the last ShowHint()
 
     std::shared_ptr<IUIBroker> uiBroker;
     INJECTED(uiBroker)
@@ -126,7 +126,7 @@ private:
                  (stackItemTemplate, managerScreenback, firstCanvasDepth, rootItem, HideHint))
 };
 
-// Has no looks of its own: a hint opens it for the back screen. However it ends, touches are free again.
+// An empty dialog that ShowHint() opens for its back screen. Removes the screen lock however it ends.
 class BackscreenDialog : public UIControl {
 public:
     engine::Ref<ManagerScreenback> locked;

@@ -16,8 +16,8 @@ void UIControlStackItem::Init(UIControlStack& controlsStack, const DialogSetting
     Settings = settings;
     uiCamera->depth = depth;
     ControlsStack = &controlsStack;
-    // Each stands in a place of its own, so that no camera sees what glitters on another one's canvas: behind
-    // the others, as far to the side letters would blur.
+    // Each dialog has its own position, so that no camera draws the particles of another dialog. Text would
+    // blur that far to the side, so the positions lie behind each other.
     constexpr float distance = 500;
     GetTransform().SetPosition({0, 0, -distance * depth});
 }
@@ -83,7 +83,7 @@ void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
     stack.SetHidingContol(control);
     const bool isReached = stack.Reaches(*this);
     if (isReached && stack.GetLastItem() != this) return HideUnderOthers(animated);
-    // Nothing leads to one that was shown again while it hid.
+    // A dialog that was shown again while it was hiding is no longer linked into the stack.
     if (!isReached) Previous = stack.GetLastItem();
     stack.AdjustBackgroundControls(Previous.Get(), true);
     if (!Settings.HasResources())
@@ -96,7 +96,7 @@ void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
 
 void UIControlStackItem::HideUnderOthers(bool animated) {
     UIControlStack& stack = *ControlsStack;
-    // Whoever covers it may have left it to hide the rest.
+    // If an opaque dialog covers this one, what is below has to stay hidden.
     stack.AdjustBackgroundControls(Previous.Get(), isEnable);
     bool isDarkForOthers = false;
     for (const auto* item = Next.Get(); item; item = item->Next.Get())

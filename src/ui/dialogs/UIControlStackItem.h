@@ -12,13 +12,13 @@ namespace ui {
 
 class UIControlStack;
 
-// A dialog's place in a stack: its own canvas and camera. It follows what the dialog does.
+// A dialog's place in a UIControlStack, with its own canvas and camera. Responds to the dialog's events.
 class UIControlStackItem : public engine::Component {
 public:
     void Init(UIControlStack& controlsStack, const DialogSettings& settings, float depth);
     void IntegrateInStack(UIControlStackItem* previous, UIControl& control);
     void Hide(bool animated);
-    // What its dialog still does until it is destroyed means nothing to the stack.
+    // Unsubscribes from the dialog, so that its events no longer change the stack.
     void Forsake();
 
     engine::Canvas* GetCanvas() const { return canvas.Get(); }
@@ -29,14 +29,14 @@ public:
     engine::Ref<UIControlStack> ControlsStack;
     engine::Ref<UIControlStackItem> Previous, Next;
 
-    // Something opaque no longer lies over it, or begins to.
+    // Called when an opaque dialog no longer covers this one, or begins to.
     void OnEnableInStack() { SetDrawn(true); }
     void OnDisableInStack() { SetDrawn(false); }
     bool IsEnable() const { return isEnable; }
 
     void AdjustResourcePanel();
     void AdjustChestPanel();
-    // Makes what lies around it fit the dialog, as if that had just been shown.
+    // Updates the back screen, the resource panel and what is below, as if the dialog had just been shown.
     void SetActualState();
 
     void OnDestroyed() override { Forsake(); }
@@ -48,11 +48,11 @@ private:
     void HideBeginHandler(UIControl& control, bool animated);
     void HideCompleteHandler(UIControl& control, bool animated);
     void CompleteShow();
-    // What lies over it keeps the focus, and the back screen that it has.
+    // Handles the hide of a dialog that isn't on top. The dialogs above keep the focus and their back screen.
     void HideUnderOthers(bool animated);
-    // The nearest one from there down that has the resource panel over itself.
+    // Returns the first item from this one down that has the resource panel over its dialog, or null.
     static UIControlStackItem* SearchInDeaphStackItemWithVisibleResourcePanel(UIControlStackItem* item);
-    // The nearest one from there down that has the dark around itself.
+    // Returns the first item from this one down that has a back screen, or null.
     static UIControlStackItem* SearchInDeaphStackItemWithBack(UIControlStackItem* item);
 
     std::shared_ptr<IUIBroker> uiBroker;

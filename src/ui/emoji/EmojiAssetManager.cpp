@@ -61,7 +61,7 @@ void EmojiAssetManager::ParseBatch(ParseData& data) const {
             data.results.push_back(parser->Replace(text));
         } catch (const std::exception& error) {
             base::LogInfo(error.what());
-            // Whoever waits gets it back as it was.
+            // The caller waits for a result, and receives the text unchanged.
             data.results.emplace_back().text = std::move(text);
         }
     }
@@ -69,7 +69,7 @@ void EmojiAssetManager::ParseBatch(ParseData& data) const {
 
 bool EmojiAssetManager::DrawEmojies(ParseData& data) {
     using Clock = std::chrono::steady_clock;
-    // The last one overruns it.
+    // The last emoji of a frame may exceed this.
     constexpr std::chrono::milliseconds budget{3};
     const auto end = Clock::now() + budget;
     for (; data.drawn < data.results.size(); ++data.drawn) {
@@ -84,7 +84,7 @@ bool EmojiAssetManager::DrawEmojies(ParseData& data) {
 void EmojiAssetManager::OnUpdate() {
     std::unique_lock lock(mutex);
     while (!parsedResults.empty()) {
-        // Others may only be added behind it meanwhile.
+        // Other threads only append to the queue, so the reference stays valid without the lock.
         ParseData& data = parsedResults.front();
         lock.unlock();
         if (!DrawEmojies(data)) return;

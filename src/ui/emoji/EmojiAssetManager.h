@@ -12,19 +12,19 @@
 
 namespace ui {
 
-// Gives texts their emoji: finds them, draws each that is new, and lets texts find the pictures. Whole
-// batches of texts are read on another thread.
+// Prepares texts with emoji: finds the emoji, draws new ones, and lets texts use the pictures. Batches of
+// texts are parsed on another thread.
 class EmojiAssetManager : public engine::Component {
 public:
     static EmojiAssetManager& Instance();
 
-    // The text, with how many emoji it has if it has nothing else, or 0.
+    // singleEmojiCount is the number of emoji in a text that contains nothing else, and otherwise 0.
     using ResultCallback = std::function<void(int index, const std::string& text, int singleEmojiCount)>;
-    // Reads so many texts. The source is asked on another thread: what it reads may not change until the
-    // batch is complete. Batches come back in their order.
+    // Processes this many texts. sourceFunc is called on another thread, so what it reads must not change
+    // until the batch is complete. Batches are completed in their order.
     void ProcessAsync(int count, std::function<std::string(int index)> sourceFunc,
                       ResultCallback resultCallback, std::function<void()> completeCallback);
-    // The same at once.
+    // Processes a text immediately.
     EmojiParser::Result Process(const std::string& text);
 
     void HookText(engine::Text& text) const;
@@ -42,12 +42,12 @@ private:
         ResultCallback resultCallback;
         std::function<void()> completeCallback;
         std::vector<EmojiParser::Result> results = {};
-        size_t drawn = 0;  // results whose emoji have their pictures
+        size_t drawn = 0;  // number of results whose emoji have been drawn
     };
 
     void Parse(const std::stop_token& stop);
     void ParseBatch(ParseData& data) const;
-    // False when the frame's time is up before.
+    // Returns false if the time for this frame runs out before all emoji are drawn.
     bool DrawEmojies(ParseData& data);
 
     static inline engine::Ref<EmojiAssetManager> _instance;
@@ -57,7 +57,7 @@ private:
     std::mutex mutex;
     std::condition_variable_any arrived;
     std::deque<ParseData> processMessages, parsedResults;
-    std::jthread thread;  // last, so that it ends first
+    std::jthread thread;  // last, so that it is destroyed first
 
     ENGINE_CLASS(EmojiAssetManager, (engine::Component))
 };

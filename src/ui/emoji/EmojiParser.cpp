@@ -42,7 +42,7 @@ std::string ToUtf8(const UnicodeString& text) {
     return result;
 }
 
-// Emoji that are written without their full form, and that form.
+// Maps emoji to their fully-qualified forms.
 std::map<UnicodeString, UnicodeString> ListQualified() {
     std::map<UnicodeString, UnicodeString> qualified;
     for (const UChar32 symbol :
@@ -60,7 +60,7 @@ std::map<UnicodeString, UnicodeString> ListQualified() {
     return qualified;
 }
 
-// Each part that fits is written anew by the call.
+// Replaces each match with the result of "write".
 template <class Write>
 UnicodeString ReplaceAll(const icu::RegexPattern& pattern, const UnicodeString& text, const Write& write) {
     UErrorCode status = U_ZERO_ERROR;
@@ -104,7 +104,7 @@ EmojiParser::Result EmojiParser::Replace(std::string_view source) const {
                        const auto form = expressions->qualifiedEmojis.find(found);
                        return form != expressions->qualifiedEmojis.end() ? form->second : found;
                    });
-    // Counted in units of UTF-16.
+    // The length of all emoji, in units of UTF-16.
     int32_t covered = 0;
     UnicodeString text = ReplaceAll(*expressions->emoji, whole, [&](const UnicodeString& found) {
         covered += found.length();

@@ -9,18 +9,18 @@
 
 namespace ui {
 
-// What an emoji is, as regular expressions over several lines, in which blanks mean nothing.
+// The regular expressions for emoji. They extend over several lines, and white space in them is ignored.
 class EmojiPatterns : public engine::Asset {
 public:
     std::vector<std::string> emoji_Regex;
-    // Finds what EmojiParser writes in its full form first.
+    // Matches emoji that EmojiParser replaces with their fully-qualified form first.
     std::vector<std::string> qualified_Regex;
 
 private:
     ENGINE_CLASS(EmojiPatterns, (engine::Asset), (emoji_Regex, qualified_Regex))
 };
 
-// Finds the emoji of a text and puts sprites in their places. Several threads may use one.
+// Finds the emoji in a text and replaces them with sprites. Several threads may use the same parser.
 class EmojiParser {
 public:
     explicit EmojiParser(const EmojiPatterns& patterns);
@@ -28,18 +28,18 @@ public:
 
     struct Emoji {
         std::string emoji;
-        std::string name;  // of its sprite
+        std::string name;  // the sprite's name
     };
     struct Result {
         std::string text;
         std::vector<Emoji> emojies;
-        // How many there are in a text of nothing else, or 0.
+        // The number of emoji in a text that contains nothing else, and otherwise 0.
         int singleEmojiCount = 0;
     };
-    // A text that isn't UTF-8 loses only what isn't.
+    // Invalid UTF-8 in the source is replaced. The rest of the text is processed as usual.
     Result Replace(std::string_view source) const;
 
-    // The name of a sprite that stands for several characters.
+    // Returns the name of the sprite for an emoji that consists of several characters.
     static std::string GetEmojiHex(std::string_view emoji);
 
 private:

@@ -9,10 +9,10 @@ namespace ui {
 
 namespace {
 
-// Around a picture, so that it doesn't take up colors of its neighbours.
+// The space around each picture, in pixels, so that neighbours don't bleed into it.
 constexpr int margin = 1;
 
-// For what can't be drawn.
+// Returns a grey disc, for emoji that can't be drawn.
 std::vector<uint8_t> MakeDisc(int size) {
     std::vector<uint8_t> colors(size_t(size) * size * 4);
     const float radius = float(size) / 2;

@@ -12,17 +12,17 @@
 
 namespace ui {
 
-// The pictures of emoji, each drawn once, side by side on textures of 64.
+// The pictures of emoji. Each is drawn only once, and 64 of them share a texture.
 class EmojiSheets {
 public:
     EmojiSheets();
 
-    // In which texts find what was drawn.
+    // The collection in which texts find the registered sprites.
     engine::TextSprites& GetRoot() const { return *rootEmojiAsset; }
     size_t GetSheetCount() const { return textures.size(); }
 
-    // Nothing for a name that is drawn already. Texts see it after the next Register: together, since each
-    // time they have to be laid out again.
+    // Does nothing if the name has been drawn already. Texts show new emoji after the next Register().
+    // Register many at once, because each time the texts have to be laid out again.
     void Draw(const std::string& emoji, const std::string& name);
     void Register();
 
@@ -34,11 +34,11 @@ private:
     std::vector<uint8_t> TakePicture(const std::string& emoji) const;
 
     engine::Ref<engine::TextSprites> rootEmojiAsset;
-    std::unique_ptr<engine::ColorFont> font;  // none where the system lacks it
+    std::unique_ptr<engine::ColorFont> font;  // null if the system has no emoji font
     std::vector<std::unique_ptr<engine::Texture>> textures;
     std::vector<std::unique_ptr<engine::Sprite>> sprites;
     std::set<std::string> lookupName;
-    // What the last sprites are called: by the emoji, as it stands in a field, and by name.
+    // Both names of each unregistered sprite: the emoji itself, for input fields, and the name in tags.
     std::vector<std::pair<std::string, std::string>> unregistered;
 };
 

@@ -16,7 +16,7 @@ void EmojiSupport::OnCreated() {
 
 std::string EmojiSupport::PreprocessText(const std::string& text) {
     const EmojiParser::Result result = EmojiAssetManager::Instance().Process(text);
-    // Without tags each emoji stands for its picture.
+    // Without markup, a text finds the sprites by the emoji themselves.
     return textComponent->IsRichText() ? result.text : text;
 }
 

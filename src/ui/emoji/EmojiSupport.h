@@ -12,7 +12,7 @@ public:
     void OnCreated() override;
 
 private:
-    // It is given plain texts. Otherwise they have come through EmojiAssetManager already.
+    // Whether the text is processed here. Otherwise it has to be processed by EmojiAssetManager before.
     bool autoUpdate = false;
     engine::Ref<engine::Text> textComponent;
 

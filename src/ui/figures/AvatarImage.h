@@ -8,14 +8,13 @@
 
 namespace ui {
 
-// Shows that of its children which has the player's avatar for its name, the card of the hero whose name it
-// is, or else the first.
+// Shows a player's avatar: the child with this name, the card of the hero with this name, or the first child.
 class AvatarImage : public engine::Component {
 public:
     void SetAvatar(const std::string& avatar);
 
 private:
-    // The child that shows any hero. None where only children are shown.
+    // The child that shows heroes' cards. Null if only the other children are used.
     engine::Ref<engine::Image> heroImage;
     engine::Ref<foundation::UnitItemSprites> heroSprites;
     std::optional<std::string> selected;

@@ -12,7 +12,7 @@ ENGINE_TYPE(ModeledObject<BossThumbnailModel>);
 ENGINE_TYPE(BossThumbnail);
 
 void BossThumbnail::Populate() {
-    // Most bosses have a picture alone.
+    // Most bosses have only a picture.
     const bool isFigure = !model.forceStaticImage && skeletons && skeletons->Has(model.name);
     const engine::SceneObject* figure = isFigure ? skeletons->GetTemplate(model.name) : nullptr;
     staticImage->GetSceneObject().SetActive(!figure);

@@ -15,7 +15,7 @@ struct BossThumbnailModel {
     bool forceStaticImage = false;
 };
 
-// A boss: a figure that moves, if there is one, or else a picture.
+// A boss, as a moving figure or, if there is none, as a picture.
 class BossThumbnail : public ModeledObject<BossThumbnailModel> {
 public:
     using ModeledObject::Populate;

@@ -15,7 +15,7 @@ ENGINE_TYPE(CanvasToTexture);
 
 namespace {
 
-// How a rectangle lies in its parent.
+// The position and size of a rectangle in its parent.
 struct Placement {
     explicit Placement(const engine::RectTransform& rect)
         : anchorMin(rect.GetAnchorMin()),
@@ -55,7 +55,7 @@ void CanvasToTexture::OnEnabled() {
 void CanvasToTexture::RenderTarget() {
     const auto* camera = RectTransformExtension::FindCamera(mainTransform->GetSceneObject());
     const engine::Rect seen = RectTransformExtension::GetScreenRect(*mainTransform, camera);
-    // Halves go to the even number.
+    // Rounds halves to the even number.
     const int width = static_cast<int>(std::nearbyint(seen.width)),
               height = static_cast<int>(std::nearbyint(seen.height));
     if (width <= 0 || height <= 0) return;
@@ -106,7 +106,7 @@ void CanvasToTexture::SetAlpha(float alpha) const {
 }
 
 void CanvasToTexture::OnDisabled() {
-    // The picture may still be to come.
+    // The picture may not have been taken yet.
     engine::Routines::Get().StopAll(*this);
     if (rawImage) engine::DestroyNow(&rawImage->GetSceneObject());
     SetAlpha(1);

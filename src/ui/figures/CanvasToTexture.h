@@ -7,8 +7,8 @@
 
 namespace ui {
 
-// Shows a part of the interface as one picture, which fades and scales as a whole. It is taken one frame
-// after the component is switched on, and once; switched off, the part itself is seen again.
+// Replaces a part of the interface with a picture of it, which fades and scales as a whole. The picture is
+// taken only once, one frame after the component is enabled. Disabling it shows the part itself again.
 class CanvasToTexture : public engine::Component {
 public:
     void OnEnabled() override;
@@ -16,9 +16,9 @@ public:
 
 private:
     void RenderTarget();
-    // The part alone, in the middle of the camera's picture.
+    // Renders only this part, in the middle of the camera's picture.
     void Capture(engine::Canvas& stage, engine::Camera& camera);
-    // Of all that is drawn below, in place of the colors' own.
+    // Sets the opacity of all graphics below mainTransform. Their colors don't change.
     void SetAlpha(float alpha) const;
 
     engine::Ref<engine::RectTransform> mainTransform;

@@ -6,11 +6,11 @@
 #include "battle/characters/HeroUtils.h"
 #include "engine/graphics/SpriteAtlas.h"
 
-// A hero's portrait in an atlas; none when it isn't there.
+// These functions return a hero's portrait from an atlas, or null if it has none.
 namespace ui::CharacterSprites {
 
 engine::Sprite* GetHeroSprite(std::string_view characterType, const engine::SpriteAtlas& atlas);
-// In a look of its own, if one is given.
+// Returns the portrait of the skin, if one is given.
 engine::Sprite* GetHeroSprite(const engine::SpriteAtlas& atlas, battle::HeroClassEnum heroType,
                               std::string skin);
 

@@ -3,17 +3,17 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Camera.h"
 
-// Bodies of the world that stand in a rectangle of the interface.
+// Components that fit 3D models into rectangles of the interface.
 namespace ui {
 
-// The frame that a model fills, in its own plane.
+// The rectangle that a model fills, in the model's own plane.
 class ModelBounds : public engine::Component {
 public:
     struct Box {
         glm::vec2 center;
         glm::vec2 size;
     };
-    // As large as the model is now, from where it stands.
+    // Returns the rectangle at the model's present scale, relative to its position.
     Box GetBounds() const;
 
 private:
@@ -22,7 +22,7 @@ private:
     ENGINE_CLASS(ModelBounds, (engine::Component), (offset, size))
 };
 
-// Scales a model so that its frame fits into the rectangle, and lifts it there.
+// Scales a model to fit into this rectangle, and moves it to the same height on the screen.
 class AutoPosition3DO : public engine::RectComponent {
 public:
     void SetTarget(engine::SceneObject* value);
@@ -43,7 +43,7 @@ private:
     ENGINE_CLASS(AutoPosition3DO, (engine::RectComponent), (targetObject, cam))
 };
 
-// Lets a camera look at what lies behind the rectangle, wherever that is on the screen.
+// Shifts the view of a camera so that its middle is at this rectangle.
 class AdjustCameraCenter : public engine::RectComponent {
 public:
     void UpdateRect();
@@ -60,7 +60,7 @@ private:
     ENGINE_CLASS(AdjustCameraCenter, (engine::RectComponent), (targetCamera, baseAspect))
 };
 
-// Lets a camera draw over the rectangle alone.
+// Limits the viewport of a camera to this rectangle.
 class RectToViewport : public engine::RectComponent {
 public:
     void UpdateRect();

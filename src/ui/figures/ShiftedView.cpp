@@ -19,7 +19,7 @@ ShiftedView::ShiftedView(const engine::Camera& camera, const glm::vec2& middle, 
     const float depth = std::clamp(aspect / baseAspect, 0.0f, 1.0f);
     const glm::mat4 place = glm::translate(glm::mat4(1), view.position) * glm::mat4_cast(view.rotation);
     worldToCamera = glm::inverse(glm::scale(place, {1, 1, depth > 1e-6f ? depth : 1}));
-    // It looks along -z.
+    // In the space of a view, the camera looks along -z.
     for (int column = 0; column < 4; ++column) worldToCamera[column][2] *= -1;
 }
 

@@ -9,9 +9,9 @@ class Camera;
 
 namespace ui {
 
-// What a camera sees, with its middle elsewhere on the picture.
+// The matrices of a camera whose view is shifted, so that its middle is elsewhere in the picture.
 struct ShiftedView {
-    // The middle is a fraction of the picture. On narrower screens than the base aspect all gets smaller.
+    // "middle" is a fraction of the picture. On screens narrower than baseAspect everything gets smaller.
     ShiftedView(const engine::Camera& camera, const glm::vec2& middle, float baseAspect);
 
     glm::mat4 projection;

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Writes the player's place, or the distance, on a banner. Later texts appear there by themselves.
+// Shows the player's place or the distance on a banner, as a shared texture that may change later.
 class SkeletalLogoBaseHelper : public engine::Component {
 public:
     void Initialize();
@@ -20,7 +20,7 @@ private:
                  (skeleton, baseSkinName, txtSlot, txtKey, isPlace))
 };
 
-// Each time that the banner appears.
+// Updates the banner whenever it is enabled.
 class SkeletalLogoHelper : public SkeletalLogoBaseHelper {
 public:
     void OnEnabled() override { Initialize(); }
@@ -28,7 +28,7 @@ public:
     ENGINE_CLASS(SkeletalLogoHelper, (SkeletalLogoBaseHelper))
 };
 
-// Once, for one that an animator moves.
+// Updates the banner only once. For banners that an animator moves.
 class SkeletalLogoAnimatorHelper : public SkeletalLogoBaseHelper {
 public:
     void OnStart() override { Initialize(); }

@@ -9,20 +9,20 @@
 
 namespace ui {
 
-// A figure of several pictures: its bones are the objects below it, which an animator moves. Some of them are
-// slots, and a skin says what each slot shows.
+// A figure that consists of several pictures. Its bones are the objects below it, which an animator moves.
+// Some of them are slots, and the skin determines what each slot shows.
 class Skeleton : public engine::RectComponent {
 public:
     struct Slot {
         std::string name;
         engine::Ref<engine::RawImage> image;
-        std::string attachment;  // that it shows at first
+        std::string attachment;  // shown by SetToSetupPose()
     };
     struct Attachment {
         std::string slot;
         std::string name;
         engine::Ref<engine::Sprite> sprite;
-        engine::Ref<engine::Texture> texture;  // in place of a sprite
+        engine::Ref<engine::Texture> texture;  // used instead of the sprite
     };
     struct Skin {
         std::string name;
@@ -32,7 +32,7 @@ public:
     // Throws std::out_of_range for names that aren't there.
     Attachment& GetAttachment(std::string_view skin, std::string_view slot, std::string_view name);
 
-    // Shows in all slots what the skin has for them.
+    // Resets all slots to their attachments in the current skin.
     void SetToSetupPose();
     void SetColor(const engine::Color& color);
 

@@ -7,8 +7,8 @@
 
 namespace ui {
 
-// Draws bodies of the world over a canvas, as a camera of their own sees them, their middle on the rectangle.
-// What appears among them later is seen after the next UpdateRect.
+// Draws 3D objects over a canvas as targetCamera sees them, with the middle of its view at this rectangle.
+// Objects that are added later appear after the next UpdateRect().
 class UIRender3DObject : public engine::RectComponent, public engine::ICanvasElement {
 public:
     void UpdateRect();
@@ -20,7 +20,7 @@ public:
 
     engine::SceneObject& GetElementObject() const override { return GetSceneObject(); }
     void Rebuild(engine::CanvasStage) override {}
-    // The places are right then.
+    // Updates the view after the layout, because only then are the positions final.
     void LayoutComplete() override;
 
 private:
@@ -31,7 +31,7 @@ private:
     engine::Ref<engine::Camera> canvasCamera;
     engine::Ref<engine::RectTransform> clipRect;
     engine::Ref<engine::SceneObject> targetObjects;
-    std::vector<std::string> passNames;  // of the shaders' passes, those that are drawn
+    std::vector<std::string> passNames;  // the shader passes that are drawn
     engine::CommandList commandBuffer;
 
     ENGINE_CLASS(UIRender3DObject, (engine::RectComponent, engine::ICanvasElement),

@@ -5,10 +5,10 @@
 
 namespace ui {
 
-// Shows a mesh in its own colors, a unit for each of its own.
+// Shows a mesh in its own colors. A unit of the mesh is a unit of the canvas.
 class UIRenderMesh : public engine::MaskableGraphic {
 public:
-    // The material has its own, if any.
+    // Null, because the texture is that of the material.
     engine::Texture* GetMainTexture() const override { return nullptr; }
 
 protected:

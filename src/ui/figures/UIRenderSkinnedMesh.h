@@ -5,8 +5,8 @@
 
 namespace ui {
 
-// Shows the present picture of a figure that moves elsewhere, a unit for each of its pixels. The figure
-// itself lies on a layer that no camera sees.
+// Shows the current sprite of an animated figure, at one unit per pixel. The figure itself is on a layer that
+// no camera draws.
 class UIRenderSkinnedMesh : public engine::MaskableGraphic {
 public:
     engine::Texture* GetMainTexture() const override;
@@ -17,7 +17,7 @@ protected:
 
 private:
     engine::Ref<engine::SpriteRenderer> skinnedMesh;
-    // What is drawn.
+    // The state of skinnedMesh that is being shown.
     engine::Ref<engine::Sprite> pose;
     engine::Color shownColor{0};
     bool isFlipped = false;

@@ -8,7 +8,7 @@ namespace ui {
 ENGINE_TYPE(UITrail);
 
 void UITrail::OnLateUpdate() {
-    // The trail's points are places in the world, and so are the mesh's then.
+    // The points of the trail and of its mesh are world positions, so this object must not transform them.
     engine::Transform& transform = GetTransform();
     transform.SetPosition(glm::vec3(0));
     transform.SetRotation(glm::identity<glm::quat>());

@@ -5,11 +5,11 @@
 
 namespace ui {
 
-// Shows a trail in its place among the graphics of a canvas with a camera. The trail itself lies on a layer
-// that no camera sees.
+// Draws a trail in order with the other graphics of a canvas, which needs a camera. The trail itself is on a
+// layer that no camera draws.
 class UITrail : public engine::MaskableGraphic {
 public:
-    // The material has its own, if any.
+    // Null, because the texture is that of the material.
     engine::Texture* GetMainTexture() const override { return nullptr; }
 
     void OnLateUpdate() override;

@@ -14,7 +14,7 @@ namespace {
 
 using engine::Rect;
 
-// A part of the grid around the hole's middle: two columns and rows of soft edge outside, four cells inside.
+// A cell of the 4 x 4 grid around the middle of the hole. The outer ones are its soft edge.
 struct Cell {
     int column;
     int row;
@@ -37,12 +37,12 @@ constexpr std::array<Cell, 16> cells{{{0, 0, Cell::Corner},
                                       {2, 2, Cell::Inside},
                                       {2, 1, Cell::Inside}}};
 
-// The lines of the grid on one axis.
+// Returns the grid lines on one axis.
 std::array<float, 5> FindLines(float middle, float size, float edge) {
     return {middle - size - edge, middle - size, middle, middle + size, middle + size + edge};
 }
 
-// Where a piece lies in the texture.
+// Returns the part of the texture for a piece.
 Rect FindPiece(Cell::Piece piece, float split) {
     const bool isRight = piece == Cell::Edge || piece == Cell::Inside;
     const bool isTop = piece == Cell::Corner || piece == Cell::Edge;
@@ -57,13 +57,13 @@ std::array<glm::vec2, 4> GetCorners(const Rect& rect) {
              {rect.GetRight(), rect.y}}};
 }
 
-// Adds quads that nowhere leave the rectangle.
+// Adds quads, clamped to the rectangle.
 class Builder {
 public:
     Builder(engine::Mesh& mesh, const Rect& bounds, const engine::Color& color)
         : mesh(mesh), bounds(bounds), color(engine::ToColor8(color)) {}
 
-    // The texture is turned by so many quarters against the quad.
+    // The texture is turned against the quad by this many quarters.
     void Add(const Rect& place, const Rect& piece, size_t turn) {
         const auto corners = GetCorners(place), coordinates = GetCorners(piece);
         const int first = mesh.GetVertexCount();
@@ -139,7 +139,7 @@ void BackWithHole::FillMesh(engine::Mesh& mesh) {
     const auto y = FindLines(middle.y, holeSize.y, gradientRadius);
     Builder builder(mesh, rect, GetColor());
     for (const Cell& cell : cells) {
-        // Each quarter of the hole is the upper left one, turned.
+        // The texture is the upper left quarter of the hole, and is turned for the others.
         constexpr size_t turns[2][2] = {{1, 0}, {2, 3}};
         builder.Add(Between(x[cell.column], y[cell.row], x[cell.column + 1], y[cell.row + 1]),
                     FindPiece(cell.piece, textEdge), turns[cell.column / 2][cell.row / 2]);

@@ -5,8 +5,8 @@
 
 namespace ui {
 
-// Darkens its rectangle but for a hole with soft edges. The texture is a quarter of the hole: its lower right
-// corner lies in the middle, its upper and left edges where the darkness is full.
+// Darkens its rectangle except for a hole with soft edges. The texture is the upper left quarter of the hole:
+// its lower right corner is in the middle of the hole, its upper and left edges are fully dark.
 class BackWithHole : public engine::MaskableGraphic {
 public:
     engine::Texture* GetTexture() const { return texture.Get(); }
@@ -17,7 +17,7 @@ public:
     void SetHolePosition(const glm::vec2& screenPosition);
     // The hole gets twice as large as the rectangle.
     void SetHoleRect(const engine::Rect& screenRect);
-    // The hole follows the rectangle until there is none to follow, and then stays where it was.
+    // Lets the hole follow a rectangle. With null the hole stays where it is.
     void SetFollowRect(ScreenRectProvider value);
     bool IsFollowing() const { return followRect != nullptr; }
 
@@ -35,7 +35,7 @@ private:
     engine::Ref<engine::Texture> texture;
     float gradientRadius = 200;  // how wide the soft edge is
     float textEdge = 0.5f;       // the share of the texture that the hole's inside takes
-    glm::vec2 holePosition{0};   // its middle, from that of the rectangle
+    glm::vec2 holePosition{0};   // from the middle of the rectangle to that of the hole
     glm::vec2 holeSize{0};       // from the middle to the soft edge
     ScreenRectProvider followRect;
 

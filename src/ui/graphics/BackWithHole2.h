@@ -4,8 +4,8 @@
 
 namespace ui {
 
-// Darkens everything around a hole in which nothing is drawn at all. The texture is one corner of the soft
-// edge: its lower right corner lies at the hole's.
+// Darkens everything around a hole, in which nothing is drawn at all. The texture is a corner of the soft
+// edge, with its lower right corner at the hole.
 class BackWithHole2 : public engine::Graphic {
 public:
     void SetTexture(engine::Texture* value);
@@ -13,14 +13,14 @@ public:
 
     // Pixels of the screen.
     void SetHolePosition(const glm::vec2& screenPosition);
-    // The size goes to both sides, in units.
+    // The size is measured from the middle of the hole to its sides, in units.
     void SetHolePositionAndSize(const glm::vec2& screenPosition, const glm::vec2& size);
 
     engine::Texture* GetMainTexture() const override;
     void OnCreated() override { HoleSizeFromTexture(); }
 
 protected:
-    // Neither cut by its rectangle nor by masks.
+    // The mesh isn't clipped, neither to its rectangle nor by masks.
     void FillMesh(engine::Mesh& mesh) override;
 
 private:

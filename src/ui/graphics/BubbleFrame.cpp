@@ -15,7 +15,7 @@ ENGINE_TYPE(TooltipImage);
 
 namespace {
 
-// Where the grid's lines lie, in the rectangle and in the texture.
+// The position of grid lines in the rectangle and in the texture.
 struct Line {
     glm::vec2 place;
     glm::vec2 uv;
@@ -43,7 +43,7 @@ public:
     void Add(const Line& low, const Line& high) {
         engine::AddQuad(mesh, low.place, high.place, color, low.uv, high.uv);
     }
-    // The arrow, and on both sides of it what lies at the ends of the edge, stretched.
+    // Adds the arrow, and on both sides of it the ends of the edge, stretched.
     void AddWithArrow(Line low, Line high, int axis, float arrow, float halfSize) {
         Line before = high, begin = low, end = high, after = low;
         before.place[axis] = begin.place[axis] = arrow - halfSize;
@@ -60,7 +60,7 @@ private:
     engine::Color8 color;
 };
 
-// The column and row of the arrow's edge, by the direction.
+// The column and row of the edge with the arrow, in the order of Direction.
 constexpr std::array<glm::ivec2, 4> arrowCells{{{1, 2}, {1, 0}, {2, 1}, {0, 1}}};
 
 }  // namespace

@@ -5,14 +5,14 @@
 
 namespace ui {
 
-// A sliced frame whose edge on one side carries an arrow: the middle of that edge, which may stand anywhere
-// along it.
+// A sliced frame with an arrow on one side. The arrow is the middle of the sprite's edge, and can be anywhere
+// along that side.
 class BubbleFrame : public engine::MaskableGraphic {
 public:
     // The side with the arrow.
     enum class Direction { up, down, right, left };
     BOOST_DESCRIBE_NESTED_ENUM(Direction, up, down, right, left)
-    // From where the arrow's place is measured.
+    // The point from which the position of the arrow is measured.
     enum class ArrowPositionAlignment { Min, Middle, Max };
     BOOST_DESCRIBE_NESTED_ENUM(ArrowPositionAlignment, Min, Middle, Max)
     // As a fraction of the side, or in units.
@@ -23,7 +23,7 @@ public:
     float GetArrowAbsolutePosition() const { return arrowCorrection; }
     // From 0 to 1.
     void SetArrowAbsolutePosition(float value);
-    // Nearer to an end of its side (0 is along x, 1 along y) the arrow would cover a corner.
+    // Returns the least distance from the ends of a side (0: x, 1: y) at which the arrow covers no corner.
     float GetLeastOffset(int along) const {
         return GetHalfArrowSize() + (mainSprite ? mainSprite->border[along] : 0);
     }
@@ -38,7 +38,7 @@ protected:
     Direction arrowPosition = Direction::up;
 
 private:
-    // From the low end of a side that is so long.
+    // Returns the position of the arrow from the low end of a side with this length.
     float GetArrowShift(float side) const;
 
     float halfArrowSize = 10;
@@ -50,7 +50,7 @@ private:
                  (mainSprite, arrowPosition, halfArrowSize, arrowAlignment, positionType, arrowCorrection))
 };
 
-// Has a sprite for each side of the arrow, and keeps its content inside that sprite's borders.
+// A BubbleFrame with a sprite for each direction of the arrow. Its content stays inside the sprite's borders.
 class BubbleImage : public BubbleFrame {
 public:
     void SetArrowPosition(Direction value);
@@ -64,7 +64,7 @@ private:
                  (offsetsContainer, upSprite, downSprite, leftSprite, rightSprite))
 };
 
-// May hide its arrow.
+// A BubbleImage that can hide its arrow.
 class TooltipImage : public BubbleImage {
 public:
     void SetVisibleArrow(bool value);

@@ -6,15 +6,14 @@
 
 namespace ui {
 
-// A line across a picture: where it lies, and which line of the texture lies there. Mirrored parts run
-// backwards through the texture.
+// A grid line: its position in the picture, and its texture coordinate. In mirrored parts these decrease.
 struct GridLine {
     float place;
     float uv;
 };
 
-// Adds a quad for each cell between upright and level lines. The middle are all cells that touch no outer
-// line.
+// Adds a quad for each cell between vertical and horizontal lines. Without fillsMiddle, only the cells at the
+// outer lines are added.
 void AddGrid(engine::Mesh& mesh, std::span<const GridLine> x, std::span<const GridLine> y,
              engine::Color8 color, bool fillsMiddle);
 

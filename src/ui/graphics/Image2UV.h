@@ -4,14 +4,14 @@
 
 namespace ui {
 
-// An image whose material may lay a pattern over it: second coordinates run across its width.
+// An image with a second set of texture coordinates, with which its material can draw a pattern over it.
 class Image2UV : public engine::Image {
 protected:
     void FillMesh(engine::Mesh& mesh) override;
 
 private:
-    float repeatCount = 1;  // of the pattern
-    // Of a whole picture: the pattern keeps its proportions. A sliced one always does.
+    float repeatCount = 1;  // how often the pattern repeats
+    // Whether the pattern keeps its proportions on a simple image. On a sliced image it always does.
     bool useAspectRation = true;
 
     ENGINE_CLASS(Image2UV, (engine::Image), (repeatCount, useAspectRation))

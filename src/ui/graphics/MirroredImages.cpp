@@ -15,14 +15,14 @@ ENGINE_TYPE(ImageFromArray);
 
 namespace {
 
-// Opposite borders of the frame, as left, bottom, right and top, in units.
+// Returns the borders of the whole frame as left, bottom, right and top, in units.
 glm::vec4 FitBorders(const engine::ImageShape& shape, float bottom) {
     const glm::vec4& border = shape.sprite->border;
     return engine::GetAdjustedBorders(glm::vec4(border.x, bottom, border.x, border.w) / shape.pixelsPerUnit,
                                       shape.rect);
 }
 
-// The left half, and back through the same texture.
+// Returns the columns of the left half, and mirrored those of the right half.
 std::array<GridLine, 5> GetColumns(const engine::ImageShape& shape, const glm::vec4& border) {
     const engine::Rect& rect = shape.rect;
     const glm::vec4 margin = shape.sprite->margin / shape.pixelsPerUnit;

@@ -4,10 +4,10 @@
 
 #include "engine/canvas/Image.h"
 
-// Frames of any size from a part of them.
+// Images that draw a whole frame from a part of it.
 namespace ui {
 
-// The sprite is the upper left corner. Its left and upper borders are those of the frame.
+// The sprite is the upper left corner of the frame. Its left and upper borders apply to all sides.
 class ImageFromCorner : public engine::Image {
 public:
     void OnCreated() override { SetType(engine::ImageType::Sliced); }
@@ -19,7 +19,7 @@ protected:
     ENGINE_CLASS(ImageFromCorner, (engine::Image))
 };
 
-// The sprite is the left half.
+// The sprite is the left half of the frame.
 class ImageFromHalf : public ImageFromCorner {
 protected:
     void FillFrame(engine::Mesh& mesh, const engine::ImageShape& shape) const override;
@@ -30,7 +30,7 @@ protected:
 // Gives an image one of several pictures.
 class ImageFromArray : public engine::Component {
 public:
-    // An index past an end chooses the last one there. None when there are no pictures.
+    // Clamps the index. Returns null if there are no sprites.
     engine::Sprite* GetSprite(int spriteIndex) const;
     void SetSprite(int spriteIndex);
 

@@ -4,7 +4,7 @@
 
 namespace ui::SetPropertyUtility {
 
-// Stores a value, and tells whether it is another one than before.
+// Stores a value. Returns whether it has changed.
 template <class T>
 bool SetStruct(T& field, const std::type_identity_t<T>& value) {
     if (field == value) return false;

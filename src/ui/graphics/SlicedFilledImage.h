@@ -14,7 +14,7 @@ protected:
     void FillMesh(engine::Mesh& mesh) override;
 
 private:
-    // Of a picture without borders: how often a pattern of its material fits into the width.
+    // How often a pattern of the material fits into the width of an image without borders.
     float repeatCount = 1;
     bool useAspectRation = true;
 

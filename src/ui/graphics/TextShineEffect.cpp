@@ -30,7 +30,7 @@ void TextShineEffect::UpdateMaterial() {
         GetRect(), RectTransformExtension::FindCamera(GetSceneObject()));
     const glm::vec2 size(screen.width, screen.height);
     const glm::vec2 low = place.GetPosition() / size, extent = place.GetSize() / size;
-    // The third is the height of one line.
+    // The third component is the height of one line.
     const float lines = static_cast<float>(text->GetLineCount());
     modifiedMaterial.SetVector(textRect, {low, extent.y / lines, extent.x});
     modifiedMaterial.SetKeyword(underlay, true);

@@ -15,7 +15,7 @@ ENGINE_TYPE(RawImageTiledWithShadow);
 
 namespace {
 
-// The edges, and the lines so far inside of them.
+// Returns both edges, and the lines at this distance inside of them.
 std::array<float, 4> FindTileLines(float start, float size, float inside) {
     return {start, start + inside, start + size - inside, start + size};
 }
@@ -69,7 +69,7 @@ void Background2Tex::FillMesh(engine::Mesh& mesh) {
     for (int column = 0; column < 3; ++column) {
         for (int row = 0; row < 3; ++row) {
             const int low = column * 4 + row, top = low + 1, right = low + 4, high = low + 5;
-            // The corners are cut between their two edges, so that the color runs evenly to the outside.
+            // The corner cells are divided so that the color changes evenly towards the outside.
             if (column == row) {
                 mesh.AddTriangle(low, top, right);
                 mesh.AddTriangle(top, high, right);

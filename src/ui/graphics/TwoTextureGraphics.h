@@ -2,8 +2,7 @@
 
 #include "engine/canvas/Graphic.h"
 
-// Grounds of two textures at once. These are written into the material, so that panels with other ones need a
-// material of their own.
+// Backgrounds with two textures. Both are set in the material, so other textures need another material.
 namespace ui {
 
 class TwoTextureGraphic : public engine::Graphic {
@@ -11,7 +10,7 @@ public:
     void SetTexture(engine::Texture* value) { Set(texture, value); }
     void SetTexture2(engine::Texture* value) { Set(texture2, value); }
 
-    // The own one, else that of the material.
+    // Returns the first texture, or else that of the material.
     engine::Texture* GetMainTexture() const override;
 
 protected:
@@ -25,28 +24,28 @@ private:
     ENGINE_CLASS(TwoTextureGraphic, (engine::Graphic), (texture, texture2))
 };
 
-// The first texture in tiles, the second one once in the middle, and another color along the edges.
+// The first texture is tiled, and the second one is shown once in the middle. The edges have another color.
 class Background2Tex : public TwoTextureGraphic {
 protected:
     void FillMesh(engine::Mesh& mesh) override;
 
 private:
-    float horizontalRepeat = 5;  // of the tiles
-    float delta = 10;            // units of the colored edge; stays narrow once the panel was small
+    float horizontalRepeat = 5;  // number of tiles across the width
+    float delta = 10;            // width of the colored edge; stays reduced once the panel was small
     engine::Color insideColor = engine::white;
     engine::Color outsideColor{0, 0, 0, 1};
 
     ENGINE_CLASS(Background2Tex, (TwoTextureGraphic), (horizontalRepeat, delta, insideColor, outsideColor))
 };
 
-// The second texture in tiles, and the first one, a corner of a shadow, along the edges.
+// The second texture is tiled. The first one, a corner of a shadow, is shown along the edges.
 class RawImageTiledWithShadow : public TwoTextureGraphic {
 protected:
     void FillMesh(engine::Mesh& mesh) override;
 
 private:
     float horizontalRepeat = 5;
-    float delta = 10;  // units of the shadow; stays narrow once the panel was small
+    float delta = 10;  // width of the shadow; stays reduced once the panel was small
 
     ENGINE_CLASS(RawImageTiledWithShadow, (TwoTextureGraphic), (horizontalRepeat, delta))
 };

@@ -12,7 +12,7 @@ protected:
     ENGINE_CLASS(UIHitBox, (engine::MaskableGraphic))
 };
 
-// Covers its parent, and reaches beyond one that is too small for a finger.
+// A hit box that covers its parent, and extends beyond a parent that is too small for a finger.
 class FingerHitBox : public UIHitBox {
 public:
     void OnCreated() override { Fit(); }

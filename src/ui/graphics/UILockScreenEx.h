@@ -7,13 +7,13 @@
 
 namespace ui {
 
-// Hands on what pointers do to it.
+// Raises events for the pointer events that it receives.
 class PointerEventRedirect : public engine::RectComponent,
                              public engine::IPointerUpHandler,
                              public engine::IPointerDownHandler,
                              public engine::IPointerClickHandler {
 public:
-    // One handler each, set whole.
+    // Each has a single handler: use Set(), not Add().
     engine::Event<engine::PointerEvent&> onPointerClick, onPointerDown, onPointerUp;
 
     void OnPointerUp(engine::PointerEvent& event) override { onPointerUp(event); }
@@ -24,12 +24,12 @@ public:
                                         engine::IPointerDownHandler, engine::IPointerClickHandler))
 };
 
-// Keeps touches from everything but one target, which hears of them itself. Its template: the lock covers its
-// canvas, its pivot in the middle, and the redirect area is anchored to the middle.
+// Blocks all touches except those on one target, to which they are passed on. In the template, the lock
+// covers its canvas with its pivot in the middle, and the redirect area is anchored to the middle.
 class UILockScreenEx : public engine::RectComponent, public engine::IPointerClickHandler {
 public:
-    // The three ways to prepare it; what isn't given is taken away. The lock stays locked, if it is, and
-    // keeps its onMissClick. Lets touches on a rectangle through to the target.
+    // Each EnableLock() replaces the target and both actions, but keeps onMissClick and a lock set by Lock().
+    // This one lets touches on buttonRect through to the target.
     void EnableLock(engine::SceneObject* targetObject, engine::RectTransform& buttonRect,
                     engine::Event<> action, bool hasTouchLockWaitingForMessage, engine::Event<> predAction);
     // Any touch runs the actions.
@@ -37,20 +37,19 @@ public:
     // No touch does anything.
     void EnableLock();
 
-    // The target, too, is kept from touches until it is unlocked.
+    // Until Unlock(), not even the target receives touches.
     void Lock() { isLocked = true; }
     void Unlock() { isLocked = false; }
     bool IsLocked() const { return isLocked; }
-    // Whatever is touched, its actions run.
+    // Whether a tap anywhere runs the actions.
     bool TakesAnyTouch() const;
 
-    // What hears of touches in the rectangle.
+    // Receives the touches in the rectangle of SetFollowRect().
     engine::Ref<engine::SceneObject> Target;
-    // Without one there is no such rectangle.
+    // Without a rectangle, a tap anywhere counts.
     void SetFollowRect(ScreenRectProvider value);
 
-    // Run before and after the target's own handlers, and for a click beside the rectangle. Each may be set
-    // whole.
+    // Raised before and after the target's handlers, and for taps beside the rectangle. One handler each.
     engine::Event<> onPredPointerClick, onPointerClick, onMissClick;
 
     void OnPointerClick(engine::PointerEvent& event) override;

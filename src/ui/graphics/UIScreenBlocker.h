@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// While it is enabled, a tap anywhere on its canvas hides a screen and reaches nobody else.
+// While it is enabled, a tap anywhere on its canvas hides a screen and has no other effect.
 class UIScreenBlocker : public engine::RectComponent {
 public:
     engine::Event<> onClosed;

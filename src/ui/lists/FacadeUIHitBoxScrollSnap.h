@@ -5,7 +5,7 @@
 
 namespace ui {
 
-// Lies over a list of pages: gives it the drags, and the buttons below the clicks, unless the list moves.
+// Passes drags to the list of pages below it, and clicks to the buttons there unless the list is moving.
 class FacadeUIHitBoxScrollSnap : public engine::RectComponent,
                                  public engine::IPointerClickHandler,
                                  public engine::IPointerUpHandler,
@@ -29,8 +29,8 @@ private:
     UIButton* GetItem(const engine::PointerEvent& event) const;
 
     engine::Ref<SimpleScrollSnap> scroll;
-    engine::Ref<UIButton> item;  // that is pressed
-    bool isMoves = false;        // the list did so at the press
+    engine::Ref<UIButton> item;  // the pressed button
+    bool isMoves = false;        // whether the list was moving when it was pressed
 
     ENGINE_CLASS(FacadeUIHitBoxScrollSnap,
                  (engine::RectComponent, engine::IPointerClickHandler, engine::IPointerUpHandler,

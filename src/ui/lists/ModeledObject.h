@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// A view that draws a model. Each class that is made of it has
+// A view that displays a model. Each type of model needs
 //     template <> ENGINE_TYPE(ModeledObject<M>);
 template <class M>
 class ModeledObject : public engine::RectComponent {

@@ -8,11 +8,11 @@
 
 namespace ui {
 
-// Keeps the views of a list, so that a refresh makes only those that are missing. What died elsewhere is
-// forgotten.
+// Pools the views of a list, so that a refresh creates only those that are missing. Views that are destroyed
+// elsewhere are dropped.
 class ObjectPool : public engine::Component {
 public:
-    // An idle view of the template, where it was, or else a new one below the parent, or below the pool.
+    // Returns an idle view of this template, where it is, or a new one below the parent or else the pool.
     template <class T>
     T& Spawn(const T& original, engine::Parent parent = {}) {
         return static_cast<T&>(SpawnView(original, parent));
@@ -34,7 +34,7 @@ public:
         }
         return views;
     }
-    // The same with views that draw models.
+    // Like Sync() above, for views that are a ModeledObject.
     template <class T, class Items>
     std::vector<T*> Sync(const T& original, const Items& models, engine::Parent parent = {}) {
         using Base = ModeledObject<typename T::Model>;

@@ -7,24 +7,24 @@
 
 namespace ui {
 
-// Lays out the pages of the list beside it, lets them go round unless it shall not, and shows a dot for each,
-// which leads there.
+// Lays out the pages of a list, and shows a dot for each, which opens the page. With goesRound, the list
+// wraps around at its ends.
 class RoundPages : public engine::Component {
 public:
-    // For whoever has added pages or taken some away.
+    // To be called after pages have been added or removed.
     void Refresh();
 
     void OnStart() override { Refresh(); }
 
 private:
-    // Behind each end stands what the other one begins with.
+    // Adds a copy of the last page before the first one, and a copy of the first page after the last one.
     void CopyEnds();
     void LayOut();
     void ShowDots();
     void FollowPage(int page, bool animated);
 
     engine::Ref<SimpleScrollSnap> list;
-    engine::Ref<ImageFromArray> dot;  // all others are copies of it
+    engine::Ref<ImageFromArray> dot;  // the template of all dots
     bool goesRound = true;
 
     std::vector<engine::Ref<engine::SceneObject>> copies;

@@ -16,10 +16,10 @@ ENGINE_TYPE(SimpleScrollSnap);
 
 namespace {
 
-// A drag of more units in less time turns a page, though the next one is hardly seen.
+// A drag by more units in less time turns the page, even if the next one is hardly visible.
 constexpr float ACTUATION_VALUE_DRAG = 10;
 constexpr double flickSeconds = 0.25;
-// In pages from its rest: so near it looks as if it stood still.
+// The distance from its target, in pages, at which the content seems to stand still.
 constexpr float atRest = 0.1f;
 
 }  // namespace
@@ -37,7 +37,7 @@ SimpleScrollSnap::Span SimpleScrollSnap::GetViewSpan() const {
 SimpleScrollSnap::Span SimpleScrollSnap::GetContentSpan() const {
     const int axis = GetAxis();
     const engine::Rect all = engine::GetBounds(*content, GetViewRect());
-    // What is smaller than the view has its free room where the pivot says.
+    // The pivot determines where content that is smaller than the view has its free space.
     const float free = std::max(GetItemSize() - all.GetSize()[axis], 0.0f);
     const float low = all.GetPosition()[axis] - free * content->GetPivot()[axis];
     return {low, low + all.GetSize()[axis] + free};
@@ -72,7 +72,7 @@ void SimpleScrollSnap::SetLimitPage(bool useLimit, int left, int right) {
 void SimpleScrollSnap::ChangePage(int page, bool animated) {
     const int next = ClampPage(page);
     const bool isNew = std::exchange(activePage, next) != next;
-    // A drag on the way to another page may lead back to the visible one, which is active again by then.
+    // A drag during a page change may lead back to the visible page, which is active again by then.
     const bool isFix = std::exchange(fixPage, next) != next || isNew;
     targetPosition = GetPagePosition(next);
     if (!animated && content) SetContentAnchoredPosition(targetPosition);
@@ -104,8 +104,8 @@ float SimpleScrollSnap::CalculateOffset(float delta) const {
 
 void SimpleScrollSnap::OnPotentialDrag(engine::PointerEvent& event) {
     if (parentScrollRect) parentScrollRect->OnPotentialDrag(event);
-    // Who stops it hasn't chosen what was under his finger. A dot beside its view is another matter; without
-    // a mask, though, it is a carousel's card that lies there, and moves along.
+    // A tap that stops the pages isn't meant for what was under the finger. Controls beside the view, such as
+    // dots, still receive it. Without a mask, though, these are cards of a carousel, which move as well.
     const engine::SceneObject* const pressed = event.clickTarget.Get();
     const engine::SceneObject& view = GetViewRect().GetSceneObject();
     const bool isBeside = pressed && pressed->IsBelow(GetSceneObject()) && !pressed->IsBelow(view) &&
@@ -130,7 +130,7 @@ void SimpleScrollSnap::OnBeginDrag(engine::PointerEvent& event) {
     if (event.button != engine::PointerButton::Primary || !content || !isActiveSwipe) return;
     const auto local = engine::ScreenPointToLocal(GetViewRect(), event.position, event.pressCamera.Get());
     isNoDrag = false;
-    // The last finger leads.
+    // If several fingers drag, the last one counts.
     finger = event.pointer;
     startDragTime = engine::Engine::Get().time.seconds;
     pointerStart = local.value_or(glm::vec2(0))[GetAxis()];
@@ -163,7 +163,7 @@ void SimpleScrollSnap::OnEndDrag(engine::PointerEvent& event) {
 
 int SimpleScrollSnap::FindPageAfterDrag() const {
     const int page = GetVisiblePage();
-    // A drag that has turned a page already turns no other one.
+    // A drag that has already turned a page doesn't turn another one.
     if (page != startDragPage || engine::Engine::Get().time.seconds - startDragTime >= flickSeconds)
         return page;
     const float way = contentStart - GetPosition();
@@ -182,12 +182,12 @@ void SimpleScrollSnap::FollowVisiblePage(bool isDrag) {
 void SimpleScrollSnap::OnLateUpdate() {
     if (!content) return;
     engine::FinishLayout(*content);
-    if (!content) return;  // by whoever hears of the new sizes
+    if (!content) return;  // destroyed by a handler of the new sizes
     if (!isDragging && std::abs(GetPosition() - targetPosition) > 1) ComeToRest();
     const engine::Rect view = GetViewRect().GetRect();
     const bool isNewSize = std::exchange(seenView, view) != view;
     if (isNewSize) SizeChanged();
-    // The last page may have been taken away while it was seen.
+    // The last page may have been removed while it was visible.
     const int count = GetPagesCount();
     if (isNewSize || (count > 0 && activePage >= count)) ChangePage(activePage, false);
 }

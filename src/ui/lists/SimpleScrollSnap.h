@@ -5,8 +5,8 @@
 
 namespace ui {
 
-// A row of pages, each as large as the view. Let go, it comes to rest on one of them; a short quick drag
-// turns one. Page 0 is on the left or on top.
+// A scroll view with pages of its own size. After a drag it comes to rest on one of them, and a short, quick
+// drag turns one page. Page 0 is on the left or at the top.
 class SimpleScrollSnap : public engine::RectComponent,
                          public engine::IPointerDownHandler,
                          public engine::IPointerUpHandler,
@@ -16,34 +16,34 @@ class SimpleScrollSnap : public engine::RectComponent,
                          public engine::IEndDragHandler {
 public:
     engine::Event<int> PageChanged;
-    // Also whether it was animated; not told while the content comes to rest.
+    // Raised with the page and whether the change is animated, but not while the content is coming to rest.
     engine::Event<int, bool> PageChangedFix;
     engine::Event<> SizeChanged;
-    // The content's new place.
+    // Raised with the new position of the content.
     engine::Event<float> PositionChanged;
-    // Let go without a drag.
+    // Raised when a touch ends without a drag.
     engine::Event<engine::PointerEvent&> Clicked;
-    // A touch has begun, or ended without a drag.
+    // Raised when a touch begins, and when it ends without a drag.
     engine::Event<> Touched;
 
     void ChangePage(int page, bool animated);
     int GetVisiblePage() const;
     int GetPagesCount() const;
     int GetActivePage() const { return activePage; }
-    // Without a movement or an event.
+    // Neither moves the content nor raises an event.
     void SetActivePage(int value) { activePage = value; }
-    // Only these pages can be reached.
+    // With useLimit, only the pages from "left" to "right" can be reached.
     void SetLimitPage(bool useLimit, int left, int right);
 
-    // For lists that go round, whose first and last pages are copies of the last and first ones: from a copy
-    // to its original, at once and unseen.
+    // For lists that wrap around, whose first and last pages are copies of the last and first ones. These two
+    // jump from a copy to its original, without a visible change.
     void RewindToFirstNonPhantomElement();
     void RewindToLastNonPhantomElement();
 
-    // Whether it can be dragged.
+    // Whether the pages can be dragged.
     void SetActiveSwipe(bool value) { isActiveSwipe = value; }
     bool IsNoDrag() const { return isNoDrag; }
-    // False, too, while it comes to rest with falling positions.
+    // Whether the pages are moving. False as well while they come to rest in the negative direction.
     bool IsMoves() const { return velocity > 0 || isDragging; }
 
     void SetContent(engine::RectTransform* value) { content = value; }
@@ -61,7 +61,7 @@ public:
     void OnDisabled() override;
 
 private:
-    // A rectangle along the axis, in the view's space.
+    // The extent of a rectangle along the scroll axis, in the space of the view.
     struct Span {
         float low;
         float high;
@@ -77,7 +77,7 @@ private:
     int ClampPage(int page) const;
 
     void SetContentAnchoredPosition(float position);
-    // How far the content, moved by so much, would have to go back to cover the view.
+    // Returns how far the content, moved by delta, would have to go back to cover the view.
     float CalculateOffset(float delta) const;
     int FindPageAfterDrag() const;
     void ComeToRest();
@@ -86,8 +86,8 @@ private:
 
     ScrollDirection direction = ScrollDirection::Horizontal;
     engine::Ref<engine::RectTransform> content, viewport;
-    float elasticity = 0.1f;  // seconds in which it comes to rest
-    // Gets the drags that are rather upright than level.
+    float elasticity = 0.1f;  // seconds in which the content comes to rest
+    // Receives drags that are more vertical than horizontal.
     engine::Ref<engine::ScrollView> parentScrollRect;
 
     bool useLimitPages = false;
@@ -95,13 +95,13 @@ private:
     bool isActiveSwipe = true;
 
     int activePage = 0;
-    int fixPage = 0;  // of the last PageChangedFix
+    int fixPage = 0;  // the page of the last PageChangedFix
     float targetPosition = 0;
     float velocity = 0;
     std::optional<engine::Rect> seenView;
 
     bool isDragging = false;
-    int finger = 0;  // that drags it
+    int finger = 0;  // the one that drags the pages
     bool isItParentDrag = false;
     bool isNoDrag = true;
     float pointerStart = 0, contentStart = 0;

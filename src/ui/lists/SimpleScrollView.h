@@ -5,14 +5,14 @@
 
 namespace ui {
 
-// A list that glides in one direction. A drag across it belongs to whatever lies above it, so that lists can
-// lie in each other.
+// A list that scrolls in one direction. Drags in the other direction are passed on to its parents, so that
+// lists can be nested.
 class SimpleScrollView : public engine::ScrollView {
 public:
     ScrollDirection GetDirection() const { return direction; }
     void SetDirection(ScrollDirection value);
 
-    // 0 shows the left or lower end, 1 the other one. It isn't clamped.
+    // 0 is the left or lower end, 1 the other one. Values aren't clamped.
     float GetNormalizedPosition() const { return GetNormalisedPosition()[GetAxis()]; }
     void SetNormalizedPosition(float value) { SetNormalisedPosition(GetAxis(), value); }
 
@@ -26,7 +26,7 @@ private:
     int GetAxis() const { return static_cast<int>(direction); }
 
     ScrollDirection direction = ScrollDirection::Vertical;
-    bool routeToParent = false;  // the drag that runs
+    bool routeToParent = false;  // for the current drag
 
     ENGINE_CLASS(SimpleScrollView, (engine::ScrollView), (direction, SetNormalizedPosition))
 };

@@ -4,7 +4,7 @@
 
 namespace ui::TransformUtils {
 
-// They are gone at the end of the frame.
+// The children are destroyed at the end of the frame.
 inline void RemoveChildren(const engine::SceneObject& container) {
     for (const auto& child : container.GetChildren()) engine::Destroy(child.get());
 }

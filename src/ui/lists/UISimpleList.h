@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Makes a list's content as high as a number of equal items. Whoever owns the list makes these.
+// Adjusts the height of a list's content to a number of equal items, which the owner of the list creates.
 class UISimpleList : public engine::RectComponent {
 public:
     void OnCreated() override;

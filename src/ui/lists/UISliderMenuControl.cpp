@@ -126,7 +126,7 @@ void UISliderMenuControl::Drag(const glm::vec2& point) {
         movingRoot->SetAnchoredPosition(next);
 }
 
-// As if the sheet didn't lie over them.
+// Passes the release on to the buttons, as if the sheet didn't cover them.
 void UISliderMenuControl::ReleaseButtons(engine::PointerEvent& event) {
     buttonFinger.reset();
     for (const auto& target : pressed)

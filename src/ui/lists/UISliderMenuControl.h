@@ -9,15 +9,15 @@
 
 namespace ui {
 
-// A sheet that rests at the lower edge of the screen or further up. One finger drags it there, flicks it, or
-// taps it. Its buttons lie below its hit box and get their presses and clicks from it.
+// A sheet that rests at the lower edge of the screen or further up. One finger drags, flicks or taps it to
+// the other position. Its buttons lie below its hit box, so it passes presses and clicks on to them.
 class UISliderMenuControl : public engine::RectComponent,
                             public engine::IPointerDownHandler,
                             public engine::IPointerUpHandler {
 public:
     enum class State { low, hight };
 
-    // The high one is an anchored position, the low one counts from the canvas's lower edge.
+    // "high" is an anchored position, "low" is measured from the lower edge of the canvas.
     void SetPositions(float high, float low);
     State GetState() const { return state; }
 
@@ -34,15 +34,15 @@ private:
 
     void Place();
     bool IsInside(const engine::RectTransform& rect, const glm::vec2& point) const;
-    // What lies below the buttons' rectangles that a point hits and has such a handler; none when it hits
-    // none.
+    // Returns the objects with this handler that lie below the pointer, or no list at all if the pointer
+    // isn't over an inner button.
     template <class Handler>
     std::optional<Targets> FindBelow(const engine::PointerEvent& event) const;
     void ReleaseButtons(engine::PointerEvent& event);
     glm::vec2 ToCanvas(const glm::vec2& point) const;
     void Drag(const glm::vec2& point);
     void Tap(engine::PointerEvent& event);
-    // To the other place, or back to where it was.
+    // Moves the sheet to the other position, or back.
     void Settle(const glm::vec2& point);
     void Toggle(bool reverse);
 
@@ -54,11 +54,11 @@ private:
     bool needCloseOnClick = true;
     float lowPosition = 60;
     float highPosition = -66;
-    float threshold = 200;       // units of a drag that reach the other place
+    float threshold = 200;       // units of a drag that lead to the other position
     float speedThreshold = 330;  // pixels a second that make a flick
 
-    std::optional<int> finger;        // that is followed
-    std::optional<int> buttonFinger;  // that presses buttons
+    std::optional<int> finger;        // the one that moves the sheet
+    std::optional<int> buttonFinger;  // the one that presses buttons
     Targets pressed;
     glm::vec2 previousPosition{0};  // in the canvas's space
     glm::vec2 startScreenPosition{0}, previousScreenPosition{0};

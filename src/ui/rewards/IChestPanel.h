@@ -10,22 +10,22 @@ class RectTransform;
 
 namespace ui {
 
-// The chest that the player's stars fill. It stands out of its panel, so what flies to it has a layer of its
-// own.
+// The panel with the chest that the player's stars fill. The chest is drawn above its panel, so there is a
+// separate layer for objects that fly into it.
 class IChestPanel {
 public:
     virtual ~IChestPanel() = default;
 
-    // Over the chest, and seen by its own camera.
+    // These two return the layer above the chest and the camera that draws it.
     virtual engine::RectTransform& GetOver3D() = 0;
     virtual engine::Camera& GetCameraOver3D() = 0;
-    // Where stars arrive, in pixels of the screen.
+    // Returns the point where stars arrive, in pixels on the screen.
     virtual glm::vec2 GetStarScreenPoint() = 0;
     virtual void PlayStarAppearAnimation() = 0;
 
-    // A pixel of the screen, in the space over the chest.
+    // Converts a point on the screen to the space of the layer above the chest.
     glm::vec2 FindPlaceOver3D(const glm::vec2& screenPoint);
-    // Where stars arrive now, in that space. Once the panel has gone, where they would have arrived last.
+    // Returns a function for the current arrival point in that space, or the last one if there is no panel.
     static std::function<glm::vec2()> FollowStarPoint();
 };
 

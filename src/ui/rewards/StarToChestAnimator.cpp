@@ -21,7 +21,7 @@ ENGINE_TYPE(StarToChestAnimator);
 
 namespace {
 
-// The trail fades meanwhile.
+// The time in which the trail fades.
 constexpr float afterglow = 0.5f;
 
 void SetLayer(engine::SceneObject& object, uint8_t layer) {
@@ -54,7 +54,7 @@ void StarToChestAnimator::PlaceStar(const glm::vec2& place) {
     starEffect->GetTransform().SetLocalPosition({place, 0});
 }
 
-// ---- The three ways.
+// ---- The three kinds of flight.
 
 engine::Sequence StarToChestAnimator::CreateSequence(const glm::vec2& startPoint, Place targetPoint,
                                                      int starIndex) {
@@ -109,7 +109,7 @@ void StarToChestAnimator::InitializeStraightMove(const glm::vec2& startPoint, Pl
     animationSequence.OnComplete(this, [this] { Finish(); });
 }
 
-// ---- Their moments.
+// ---- Parts of a flight.
 
 engine::Tween StarToChestAnimator::Scatter(const glm::vec2& from, const glm::vec2& to, float seconds) {
     return engine::TweenValue(this, 0, 1, seconds,

@@ -10,10 +10,10 @@
 
 namespace ui {
 
-// What is seen of a flying star.
+// The visible part of a flying star.
 class StarToChestEffect : public UIFlyingRewardBase {
 public:
-    // With the one that lets it fly.
+    // Destroys the star together with its animator.
     void Kill() override;
 
     engine::Ref<engine::ParticleSystem> star;
@@ -26,25 +26,25 @@ private:
     ENGINE_CLASS(StarToChestEffect, (UIFlyingRewardBase), (star, trail))
 };
 
-// Lets one star fly into the chest, in one of three ways, and is gone then.
+// Lets one star fly into the chest in one of three ways, and then destroys itself.
 class StarToChestAnimator : public UIFlyingRewardBase {
 public:
-    // Asked at every moment of the flight, as the place may move. In the space of the animator's parent.
+    // Returns the target, in the space of the animator's parent. Called repeatedly, because it may move.
     using Place = std::function<glm::vec2()>;
 
-    // A star of a battle's result: the first three scatter to the lower left, down and to the lower right.
-    // The caller plays it.
+    // For the stars of a battle's result. The first three scatter to the lower left, down, and to the lower
+    // right. The caller plays the sequence.
     engine::Sequence CreateSequence(const glm::vec2& startPoint, Place targetPoint, int starIndex);
-    // Scatters by its direction, spinning.
+    // The star scatters in typeDirection and spins.
     void InitMove(const glm::vec2& startPoint, Place targetPoint, float animationTime, float delay);
     void InitializeStraightMove(const glm::vec2& startPoint, Place targetPoint, float animationTime);
     void Kill() override {}
 
-    // Of the star at the start, before it flies on, and in the chest.
+    // The size of the star at the start, on the way, and in the chest.
     glm::vec3 starSize{1}, starSize2{1}, endSize{1};
-    // One handler each, set whole.
+    // Each has a single handler: use Set(), not Add().
     engine::Event<> eventLaunch, eventMove, eventEnd;
-    // Of the last two ways. Whoever takes it out keeps the star flying when the animator is switched off.
+    // Not set by CreateSequence(). A caller may take it, so that the star flies on after OnDisabled().
     engine::Sequence animationSequence;
 
     void OnDisabled() override;
@@ -63,7 +63,7 @@ private:
     void PlayClip(const Clips& clips, int starIndex);
     void Finish();
 
-    // By the star's index; later ones sound like the last.
+    // The sounds for each star, by its index. Further stars use the last sound.
     Clips starLaunchClip, starMoveClip, starEndClip;
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<StarToChestEffect> starEffect;

@@ -55,7 +55,7 @@ void StarsToChestAnimator::Initialize(const std::function<glm::vec2(int)>& start
     sequence = master;
 }
 
-// A half circle above the center, from left to right.
+// Returns points on a half circle above the center, from left to right unless isRandom is set.
 std::vector<glm::vec2> StarsToChestAnimator::Spread(const glm::vec2& center, bool isRandom) const {
     std::vector<glm::vec2> places;
     foundation::Randomer order(StarsCount);
@@ -120,7 +120,7 @@ void StarsToChestAnimator::PlayClip(const Clips& clips, int index) {
     if (!clips.empty()) soundPlayer->Play(clips[std::min<size_t>(index, clips.size() - 1)].Get());
 }
 
-// Those that still fly have arrived.
+// Raises the remaining events, as if the flying stars had arrived.
 void StarsToChestAnimator::OnDisabled() {
     const size_t flying = std::exchange(starsEffects, {}).size();
     for (size_t i = 0; i < flying; ++i) eventEndStar(static_cast<int>(i));

@@ -8,16 +8,16 @@
 
 namespace ui {
 
-// Lets several stars spread like a fan and fly on together, one after another; it is gone then.
+// Lets several stars spread like a fan and fly into the chest one after another. Destroys itself afterwards.
 class StarsToChestAnimator : public engine::RectComponent {
 public:
-    // The start of each star and the middle of the fan lie in the own space, the target on the screen. It is
-    // asked at every moment.
+    // The starts and centerPoint are in the space of this object, targetPoint is on the screen. targetPoint
+    // is called throughout the flight.
     void Initialize(const std::function<glm::vec2(int)>& startPointFunc, int count,
                     std::function<glm::vec2()> targetPoint, const glm::vec2& centerPoint,
                     bool useRandomDirection);
 
-    // With the star's number.
+    // Raised with the index of the star.
     engine::Event<int> eventLaunchStar, eventMoveStar, eventEndStar;
     engine::Event<> eventComplete;
 
@@ -44,7 +44,7 @@ private:
     float distanceSpeedCoeff = 0.00125f;
 
     std::function<glm::vec2()> target;
-    std::vector<Star> starsEffects;  // that still fly
+    std::vector<Star> starsEffects;  // the stars that are still flying
     engine::Tween sequence;
     int StarsCount = 0;
 

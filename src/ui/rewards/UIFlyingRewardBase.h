@@ -11,28 +11,28 @@ namespace ui {
 enum class TypeDirection { left, center, right };
 BOOST_DESCRIBE_ENUM(TypeDirection, left, center, right)
 
-// The base of whatever the player gets and sees fly to the place where it counts. Points lie in the space of
-// the parent of what moves.
+// The base class of rewards that fly to the place where they are counted. Points are in the space of the
+// parent of the moving object.
 class UIFlyingRewardBase : public engine::RectComponent {
 public:
-    // Numbered from 1 on, they fan out: center, left, right, center...
+    // Returns the directions in turn, for numbers from 1: center, left, right, center...
     static TypeDirection GetTypeDirection(int64_t reservStars);
-    // Where one that starts here scatters to, before it flies.
+    // Returns the point to which a reward scatters before it flies on.
     glm::vec2 GetTarget(TypeDirection direction, const glm::vec2& from) const;
 
     virtual void Kill() = 0;
     virtual void StopAnimation() { SequenceKilledEvent(); }
     static bool IsAnyFlying();
-    // Whatever still flies is gone: for screens that open or close.
+    // Destroys all flying rewards, for screens that open or close.
     static void ClearAllFXs();
 
-    // One handler, set whole: the flight was stopped from outside.
+    // Raised when the flight is stopped from outside. Has a single handler: use Set(), not Add().
     engine::Event<> SequenceKilledEvent;
 
     TypeDirection typeDirection = TypeDirection::left;
     float FREEZE_TIME = 0.8f;             // seconds of scattering
     float angleSector = 30;               // degrees between two directions
-    float unitSphereCoeff = 200;          // how far they scatter
+    float unitSphereCoeff = 200;          // how far rewards scatter
     float distanceSpeedCoeff = 0.00125f;  // seconds for each unit of the way
 
 protected:

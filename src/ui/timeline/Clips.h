@@ -4,42 +4,42 @@
 #include "engine/canvas/RectTransform.h"
 #include "ui/timeline/SequenceClip.h"
 
-// What a timeline can change.
+// The clips that a timeline can contain.
 namespace ui::timeline {
 
 using AlphaClip = ValueClip<float, engine::CanvasGroup>;
 using ScaleClip = ValueClip<glm::vec3, engine::Transform>;
 using PlaceClip = ValueClip<glm::vec2, engine::RectTransform>;
 
-// The opacity of a group.
+// Animates the opacity of a group.
 class FadeTween : public AlphaClip {
     engine::Tween CreateTween(float duration) override;
 
     ENGINE_CLASS(FadeTween, (AlphaClip))
 };
 
-// A scale.
+// Animates a scale.
 class ScaleTween : public ScaleClip {
     engine::Tween CreateTween(float duration) override;
 
-    // These stand for the values, on all axes.
+    // With useFloat, these replace the start and end value on all axes.
     float startScale = 0, endScale = 0;
     bool useFloat = false;
 
     ENGINE_CLASS(ScaleTween, (ScaleClip), (startScale, endScale, useFloat))
 };
 
-// The place of a rectangle, by the edges of the screen. The places are found when the tween is built.
+// Animates a position. Edges of the screen are converted to positions when the tween is created.
 class MoveAnchorTween : public PlaceClip {
 public:
     enum class Edge {
-        none,  // the value, as an anchored position
-        // Just outside of the canvas.
+        none,  // startValue or endValue, as an anchored position
+        // These four are just outside of the canvas.
         left,
         up,
         right,
         down,
-        original,  // where it is
+        original,  // the present position
         centerOfCanvas,
         centerOfLine,  // where the way from edge to edge crosses the middle
     };
@@ -52,14 +52,14 @@ protected:
 
 private:
     glm::vec2 FindPosition(Edge edge, const glm::vec2& value) const;
-    // In the world.
+    // Returns a position in the world.
     glm::vec2 FindPlace(Edge edge) const;
-    // What moves to an edge keeps its place along it.
+    // Returns the position with the present coordinate along the edge.
     glm::vec2 KeepLine(Edge edge, glm::vec2 place) const;
 
     Edge edgeStart = Edge::original, edgeEnd = Edge::original;
-    bool needSnap = false;          // to whole units
-    bool turnOfHidenObject = true;  // switches what leaves the screen off
+    bool needSnap = false;          // rounds positions to whole units
+    bool turnOfHidenObject = true;  // deactivates the object after it has left the screen
 
     ENGINE_CLASS(MoveAnchorTween, (PlaceClip), (edgeStart, edgeEnd, needSnap, turnOfHidenObject))
 };

@@ -6,29 +6,29 @@
 
 namespace ui::timeline {
 
-// Something that changes on a timeline, from its start to its end in seconds.
+// A change on a timeline. Its start and end are in seconds.
 class SequenceClip : public engine::Object {
 public:
-    // Builds the tween anew; a clip with `isFrom` puts its object at the start.
+    // Creates the tween again. With isFrom, this moves the object to the start immediately.
     void UpdateTween();
-    // The last one that was built, or a new one when that is gone.
+    // Returns the last tween, or a new one if that is no longer active.
     engine::Tween GetTween();
-    // One that lasts so long, without loops, ease and events.
+    // Returns a new tween with this duration, without loops, ease and events.
     engine::Tween GetTween(float duration);
 
     float GetStartTime() const { return startTime; }
     float GetEndTime() const { return endTime; }
-    // Of one loop.
+    // The duration of one loop.
     float GetDuration() const;
 
     const std::string& GetKey() const { return key; }
-    // Counts as long as the clip has not found what it changes.
+    // Has no effect once the clip has found the component to animate.
     void SetAnimatedObject(engine::SceneObject* value) { animatedObject = value; }
-    // In the order of their calls.
+    // Returns the events in the order in which they are raised.
     std::array<SequenceEvent*, 3> GetEvents() { return {&onStart, &onUpdate, &onComplete}; }
 
 protected:
-    // Whether there is something to change.
+    // Finds the component to animate. Returns false if there is none.
     virtual bool FindComponent() = 0;
     virtual engine::Tween CreateTween(float duration) = 0;
     virtual void OnStartTween() {}
@@ -36,8 +36,8 @@ protected:
 
     engine::Ref<engine::SceneObject> animatedObject;
     bool isFrom = false;  // begins with the start value, and not with the present one
-    bool isRelative =
-        false;  // counts the start value, or without `isFrom` the end value, from the present one
+    // Whether the start value, or without isFrom the end value, is relative to the present one.
+    bool isRelative = false;
 
 private:
     void Listen(const engine::Tween& made);
@@ -45,7 +45,7 @@ private:
     float startTime = 0;
     float endTime = 0;
     engine::Ease ease = engine::Ease::Linear;
-    engine::Curve easeCurve = engine::Curve::MakeEaseInOut();  // for the ease `Custom`
+    engine::Curve easeCurve = engine::Curve::MakeEaseInOut();  // for Ease::Custom
     int loops = 1;
     engine::LoopType loopType = engine::LoopType::Restart;
     std::string key;
@@ -58,7 +58,7 @@ private:
                   key, onStart, onUpdate, onComplete))
 };
 
-// One that carries a value of a component to an end.
+// A clip that animates a value of a component.
 template <class T, class C>
 class ValueClip : public SequenceClip {
 protected:
@@ -66,7 +66,7 @@ protected:
         if (!animatedComponent && animatedObject) animatedComponent = animatedObject->FindComponent<C>();
         return static_cast<bool>(animatedComponent);
     }
-    // With `isFrom` it jumps to the start at once.
+    // With isFrom, the value changes to "start" immediately.
     engine::Tween Begin(const engine::ValueTween<T>& made, const T& start, bool isEndRelative) const {
         if (isFrom) return made.From(start, isRelative);
         return isEndRelative ? made.Relative() : made;

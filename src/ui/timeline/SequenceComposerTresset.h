@@ -7,24 +7,24 @@
 
 namespace ui::timeline {
 
-// Plays a timeline that its template holds. Before that, others may take the places of its objects and
-// values. Who plays it again after something has changed calls UpdateSequence first.
+// Plays a timeline from its template. Callers may replace its objects and values before. To play it again
+// after a change, call UpdateSequence() first.
 class SequenceComposerTresset : public engine::Component {
 public:
-    // What still plays is at its end then.
+    // Completes a sequence that is still playing, and starts a new one.
     engine::Sequence Play(bool withoutDelay);
     void PlayWhihoutAnimation() { Play(false).Complete(); }
-    // Stops it where it is, and builds all clips anew.
+    // Stops the sequence where it is, and creates the tweens of all clips again.
     void UpdateSequence();
     bool IsPlaying() const { return sequence.IsPlaying(); }
-    // Infinite for an endless one with its loops.
+    // Infinite for an endless timeline if includeLoops is set.
     float GetDuration(bool includeLoops) const;
 
-    // For one that another sequence plays: as long as that wants it, without eases and events of the clips.
+    // These two are for a timeline inside another sequence. The eases and events of its clips are ignored.
     void MarkAsPartOfSequence() { isAutoPlay = isAutoKill = false; }
     engine::Sequence GetSecuence(float duration);
 
-    // By the keys of clips and of their events.
+    // These replace the targets and values of all clips and event actions with this key.
     void CastReference(std::string_view objectKey, engine::SceneObject& castTarget);
     template <class T>
     void CastStartValue(std::string_view clipKey, const T& value) {
@@ -44,9 +44,9 @@ public:
 
 private:
     void PlayNow() { Play(false); }
-    // With the delay before its start.
+    // Applies the settings of the timeline. "seconds" is the delay before its start.
     engine::Sequence Initialize(const engine::Sequence& made, float seconds);
-    // Clips with other values are left alone.
+    // Skips clips with a value of another type.
     template <class T>
     void CastValue(std::string_view clipKey, std::string_view field, const T& value) {
         if (clipKey.empty()) return;

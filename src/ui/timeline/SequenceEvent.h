@@ -12,7 +12,7 @@ struct Data;
 
 namespace ui::timeline {
 
-// What a method is called with: a number, a text, a flag, { "object": "Name" }, or nothing.
+// The argument of a method: a number, a text, a flag, { "object": "Name" }, or nothing.
 struct SequenceParameter {
     engine::Argument value;
 
@@ -20,23 +20,23 @@ struct SequenceParameter {
     void CopyData(const SequenceParameter& from, engine::Copier& copier);
 };
 
-// Calls a method of an object: any that the object's class lists for data.
+// Calls a method of an object. Any method in the ENGINE_CLASS of the object can be called.
 struct SequenceAction {
-    std::string key;  // by which it gets another target
-    // A scene object stands for its component of the class that the path names.
+    std::string key;  // for SequenceComposerTresset::CastReference()
+    // For a scene object, the method is called on its component of the class in methodPath.
     engine::Ref<engine::Object> target;
     std::string methodPath;  // "Panel/Show"
     SequenceParameter parameter;
 
     void Invoke();
-    // The same method of another object; for a scene object that of its component.
+    // Calls the same method of another object from now on. For a scene object, that of its component.
     void SetTarget(engine::Object* value);
 
 private:
     engine::Object* FindReceiver(engine::Object* given) const;
     const engine::Method* FindMethod(const engine::Object& receiver);
 
-    bool isUnknown = false;  // as the log says already
+    bool isUnknown = false;  // true once the missing method has been logged
 };
 
 struct SequenceEvent {
