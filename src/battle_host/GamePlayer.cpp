@@ -44,7 +44,7 @@ ENGINE_TYPE(GamePlayer);
 
 namespace {
 
-// Of the loading screen's bar: the map, then what the battle shows.
+// The progress of the loading screen when the map is loaded, and when the assets of the battle are.
 constexpr float mapShare = 0.2f;
 constexpr float preloadShare = 0.9f;
 
@@ -58,7 +58,7 @@ battle::PvpPlayer Describe(const std::string& id, const net::Profile& profile) {
     return banner;
 }
 
-// What has no level can't be played, and the player stays where he is.
+// A record without a level can't be played. The player stays where they are.
 bool HasLevel(const battle::ReplayInfo& record) {
     if (record.questInfo) return true;
     engine::LogError("The battle has no level");
@@ -66,8 +66,8 @@ bool HasLevel(const battle::ReplayInfo& record) {
     return false;
 }
 
-// Nothing happens while the squad is placed, but the server fights those steps again, too. After an hour none
-// pass any more; the server takes twice as many.
+// Steps also pass while the squad is arranged, and the server has to simulate them again. They stop after an
+// hour; the server accepts twice as many.
 bool WaitsForSquad(const battle::QuestGame& game) {
     constexpr int32_t most = 112'500;
     return game.FrameCount() >= most && !game.GamePlaying && game.CurrentFrame->heroes.Count() == 0;
@@ -207,7 +207,7 @@ Routine GamePlayer::PrepareRestored(std::function<void()> whenBuilt) {
     const auto& hub = GetGlobalEvents();
     isHeld = true;
     co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
-    // It is offered once. Until here a lost link leaves it where it is.
+    // A saved battle is offered only once. If the connection is lost before this line, it stays saved.
     ReplaySaver::RemoveReplay();
     Build();
     currentGame->Restored = true;
@@ -229,17 +229,17 @@ Routine GamePlayer::PrepareRestored(std::function<void()> whenBuilt) {
     if (isResultOpen) hub->GameComplete();
 }
 
-// In place: the map and the pools stay.
+// Restarts in place: the map and the pools are kept.
 Routine GamePlayer::RestartGame() {
     const auto& hub = GetGlobalEvents();
     const bool isReplay = currentGame && currentGame->IsReplay;
     isHeld = isReplay;
     ScreenLoad::ShowNow(true);
     isPreparing = false;
-    // What has been halted with the battle stays in the map, and in the pools.
+    // Objects in the map and in the pools are kept. Those that were paused with the battle would stay paused.
     if (currentGame && currentGame->IsPaused()) currentGame->SetPaused(false);
     Clear();
-    // The server judges it with the talents of today: some last for a day.
+    // The server checks the battle with the player's current talents, some of which last only for a day.
     const auto& account = net::Account::Instance;
     if (account && !isReplay) replayInfo->playerTalentsData = account->gameData->GetTalentData();
     Build();
@@ -269,7 +269,7 @@ Routine GamePlayer::PrepareFakeGame(std::string mapName) {
 
 Routine GamePlayer::Exit() {
     ScreenLoad::ShowNow(true);
-    // The battle may be in the middle of a step.
+    // This may be called in the middle of a step of the battle.
     co_await NextFrame();
     UnloadMap();
     DestroyGame();
@@ -337,7 +337,7 @@ void GamePlayer::BeginToStep() {
 
 void GamePlayer::ReadFrame() {
     currentGame->Read(*base::Compressor::DecompressToStream(replayInfo->frame.value_or("")));
-    // The state holds the commands up to it; a record those behind it, too.
+    // The state contains the commands up to its own step. A replay needs the later ones, too.
     if (currentGame->IsReplay) currentGame->GetSystem<battle::StreamPlaybackSystem>()->Initialize();
 }
 
@@ -371,7 +371,7 @@ bool GamePlayer::DestroyGame() {
     }
 }
 
-// The banners of a duel: those of its record, or the player's own and his opponent's.
+// Sets the banners of a duel: from its record, or else from the accounts of the player and the opponent.
 void GamePlayer::UpdateDuelData(const battle::ReplayInfo* replay) {
     if (!replayInfo->questInfo->IsPvpQuest()) return;
     const auto duel = currentGame->GetSystem<battle::PvpGameCommonSystem>();
@@ -423,7 +423,7 @@ std::function<bool()> GamePlayer::TakeResultAnswer() {
 }
 
 void GamePlayer::ActivateEnergyX3() {
-    // The battle before may have used it up while the squad was placed: the server would refuse this one.
+    // The last battle may have used up the triple energy since, and the server would refuse this one.
     if (currentGame && HasEnergyX3(GetGameType()))
         battle::QuestGameExtension::UI_ActivateBoosterCommand(*currentGame,
                                                               battle::GlobalAbilityEnum::EnergyX3);
@@ -431,7 +431,7 @@ void GamePlayer::ActivateEnergyX3() {
 
 template <class Function>
 void GamePlayer::Attempt(Function function) {
-    // It may be given up on the way.
+    // Keeps the battle alive, because the function may end it.
     const auto game = currentGame;
     if (!game) return;
     try {

@@ -34,8 +34,8 @@ class VirtualCameraManager;
 
 namespace battle_host {
 
-// The host of battles: it builds one from its record, loads what it needs, steps and draws it, and clears up
-// behind it. Screens hear of all that through the hub.
+// The host of battles: builds one from its record, loads its assets, steps and draws it, and cleans up after
+// it. Screens are notified of all that through the hub.
 class GamePlayer : public engine::Component, public foundation::IGamePlayer {
 public:
     using Positions = std::map<std::string, battle::FPVector2>;
@@ -44,7 +44,7 @@ public:
     ~GamePlayer() override;
 
     static inline engine::Ref<GamePlayer> Instance;
-    // One hub for the whole run.
+    // The same hub for the whole run of the program.
     static const std::shared_ptr<foundation::GlobalEvents>& GetGlobalEvents();
 
     bool GetShouldStartAutomatically() const override { return ShouldStartAutomatically; }
@@ -60,11 +60,11 @@ public:
     battle::QuestGame* GetGame() const override { return currentGame.get(); }
     battle::GameType GetGameType() const override;
 
-    // A new battle up to its arrangement. Nothing happens while another one is prepared.
+    // Prepares a new battle up to the arrangement of the squad. Does nothing while another one is prepared.
     void CreateNewGame(std::shared_ptr<battle::ReplayInfo> replay);
-    // One that was interrupted. The action is called when it is there.
+    // Restores a battle that was interrupted. whenBuilt is called as soon as the battle exists.
     void RestoreGame(std::shared_ptr<battle::ReplayInfo> replay, std::function<void()> whenBuilt = {});
-    // Only a map.
+    // Opens a map without a battle.
     void CreateNewFakeGame(const std::string& mapName);
     // Begins the prepared battle with the arranged squad, whose bodies become the battle's.
     void Play(const battle::Configs& heroes,
@@ -74,31 +74,31 @@ public:
     void SetCachedPositions(std::optional<Positions> positions) { cachedPositions = std::move(positions); }
     void SetCachedPositions(const battle::Configs& heroes);
     const std::optional<Positions>& GetCachedPositions() const { return cachedPositions; }
-    // Heroes that it doesn't name have no place afterwards.
+    // Heroes without a cached position get an invalid one.
     void LoadPositions(const battle::Configs& heroes) const;
 
     const std::shared_ptr<battle::ReplayInfo>& GameInfo() const { return replayInfo; }
-    // A battle is being made ready, or left.
+    // Whether a battle is being prepared or left.
     bool IsBusy() const { return running.IsRunning(); }
-    // Meanwhile none can be created.
+    // While this is true, CreateNewGame() and RestoreGame() do nothing.
     bool IsPreparing() const { return isPreparing; }
 
-    // The server's name of the battle. None until its begin was answered.
+    // The server's id of the battle. Empty until the server has replied to its begin.
     std::optional<std::string> GameID;
-    // Takes the answer to the begin of the present battle, then runs the action. Another battle's answer is
-    // nobody's any more.
+    // Returns the handler of the server's reply to the begin of this battle. It sets GameID and runs the
+    // action, unless another battle is open by then.
     engine::Event<const std::string&> TakeGameID(std::function<void()> then);
-    // Runs the action with the battle's name: at once, or when an answer that is on its way has come.
+    // Runs the action with GameID: at once, or after the reply that is still awaited.
     void WithGameID(std::function<void(const std::string& id)> action);
     void ActivateEnergyX3();
 
-    // The present battle is over, and its result goes out. Until the answer is told to what this returns, the
-    // server may not have heard it. That says whether the player still waits for it: he may be in another
-    // battle by then.
+    // Call this when the result of the battle is sent, and the returned function when the server has replied.
+    // That function returns whether the player still waits for the reply in this battle. Until then the
+    // result is saved if the game is interrupted, because the server may not have received it.
     std::function<bool()> TakeResultAnswer();
     bool IsResultOpen() const { return isResultOpen; }
 
-    // Set before a battle is made, and kept with it when it is interrupted.
+    // These three are set before a battle is created, and saved with it when it is interrupted.
     std::string GameName;
     std::string GameTitle;
     bool ShouldStartAutomatically = false;
@@ -111,7 +111,7 @@ public:
     void OnAppPaused(bool paused) override;
 
 private:
-    // Runs a routine in place of the one before it. What it throws ends the battle.
+    // Replaces the routine that runs. An exception in it ends the battle.
     void Run(engine::Routine routine);
     engine::Routine Guard(engine::Routine routine);
     engine::Routine PrepareGame();
@@ -122,11 +122,11 @@ private:
     engine::Routine Exit();
     engine::Routine ExitFake();
 
-    // The first steps of all but a restart: away with the last battle and its map, and the new map.
+    // Clears the last battle and its map, and loads the new map. Not needed for a restart.
     engine::Routine ChangeLevel(std::string mapName);
     void UnloadMap();
     void Build();
-    // Plays a record up to the moment from which it is seen.
+    // Simulates a replay up to the moment when Play was pressed, which is the first that is shown.
     void RunUpToPlay();
     void BeginToStep();
     void ReadFrame();
@@ -134,25 +134,25 @@ private:
     void Clear();
     void UpdateDuelData(const battle::ReplayInfo* replay);
     void FollowCamera();
-    // Calls something of the battle's; what it throws ends the battle.
+    // Runs a function on the battle. An exception in it ends the battle.
     template <class Function>
     void Attempt(Function function);
     void OnDisconnected();
 
     std::shared_ptr<battle::QuestGame> currentGame;
     std::unique_ptr<battle_ui::GameBridge> gameBridge;
-    // Of the present battle. They stay until the next one has its own, or the player leaves.
+    // The textures of the current battle, kept until the next one has its own or the player leaves.
     engine::KeptTextures textures;
     std::shared_ptr<battle::ReplayInfo> replayInfo;
     std::optional<Positions> cachedPositions;
     bool isBeginning = false;
     std::vector<std::function<void(const std::string&)>> waitingForID;
     bool isResultOpen = false;
-    // The map that is open beside the main scene.
+    // The map that is loaded beside the main scene.
     std::string previousMapName;
     engine::Routine running;
     bool isPreparing = false;
-    // The battle is in the middle of the fight already, and waits until it can be seen.
+    // True while a replay or a restored battle is loading: it has begun already, but must not be stepped yet.
     bool isHeld = false;
 
     std::shared_ptr<presentation::PoolSystem> poolSystem;
@@ -163,7 +163,7 @@ private:
     ENGINE_CLASS(GamePlayer, (engine::Component))
 };
 
-// The one that stands.
+// The GamePlayer of the main scene, which has to be open.
 inline GamePlayer& Host() { return *GamePlayer::Instance; }
 
 }  // namespace battle_host

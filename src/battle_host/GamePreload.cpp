@@ -21,7 +21,7 @@ using presentation::VisualFactorySystem;
 namespace battle_host::GamePreload {
 namespace {
 
-// By what they look like: the two sides of a duel may have the same hero at other levels.
+// Units by name and skin: the two sides of a duel may have the same hero at different levels.
 using Units = std::map<std::pair<std::string, std::string>, std::shared_ptr<EntityConfig>>;
 
 void Add(Units& units, const Configs& added) {
@@ -34,7 +34,7 @@ void Add(Units& units, std::string_view name) {
     Add(units, one);
 }
 
-// Whom the player may place.
+// The heroes whom the player may place.
 Configs FindSquad(const battle::QuestInfo& quest) {
     const auto& account = net::Account::Instance;
     if (!account) return quest.debugHeroes;
@@ -51,7 +51,7 @@ Units FindUnits(const battle::ReplayInfo& replay) {
     const battle::QuestInfo& quest = *replay.questInfo;
     Units units;
     Add(units, FindSquad(quest));
-    // Of a replay or a restored battle.
+    // The squad of a replay or of a restored battle.
     Add(units, replay.heroesConfigs);
     if (quest.IsCampaignQuest() && !quest.fakeGame) Add(units, "GoldRunner");
     if (quest.IsPvpQuest()) {

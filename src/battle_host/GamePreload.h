@@ -11,12 +11,12 @@
 
 namespace battle_host::GamePreload {
 
-// Has what nearly every battle shows read on another thread, while the player is still in the menus. Gives
+// Starts a thread that loads what nearly every battle shows, while the player is still in the menus. Returns
 // the progress from 0 to 1.
 std::shared_ptr<const std::atomic<float>> ReadAhead();
 
-// Has a body ready for every unit that the battle may create, so that nothing is read while it runs. Its
-// textures take the place of the last battle's. The loading screen's bar goes from one progress to the other.
+// Creates pooled bodies for all units that the battle may need, so that nothing is loaded while it runs.
+// Their textures replace those of the last battle. The loading screen shows the progress.
 engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
                      presentation::PoolSystem& pools, engine::KeptTextures& textures, float startProgress,
                      float endProgress);

@@ -42,7 +42,7 @@ constexpr Screens screens[] = {
 
 std::string_view FindScreen(const battle::QuestGame& game) {
     GameType type = game.QuestInfo->questType;
-    // Its rules are those of a tower.
+    // This bonus level has the rules of a tower.
     if (game.IsReplay && type == GameType::bonus && !game.QuestInfo->IsBonusQuest())
         type = GameType::campaign;
     const auto* found = std::ranges::find(screens, type, &Screens::type);
@@ -69,14 +69,14 @@ void GameScreens::OnCreated() {
     hub->gameExit.Add<&GameScreens::HandlerGameExit>(this);
 }
 
-// Whatever is left there would lie over the next battle. Only a chest doesn't belong to one.
+// Removes dialogs that would lie over the next battle. Chests stay: they don't belong to a battle.
 void GameScreens::EmptyGameStack() {
     std::vector<const engine::Type*> left;
     for (const auto& item : gameStack->GetStack(true))
         if (item->Owner && item->Owner->GetType().name != "UIOpenChestControl")
             left.push_back(&item->Owner->GetType());
     gameStack->RemoveFromHierarchy(true, left);
-    // One of them may have had the panel.
+    // A removed dialog may have shown the resource panel: adjust it to the one on top now.
     if (!left.empty()) gameStack->AdjustResourcePanel(gameStack->GetLastItem(), false);
 }
 
@@ -85,7 +85,7 @@ void GameScreens::HandleGameCreated() {
     UIControlStack::ChangeActive(gameStack.Get(), false);
     if (gameWindow) engine::Destroy(&gameWindow->GetSceneObject());
     gameWindow = nullptr;
-    // Without a battle the squad takes its places for others.
+    // Without a battle, the player arranges the squad that defends against other players.
     SetupForGame(game ? FindScreen(*game) : "UIPvpGuardFakeGameController");
 }
 

@@ -11,17 +11,17 @@
 
 namespace battle_host {
 
-// Opens the screen of each battle that the host has made, in place of the menus, and brings those back.
+// Opens the screen of each battle in place of the menus, and the menus again after it.
 class GameScreens : public engine::Component {
 public:
     static inline engine::Ref<GameScreens> Instance;
 
     ui::UIControlStack& MainStack() const { return *mainStack; }
     ui::UIControlStack& GameStack() const { return *gameStack; }
-    // None without a battle.
+    // Null without a battle.
     ui::UIControl* GetGameWindow() const { return gameWindow.Get(); }
 
-    // Plays one of the player's own battles. The way out of it leads back to the menus.
+    // Plays one of the player's own battles. Leaving the replay leads back to the menus.
     void StartSavedReplay(const std::string& id);
 
     // Called once, at the next return from a battle.
@@ -35,7 +35,7 @@ private:
     void HandlerGameExit();
     void SetupForGame(std::string_view screen);
 
-    // Where the screens lie.
+    // The parent of the battle screens.
     engine::Ref<engine::RectTransform> place;
     engine::Ref<ui::UIControlStack> mainStack, gameStack;
     engine::Ref<ui::UIControl> gameWindow;

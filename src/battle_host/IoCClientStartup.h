@@ -9,11 +9,10 @@ class IoCContainer;
 
 namespace battle_host {
 
-// What also the loading screen asks for: each start of the client registers it before it shows one.
+// Registers the services that the loading screen needs, too. Has to be called before it is first shown.
 void RegisterBrokers(foundation::IoCContainer& services);
 
-// Registers what battles and their screens ask for, when the main scene opens. It lies on the object of the
-// host.
+// Registers what battles and their screens need when the main scene opens. Belongs on GamePlayer's object.
 class IoCClientStartup : public engine::Component {
 public:
     void OnCreated() override;

@@ -30,7 +30,7 @@ const char* ReasonFor(GameType mode) {
 void Begin(const NewBattle& battle, const net::ServerGameInfo& info,
            std::shared_ptr<battle::ReplayInfo> record) {
     GamePlayer& host = *GamePlayer::Instance;
-    // Two fingers touched two towers: the first one keeps its name and places.
+    // Two towers may be tapped at once. The first battle keeps its name and positions.
     if (host.IsPreparing()) return;
     host.GameName = battle.name;
     host.GameTitle = battle.title;

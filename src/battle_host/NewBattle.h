@@ -10,20 +10,20 @@
 
 namespace battle_host {
 
-// How a battle that begins in the menus is called, and whether it waits for the squad to be arranged.
+// The name and title of a battle from the menus, and whether it begins without waiting for Play.
 struct NewBattle {
     std::string name, title;
     bool shouldStartAutomatically = false;
 };
 
-// Builds it from its record; the squad's last places came with the server's answer.
+// Creates the battle from its record, with the last positions of the squad from the server's reply.
 void Begin(const NewBattle& battle, const net::ServerGameInfo& info,
            std::shared_ptr<battle::ReplayInfo> record);
-// In its place, when the server has refused it. There may still be the one whose result has led here: it is
-// left, and the player reads why when he is back in the menus. False when there was none.
+// Call this instead of Begin() when the server has refused a battle. If the previous battle is still open, it
+// is left, and the player is told the reason in the menus. Returns whether there was one.
 bool TellThatNothingBegins(battle::GameType mode);
-// Takes the server's answer that it refuses the present battle, which has begun already: it would count for
-// nothing, and is left in the same way. Another battle's refusal is nobody's any more.
+// Returns the handler for a refusal of the current battle, which has begun already. The battle wouldn't
+// count, so it is left as above. The handler does nothing if another battle is open by then.
 engine::Event<> TakeRefusal();
 
 }  // namespace battle_host

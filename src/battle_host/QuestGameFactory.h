@@ -14,10 +14,10 @@ namespace battle_host::QuestGameFactory {
 
 using Record = std::shared_ptr<battle::ReplayInfo>;
 
-// The records from which the player's battles begin. They need a player who is logged in.
-// For adventures and bonus levels, too.
+// These functions create the records from which battles begin. The player has to be logged in. The first one
+// also serves adventures and bonus levels.
 Record CreateReplayInfoForCampaign(const std::string& questId, const net::ServerGameInfo& info);
-// From where the player's run stands.
+// Begins at the checkpoint that the player's run has reached.
 Record CreateReplayInfoForSurvival(const std::string& questId, const net::ServerGameInfo& info);
 void CreateReplayInfoForSurvivalRestart(battle::ReplayInfo& record);
 Record CreateReplayInfoForBoss(const net::ServerGameInfo& info);

@@ -14,7 +14,7 @@ struct PlayGlobalSoundEvent;
 
 namespace battle_ui {
 
-// Tells the screens what happens in one battle, from before its first event until Clear.
+// Forwards the events of one battle to the screens, from its creation until Clear().
 class GameBridge {
 public:
     GameBridge(foundation::GlobalEvents& globalEvents, battle::QuestGame& game);
@@ -29,7 +29,7 @@ private:
     void Forward(const Event& event) {
         (globalEvents.*member)(event.*fields...);
     }
-    // Events of a kind raise a member of the hub with these fields.
+    // For each event of this type, raises a member of the hub with these fields of the event.
     template <class Event, auto member, auto... fields>
     void Pass() {
         subscriptions.Add<&GameBridge::Forward<Event, member, fields...>>(game.Mediator(), this);

@@ -7,8 +7,8 @@
 
 namespace battle_ui {
 
-// What a display hears while it is seen. The hub and the settings outlive all displays, so what is added when
-// one is switched on has to go when it is switched off:
+// The subscriptions of a display while it is enabled. The hub and the settings outlive all displays, so what
+// is added in OnEnabled() has to be cleared in OnDisabled():
 //     hub.Add<&HealthBars::OnDamaged>(globalEvents->CharacterDamaged, this);
 class HubSubscriptions {
 public:

@@ -6,7 +6,7 @@
 namespace battle_host {
 
 net::SpellClicks Count(const battle_ui::DataClick& clicks);
-// The player begins the running battle anew.
+// Reports that the player restarts the current battle.
 void ReportRestart();
 
 }  // namespace battle_host

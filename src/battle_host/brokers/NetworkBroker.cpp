@@ -101,7 +101,7 @@ int32_t NetworkBroker::GetSurvivalRecord() { return Runs().record; }
 bool NetworkBroker::NoGemsForResurrection() { return Runs().gemResurrection < 1; }
 
 void NetworkBroker::SurvivalProcess(battle::QuestGame& game) {
-    // The log is taken now, and goes out with the run's id.
+    // The commands are recorded now, and sent as soon as the id of the run is known.
     GamePlayer::Instance->WithGameID(Runs().PrepareSurvivalProcess(game));
 }
 
@@ -139,7 +139,7 @@ bool AnalyticsManagerBroker::ViewHintQuest(std::string_view questId) {
     return quest != nullptr;
 }
 
-// There are no services that would have to start.
+// No services have to be started.
 engine::Routine AdsManagerBroker::Initialize() { co_return; }
 
 bool AdsManagerBroker::IsReady() {
@@ -163,7 +163,7 @@ engine::Event<>& AdsManagerBroker::AvailableEvent() {
     return ads ? ads->AvailableEvent() : never;
 }
 
-// Other services offer their log-ins themselves where there are some.
+// Nothing to create: other services offer their log-ins themselves.
 void AdsManagerBroker::SocialManagerCreate() {}
 
 }  // namespace battle_host

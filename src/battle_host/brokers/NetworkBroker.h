@@ -5,8 +5,7 @@
 #include "battle_ui/brokers/INetworkBroker.h"
 #include "foundation/battle/IAdsManagerBroker.h"
 
-// What battle screens ask of the account. Nothing is kept here: everything is looked up at the moment of the
-// call.
+// These brokers give battle screens access to the account. They have no state of their own.
 namespace battle_host {
 
 class NetworkBroker : public battle_ui::INetworkBroker {
@@ -60,7 +59,7 @@ public:
     void SocialManagerCreate() override;
 };
 
-// A squad that can't be hurt is no part of the game.
+// Does nothing, because the game has no invulnerable squads.
 class MockupEnableInvulnerable : public battle_ui::IEnableInvulnerableRequest {
 public:
     void Enable(battle::QuestGame&) override {}

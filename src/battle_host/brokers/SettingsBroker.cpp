@@ -14,7 +14,7 @@ using foundation::BoolParam;
 namespace battle_host {
 namespace {
 
-// None for a kind whose battles always begin at the same speed.
+// Null for modes whose battles always begin at the same speed.
 foundation::IntParam* FindSpeed(battle::GameType type) {
     using battle::GameType;
     switch (type) {

@@ -19,7 +19,7 @@ public:
     foundation::BoolParam& IsCampaignBotEnabled() override;
     foundation::BoolParam& IsSurvivalBotEnabled() override;
     bool IsMemoryPanelActive() override;
-    // Text is typed without one here.
+    // Text input needs no plugin.
     void AddPlugins() override {}
 };
 

@@ -24,7 +24,7 @@ using foundation::ObjectExtensions::Find;
 namespace battle_host {
 namespace {
 
-// A star on its way was reserved, and counts from now on.
+// Counts a star that was reserved while it flew to the chest.
 void CountStar() { Find<battle_ui::INetworkBroker>()->StarsControllerReturn(1); }
 
 }  // namespace
@@ -36,7 +36,7 @@ void UIBroker::ShowProfileDialog(engine::Component& screen, const std::string& s
         return;
     net::ServerRequest::GetFullProfile(serverID,
                                        {&screen, [](const std::shared_ptr<net::ProfileFullInfo>& profile) {
-                                            // A fight that has begun meanwhile would go on unseen below it.
+                                            // The profile would hide a battle that has begun since.
                                             const auto* const game = Host().GetGame();
                                             if (game && game->GamePlaying && !game->IsComplete()) return;
                                             if (const auto main = Find<IMainScreen>(); main && profile)
@@ -44,7 +44,7 @@ void UIBroker::ShowProfileDialog(engine::Component& screen, const std::string& s
                                         }});
 }
 
-// Other players' battles are watched from within one of the campaign: the way back leads to its arrangement.
+// Replays of other players are opened from a campaign battle. Returns to the arrangement of that battle.
 void UIBroker::ReturnFromReplayToGame() {
     if (!net::Account::Instance) return;
     ui::ScreenLoad::ShowNow(true);

@@ -23,7 +23,7 @@ using net::BoostersManager;
 namespace battle_host {
 namespace {
 
-// As the server numbers towers; empty outside of the campaign.
+// The tower's number as the server counts, or empty outside the campaign.
 std::string FindTowerNumber() {
     const auto* const tower =
         Account::Instance->campaign->GetTowerByQuestID(GamePlayer::Instance->GetQuestID());
@@ -47,7 +47,7 @@ void SetCaption(AdEnergyX3Controller& offer, std::string_view term,
     offer.subtitles->SetText(price ? text + " " + price->ToRichStringWithSpace() : text);
 }
 
-// Whoever pays waits for no advertisement.
+// An offer for gems doesn't have to wait for an advertisement.
 void OfferForGems(AdEnergyX3Controller& offer, const foundation::PriceInfo& price) {
     SetCaption(offer, "X3_BUY", &price);
     offer.toggle->Activate();
@@ -94,7 +94,7 @@ void AdEnergyInjection::EnableMode(AdEnergyX3Controller& offer, EnergyX3Type typ
 }
 
 void AdEnergyInjection::EnableCampaign(AdEnergyX3Controller& offer) {
-    // It is for towers: expeditions have the same screen.
+    // Triple energy is only for towers, but adventures have the same screen.
     offer.GetSceneObject().SetActive(!FindTowerNumber().empty());
     const BoostersManager& boosters = *Account::Instance->boostersManager;
     const bool isFree = HasEnergyX3(GameType::campaign);

@@ -9,7 +9,7 @@
 
 namespace battle_host {
 
-// Whether the account has triple energy for the battle of the host, which is of this mode.
+// Whether the account has triple energy for the current battle, which is of this mode.
 bool HasEnergyX3(battle::GameType mode);
 
 class AdEnergyInjection : public battle_ui::IAdEnergyInjection {
@@ -24,13 +24,13 @@ private:
     void EnableArena(battle_ui::AdEnergyX3Controller& offer);
     void OnClickCampaign(battle_ui::AdEnergyX3Controller& offer);
     void OnClickArena(battle_ui::AdEnergyX3Controller& offer);
-    // Also once the player has bought the gems that he lacks.
+    // Activates the offer if the player can pay for it, otherwise after they have bought the missing gems.
     void Buy(battle_ui::AdEnergyX3Controller& offer, const foundation::PriceInfo& price,
              std::function<void()> activate);
-    // Turns the offer on once the server has agreed.
+    // Returns the handler that turns the offer on once the server has agreed.
     Activated Wait(battle_ui::AdEnergyX3Controller& offer);
 
-    // From a press to its answer another one does nothing.
+    // True from a click until the server's reply. Further clicks do nothing.
     bool isWaiting = false;
 };
 

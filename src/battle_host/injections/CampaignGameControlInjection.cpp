@@ -33,7 +33,7 @@ net::Campaign::Tower* FindTower() {
     return account ? account->campaign->GetTowerByQuestID(Host().GetQuestID()) : nullptr;
 }
 
-// In the first lessons the squad begins anew each time.
+// In some of the first lessons the squad doesn't return to its last positions.
 bool IsLessonWithoutPlaces(bool isTutorial) {
     constexpr std::array lessons = {0, 2, 4};
     const net::Campaign::Tower* const tower = FindTower();
@@ -56,8 +56,7 @@ int32_t GetGoldLeftPercent(battle::QuestGame& game) {
     return gold ? battle::Constants::GoldProgressPercent(*gold, gold->GetGoldAmount(), 100) : 0;
 }
 
-// Sends the battle to the server, which pays for a win. What it says is told with the reward; a loss is shown
-// before.
+// Sends the result to the server. A loss is shown at once, a win when the reply has brought the reward.
 void Complete(battle::QuestGame& game, int32_t stars,
               std::function<void(const Reward& reward, const Reward& rewardAD)> complete) {
     PlayResultSounds(stars > 0);
@@ -72,7 +71,7 @@ void Complete(battle::QuestGame& game, int32_t stars,
             answered();
             complete(reward, rewardAD);
         };
-        // A player who has won and gets no answer would stand on a screen without controls.
+        // A refused result opens no result screen, so a player who has won would have no way out.
         const auto refused = [stars, answered] {
             if (answered() && stars > 0) Host().ExitGame();
         };
@@ -98,7 +97,7 @@ void CampaignGameControlInjection::OnPlayGame(battle_ui::UICampaignGameControlle
         const battle::Configs placed = screen.Arrangement().GetActiveHeroes();
         screen.Arrangement().RemoveTouchControl();
         Host().Play(squad.heroes, squad.bodies);
-        // A hero who only shows what he can fights for nothing.
+        // A hero's teaser earns nothing, so the server isn't told.
         if (!Host().GetGame()->QuestInfo->fakeGame) {
             net::ServerRequest::BeginQuest(questId, placed,
                                            Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
@@ -120,7 +119,7 @@ void CampaignGameControlInjection::GameComplete(battle::QuestGame& game, int32_t
         PlayResultSounds(stars > 0);
         return Host().Restart();
     }
-    // The reply brings the new stars, and what is told of the battle looks at those from before.
+    // The reply updates the stars, but the report needs those from before the battle.
     std::optional<net::Quest> quest;
     if (const auto* tower = FindTower()) {
         quest = tower->quest;

@@ -18,7 +18,7 @@ using foundation::ObjectExtensions::Find;
 namespace battle_host {
 namespace {
 
-// What the fight itself has brought; the clan's reward comes when the boss is gone.
+// The result of this battle. The reward of the clan comes when the boss is gone.
 BattleResult Describe(battle::QuestGame& game) {
     BattleResult result;
     result.isClanBossReward = true;
@@ -28,7 +28,7 @@ BattleResult Describe(battle::QuestGame& game) {
     result.reward.Stars = result.stars;
     result.reward.Damage = game.GetSystem<battle::CombatLogSystem>()->ClanBossDamageAmount.AsInt();
     battle::GameFrame& frame = *game.CurrentFrame;
-    // Who is buried has left the squad.
+    // Buried heroes are no longer part of the squad.
     result.heroDeathCount = frame.diedHeroes.Count();
     for (const battle::EntityRef& hero : frame.Heroes) {
         const auto unit = frame.GetGameEntity(hero);
@@ -71,7 +71,7 @@ void ClanBossControlInjection::OnPlayGame(battle_ui::UIClanBossGameController& s
     const auto& account = net::Account::Instance;
     if (!account) return;
     const auto boss = account->clanBossEvent;
-    // The phase is over, or he was expelled.
+    // The boss's phase is over, or the player was expelled from the clan.
     if (!boss || boss->State() != net::ClanBossEvent::EventState::ACTIVE) {
         TellThatNothingBegins(battle::GameType::clanBoss);
         return;

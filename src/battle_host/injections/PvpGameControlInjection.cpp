@@ -24,7 +24,7 @@ net::DuelsManager& Duels() { return *net::Account::Instance->duelsManager; }
 BattleResult Describe(const battle::PvpGameCommonSystem& duel) {
     BattleResult result;
     result.isPVP = true;
-    // The answer may bring another one.
+    // The server's reply may change the league.
     result.league = Duels().League();
     result.stars = static_cast<int32_t>(duel.GetCompletionStatus());
     result.goldLeftPercent = duel.GetGoldPercent();
@@ -83,7 +83,7 @@ void PvpGameControlInjection::GameComplete(battle::QuestGame& game) {
     const auto refused = [answered] {
         if (answered()) Host().ExitGame();
     };
-    // A duel has no id of its own beside the opponent's.
+    // Duels get no id from the server, so there is none to wait for.
     Duels().DuelComplete(Host().GetQuestID(), Host().GameID.value_or(""), game, {&Host(), paid},
                          {&Host(), refused});
 }

@@ -6,16 +6,16 @@
 #include "battle/levels/QuestInfo.h"
 #include "battle_ui/arrangement/CharactersAlignmentControl.h"
 
-// The squad on its way from the account to the field.
+// Functions that bring the squad from the account to the field.
 namespace battle_host {
 
-// Whom the player may place: his heroes, or the level's own ones without an account.
+// The heroes whom the player may place: their own, or those of the level if there is no account.
 battle::Configs FindCandidates(const battle::QuestInfo& quest, bool includeNotAvailable);
-// The heroes to arrange. They keep what the candidates know of their locks.
+// The heroes to arrange, with the same locks as the candidates.
 battle::Configs OfferSquad(const battle::QuestInfo& quest, const battle::Configs& candidates,
                            int32_t goldHeroLevel);
 
-// Who stands on the field at Play, in the battle's order.
+// The heroes on the field when Play is pressed, in the order of the battle.
 struct ArrangedSquad {
     explicit ArrangedSquad(battle_ui::CharactersAlignmentControl& field);
 

@@ -23,7 +23,7 @@ namespace {
 
 constexpr float secondsBeforeEnd = 2;
 
-// The field is seen for a while before the end screen comes, and the last stars fly to their chest.
+// Shows the end screen after a moment, and lets the last stars fly to the chest.
 void RunSurvivalEnd(engine::Ref<UISurvivalGameController> screen, SurvivalResult result) {
     if (!screen) return;
     const auto show = [screen, result]() mutable {
@@ -80,7 +80,7 @@ void SurvivalGameControlInjection::GameComplete(UISurvivalGameController& screen
     const int32_t stage = runs.stage;
     const battle::Boosters boosters = screen.GetGame().GetSystem<battle::BoostersSystem>()->Boosters;
     const auto answered = Host().TakeResultAnswer();
-    // The log is taken now, and goes out with the run's id.
+    // The commands are recorded now, and sent as soon as the id of the run is known.
     Host().WithGameID(runs.PrepareSurvivalProcess(
         screen.GetGame(), {&screen, [screen = engine::Ref(&screen), result, stage, answered,
                                      boosters](const net::SimpleReward&) mutable {

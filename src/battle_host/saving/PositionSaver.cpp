@@ -65,7 +65,7 @@ void PositionSaver::LoadPositions(const battle::Configs& heroes) {
     }
 }
 
-// What can't be read is no place, and of two places of a hero the first counts.
+// Skips entries that can't be read. If a hero has two positions, the first one counts.
 std::map<std::string, battle::FPVector2> PositionSaver::Read() const {
     std::map<std::string, battle::FPVector2> places;
     const std::string text = Account::Instance->GetCachedString(Key(), "");

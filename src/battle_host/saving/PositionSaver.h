@@ -7,7 +7,7 @@
 
 namespace battle_host {
 
-// The server keeps the slots, with the account's other small values.
+// Stores the slots on the server, with the other cached values of the account.
 class PositionSaver : public battle_ui::IPositionSaver {
 public:
     int32_t GetCachedInt() override;

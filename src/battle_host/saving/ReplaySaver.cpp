@@ -21,13 +21,13 @@ using foundation::GetPreferences;
 namespace battle_host::ReplaySaver {
 namespace {
 
-// Names the version that the interrupted battle belongs to.
+// The key of the version in which the battle was interrupted.
 std::string VersionKey() { return fmt::format("LastGame_{}", net::Account::Instance->id); }
 std::string Key(std::string_view version = engine::Engine::Get().version) {
     return fmt::format("{}_{}", VersionKey(), version);
 }
 
-// Bosses and expeditions aren't fought on, but what they have come to counts.
+// Battles against a clan boss and adventures can't be continued, but their results must not be lost.
 bool IsWorthKeeping(const GamePlayer& host) {
     const battle::QuestGame* const game = host.GetGame();
     if (!game || !game->IsValid || game->IsReplay || !game->GamePlaying || game->QuestInfo->fakeGame)

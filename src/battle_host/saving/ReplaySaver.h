@@ -6,13 +6,13 @@
 
 namespace battle_host::ReplaySaver {
 
-// Keeps the battle that runs, or whose result isn't answered yet, if there is one that the player would miss.
-// It is on disk when this returns.
+// Saves the current battle if it can be continued, or if the server hasn't replied to its result yet. The
+// battle is on disk when this returns.
 void AddReplay();
 void RemoveReplay();
-// An update has ended it. True when the player was in the middle of one.
+// Removes a battle that was interrupted in another version. Returns whether there was one.
 bool RemoveOlderReplay();
-// What was kept for this account by this version. Both need a player who is logged in.
+// These two look for a battle that this version has saved for this account. The player has to be logged in.
 bool HasReplay();
 std::optional<TempReplay> GetReplay();
 

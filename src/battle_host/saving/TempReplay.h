@@ -23,10 +23,10 @@ struct TempReplay {
     std::optional<net::SimpleReward> SurvivalReward;
     // With the battle's whole state.
     std::shared_ptr<battle::ReplayInfo> ReplayInfo;
-    // The state doesn't hold how often each was used.
+    // How often each booster was used, which the state doesn't contain.
     battle::Boosters boosters;
     bool shouldStartAutomatically = false;
-    // Only the server's answer to its result is missing.
+    // Whether the battle is over, and only the server's reply to its result is missing.
     bool isOver = false;
     std::optional<std::map<std::string, battle::FPVector2>> cachedPositions;
 

@@ -31,7 +31,7 @@ bool IsSameRun(const TempReplay& saved, const net::SurvivalManager& run) {
            run.battleSeed == saved.ReplayInfo->survivalPart.battleSeed;
 }
 
-// A battle on another device may have used up what this one goes on with: the server would refuse its result.
+// The triple energy may have been used up on another device. The server would refuse the result then.
 bool HasItsEnergyX3(const TempReplay& saved, bool isActive) {
     return isActive || saved.isOver || !saved.boosters.Map().Find(battle::GlobalAbilityEnum::EnergyX3);
 }
@@ -61,7 +61,7 @@ bool StillFits(const TempReplay& saved) {
     }
 }
 
-// The account goes on with it, too.
+// Brings the account to the state that the battle expects.
 void Enter(const TempReplay& saved) {
     const net::Account& account = *net::Account::Instance;
     const battle::QuestInfo& quest = *saved.ReplayInfo->questInfo;
@@ -72,22 +72,22 @@ void Enter(const TempReplay& saved) {
     if (saved.SurvivalReward) account.survivalManager->currentGameReward = *saved.SurvivalReward;
 }
 
-// It was to come with the answer that never came. Duels may have it already.
+// Activates the triple energy that the lost reply would have activated. Duels may have it already.
 void ActivateEnergyX3() {
     GamePlayer& host = *GamePlayer::Instance;
     const battle::QuestGame* const game = host.GetGame();
     if (game && !game->GetSystem<battle::GameAbilitySystem>()->HasEnergyX3) host.ActivateEnergyX3();
 }
 
-// The link was lost before the server answered: it may not have heard that the battle began, and would refuse
-// its result. It never names duels, and takes the last one that it heard of.
+// Reports the begin again if its reply was lost with the connection: the server may not know the battle, and
+// would refuse its result. Duels get no id, so their begin is always reported again.
 void BeginAgain() {
     GamePlayer& host = *GamePlayer::Instance;
     if (!host.GameID.value_or("").empty()) return;
     const net::Account& account = *net::Account::Instance;
     const battle::Configs& squad = host.GetGame()->CurrentFrame->heroes;
     const engine::Event<> refused = TakeRefusal();
-    // A duel that is over may count already: its result's own answer leads out then.
+    // A refusal is ignored if the duel is over: the server may have its result already.
     if (host.GetGameType() == GameType::arena)
         return account.duelsManager->DuelBegin(host.GetQuestID(), squad, {&host, &ActivateEnergyX3},
                                                host.GetGame()->IsComplete() ? engine::Event<>() : refused);
@@ -119,7 +119,7 @@ std::optional<GameType> CheckAndLoadUncompletedGame() {
     const bool beginsAnew = isTutorial && !saved->isOver;
     if (beginsAnew || !saved->ReplayInfo->questInfo || !StillFits(*saved)) {
         ReplaySaver::RemoveReplay();
-        // One that is over may count already.
+        // A battle that is over isn't gone: the server may have its result already.
         if (!beginsAnew && !saved->isOver) ui::FlowTooltip::ShowHint("HINTS/BATTLE_GONE");
         return {};
     }

@@ -6,9 +6,9 @@
 
 namespace battle_host {
 
-// After the log-in: goes on with the battle that was interrupted, if the account still has a place for it;
-// else the player reads that it is gone. One that is over only reports its result again. The tutorial's
-// battles begin anew. Gives its mode, whose page belongs behind it, or none when nothing goes on.
+// Call this after the log-in. Continues the interrupted battle if the account still allows it, otherwise
+// tells the player that it is gone. A battle that is over only sends its result again, and tutorial battles
+// aren't continued. Returns the mode, whose page belongs behind the battle, or none.
 std::optional<battle::GameType> CheckAndLoadUncompletedGame();
 
 }  // namespace battle_host

@@ -9,36 +9,36 @@
 
 namespace battle_host {
 
-// What the player is shown when a battle is over.
+// The result of a battle, as the player sees it.
 struct BattleResult {
     net::SimpleReward reward;
-    // What an advertisement would add.
+    // The reward that an advertisement would add.
     net::SimpleReward rewardAD;
     int32_t stars = 0;
     int32_t heroDeathCount = 0;
     int32_t heroesAliveCount = 0;
-    // None where nobody carried any.
+    // Empty if nobody carried any gold.
     std::optional<int32_t> goldLeftPercent;
     bool isWin = true;
     bool isWithBackground = true;
     bool isBonus = false;
     bool isPVP = false;
     bool isClanBossReward = false;
-    // Stars are a row of the reward, and fly into the chest with it.
+    // Whether the stars are a row of the reward, and fly into the chest with it.
     bool isShowStarInContainer = false;
-    // After a duel.
+    // These three are set only after a duel.
     battle::LeagueType league{};
     battle::PvpPlayer leftPlayer, rightPlayer;
 };
 
-// The same for a survival run.
+// The result of a survival run, as the player sees it.
 struct SurvivalResult {
     net::SimpleReward reward;
     int32_t distance = 0;
     bool isNewRecord = false;
-    // So long the last stars fly to their chest.
+    // How long the last stars fly to the chest.
     float starsSeconds = 0;
-    // The run's stage is done, so it doesn't go on.
+    // Whether the stage is completed, so that the run can't be continued.
     bool endStage = false;
 };
 

@@ -26,7 +26,7 @@ public:
     virtual void UpdateChestPanel() = 0;
     // Run once, when the player is back from the battle.
     virtual void SetActionAfterReturnFromGame(engine::Event<> action) = 0;
-    // An attempt was given up for a new one.
+    // Reports that the player has restarted a battle.
     virtual void TrackRestart() = 0;
     virtual void ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) = 0;
     virtual void ShowClanBossScreen() = 0;

@@ -4,7 +4,7 @@
 
 namespace battle_host {
 
-// What follows the end of a battle. Each lies over the field, which is still there, and leads away from it.
+// The screens after a battle. They lie over the field, and lead the player away from it.
 class IResultScreens {
 public:
     virtual ~IResultScreens() = default;

@@ -8,12 +8,12 @@ class Transform;
 
 namespace battle_host {
 
-// What a player is told before his first battle of a kind.
+// Introductions that players see before their first battle of a mode.
 class IWelcomeOverlays {
 public:
     virtual ~IWelcomeOverlays() = default;
 
-    // Below the battle's screen. Nothing comes when it was seen before.
+    // Creates the introduction below the battle's screen, unless the player has seen it before.
     virtual void Create(battle::GameType type, engine::Transform& parent) = 0;
 };
 

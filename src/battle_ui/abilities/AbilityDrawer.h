@@ -7,16 +7,16 @@
 
 namespace battle_ui {
 
-// How strong a spell was that has just been cast.
+// A badge with the power of a spell that has just been cast.
 class UINewAbilityView : public engine::RectComponent {
 public:
     void Init(const battle::EntityConfig& config);
-    // Shows it for a moment; then it is gone.
+    // Shows the badge for a moment, and then destroys it.
     engine::Sequence Animate();
 
 private:
     engine::Ref<engine::Text> value;
-    // One for each quality.
+    // A background for each quality.
     std::vector<engine::Ref<engine::SceneObject>> backObjects;
     engine::Ref<engine::CanvasGroup> canvasGroup;
     engine::Sequence tween;
@@ -24,7 +24,7 @@ private:
     ENGINE_CLASS(UINewAbilityView, (engine::RectComponent), (value, backObjects, canvasGroup))
 };
 
-// The strong spells of a side.
+// Shows a badge for each strong spell of one side.
 class AbilityDrawer : public CastPanel {
 protected:
     engine::Tween ShowCast(const battle::EntityConfig& caster) override;

@@ -6,7 +6,7 @@
 
 namespace battle_ui {
 
-// Jumps up, stays, fades, and makes room for what stands beside it; then it is gone.
+// The badge pops up, stays for these seconds, fades and shrinks, and is then destroyed.
 engine::Sequence AnimateCast(engine::RectTransform& badge, engine::CanvasGroup& group, float seconds);
 
 }  // namespace battle_ui

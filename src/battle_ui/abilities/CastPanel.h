@@ -11,7 +11,7 @@
 
 namespace battle_ui {
 
-// Tells the spells of a side, each for a moment. All its children are casts.
+// Shows for a moment each spell that one side casts. All child objects are such casts.
 class CastPanel : public engine::RectComponent {
 public:
     void Clear();
@@ -20,7 +20,7 @@ public:
     void OnDestroyed() override { hub.Clear(); }
 
 protected:
-    // Gives the animation with which it goes, or none.
+    // Creates the view of a cast, and returns its animation. The animation is empty if nothing is shown.
     virtual engine::Tween ShowCast(const battle::EntityConfig& caster) = 0;
 
 private:

@@ -5,7 +5,7 @@
 
 namespace battle_ui {
 
-// A card for each spell of a side. The list closes up as they go.
+// Shows a card for each spell that one side casts. The other cards move up when one goes.
 class PVPAbilityList : public CastPanel {
 public:
     static constexpr float INTERVAL = 3;  // seconds that a card stays

@@ -130,7 +130,7 @@ void Manager::HideControls(bool animated) {
 }
 
 void Manager::ShowControls(bool animated) {
-    // Whoever was held has fallen meanwhile, and may have been the only one.
+    // The pause has dropped a hero who was being dragged, perhaps the only one of the squad.
     if (!isPlayButtonHidden && CanPlay()) uiLevelPlayControl->ShowButton(animated);
     cardHandView->ShowPauseList(animated);
 }

@@ -21,31 +21,31 @@ class UICharactersIndicatorControl;
 class UICharactersListViewControl;
 class UILevelPlayControl;
 
-// The arrangement of one battle screen: it makes the model, lets cards, field and fingers follow it, and
-// hands the squad over at Play.
+// The arrangement of the squad on a battle screen. Creates the model, connects cards, field and touches to
+// it, and hands over the squad when Play is pressed.
 class CharacterAlignmentManager : public engine::RectComponent {
 public:
     CharacterAlignmentManager();
     ~CharacterAlignmentManager() override;
 
-    // The heroes are the model's own from now on. Throws while an arrangement is open.
+    // Opens an arrangement, which writes positions to these heroes. Throws while another one is open.
     void Show(const battle::Configs& heroes, int32_t heroesLimit, bool isFirstLocation);
-    // Around a pause.
+    // These two hide the controls during a pause.
     void HideControls(bool animated);
     void ShowControls(bool animated);
-    // Ends an arrangement when its battle has begun; RemoveControls does it where none was opened. The bodies
-    // on the field stay.
+    // Ends an arrangement when its battle has begun. The bodies on the field stay. Without an arrangement, as
+    // in restored battles, call RemoveControls() instead.
     void HideAndRemoveControls();
     void RemoveControls();
     void RemoveTouchControl();
-    // The Play button's click.
+    // Called by the Play button.
     void UIPlayEvent();
 
-    // The heroes on the field, as the server gets them.
+    // All heroes on the field, including gold carriers.
     const battle::Configs& GetActiveHeroes() const { return model->Table(); }
-    // Of the cards, in units of the canvas.
+    // The height of the list of cards, in units of the canvas.
     float GetListHeight();
-    // A condition of Play beside those of the model; an empty one removes it.
+    // Sets another condition for Play, besides those of the model. An empty function removes it.
     void SetAdditionalCheckPlay(std::function<bool()> check);
     void SetNewHeroPositions(const std::map<std::string, battle::FPVector2>& positions);
     void HideAllHeroes();
@@ -70,10 +70,10 @@ public:
 private:
     void StopListening();
     void HandleEventModelUpdated();
-    // Whether the Play button shows, and whether it counts.
+    // Whether the Play button is shown and reacts.
     bool CanPlay() const;
     void DisconnectHandler();
-    // Between the squad and the screen's upper edge.
+    // Places topPanelRect between the squad and the upper edge of the screen.
     void PlaceTopPanel();
     void FitListToSafeArea();
 

@@ -24,11 +24,10 @@ ENGINE_TYPE(UIHitBoxProxy);
 
 namespace {
 
-// In pixels: how far a tap may go, squared, and how far up or down a card is pulled before it leaves the
-// list.
+// In pixels: how far a tap may move (squared), and how far a card is pulled up or down to leave the list.
 constexpr float tapDistance = 260;
 constexpr float pullDistance = 80;
-// A quick wipe downwards takes a hero off the field.
+// A quick flick downwards takes a hero off the field.
 constexpr float flickSeconds = 0.1f;
 constexpr float flickWidth = 200;
 
@@ -46,7 +45,7 @@ void CharacterExpoControl::Init(CharacterExpoModel& newModel, engine::RectTransf
     listRect = &cards;
 }
 
-// The ground above everything is nothing without it.
+// The proxy is no child of this object, but useless without it.
 void CharacterExpoControl::OnDestroyed() {
     if (iPointerProxyObject) engine::Destroy(iPointerProxyObject.Get());
 }
@@ -86,7 +85,7 @@ void CharacterExpoControl::OnPointerDown(PointerEvent& event) {
 
 void CharacterExpoControl::Scroll(void (UICharactersScrollRect::*call)(PointerEvent&), PointerEvent& event) {
     const auto* camera = ui::RectTransformExtension::FindCamera(GetSceneObject());
-    // A drag belongs to where it began.
+    // Drags belong to the list if they began there.
     const glm::vec2& point = event.isDragging ? event.pressPosition : event.position;
     if (scroller && engine::ContainsScreenPoint(scroller->GetRect(), point, camera))
         (scroller.Get()->*call)(event);
@@ -125,11 +124,11 @@ void CharacterExpoControl::Move(PointerEvent& event) {
 void CharacterExpoControl::TryStartDrag(Finger& finger, int32_t index, const glm::vec2& point) {
     if (!finger.tapPoint || Distance(*finger.tapPoint, point) <= tapDistance) return;
     if (finger.card) {
-        // Until then it may be the list that is moved.
+        // Until then the player may be scrolling the list.
         if (!model->HasMovedCard() && std::abs(finger.tapPoint->y - point.y) <= pullDistance) return;
         model->InitCardDrag(Card(finger.card->GetCard()), point, index);
     } else if (finger.hero) {
-        // From where it was taken: it doesn't lag behind.
+        // Starts where the hero was touched, otherwise it would lag behind the finger.
         model->InitCardDrag(Card(finger.hero->GetEntityConfig()), *finger.tapPoint, index);
         finger.dragStartTime = engine::Engine::Get().time.seconds;
     } else {
@@ -150,7 +149,7 @@ bool CharacterExpoControl::IsOverList(const glm::vec2& point) const {
 
 void CharacterExpoControl::OnPointerUp(PointerEvent& event) {
     Finger* const finger = Find(event.pointer);
-    // One too many may be the last that is lifted.
+    // An ignored finger may be the last one that is lifted.
     if (!finger) return TellPointerUp(event.pointer);
     if (finger->hero) model->InitTouchUp(finger->hero.Get(), event.pointer);
     if (finger->isDown && finger->tapPoint && Distance(*finger->tapPoint, event.position) <= tapDistance)

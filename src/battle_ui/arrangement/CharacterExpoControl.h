@@ -15,8 +15,8 @@ namespace battle_ui {
 class UICharacterCard;
 class UICharactersScrollRect;
 
-// What the fingers mean while the squad is arranged: a tap, a scroll of the cards, or a hero on his way from
-// or to the field. Each finger goes its own way.
+// Interprets touches while the squad is arranged: as a tap, a scroll of the cards, or a drag of a hero from
+// or to the field. Each finger is handled on its own.
 class CharacterExpoControl : public engine::RectComponent,
                              public engine::IPointerDownHandler,
                              public engine::IPointerUpHandler,
@@ -27,11 +27,11 @@ class CharacterExpoControl : public engine::RectComponent,
                              public engine::IEndDragHandler,
                              public engine::IScrollHandler {
 public:
-    // Names what of a card can be taken.
+    // The name of those parts of a card that react to touches.
     static constexpr std::string_view cardHitBox = "CharacterCardHitBox";
 
     void Init(CharacterExpoModel& newModel, engine::RectTransform& cards);
-    // Touches mean nothing any more.
+    // From now on touches are ignored.
     void ForgetModel() { model = nullptr; }
 
     engine::Event<> PointerDown, PointerUp, DragStarted;
@@ -52,23 +52,23 @@ public:
 
 private:
     struct Finger {
-        // Until it is no tap any more.
+        // Where the touch began. Empty when it can't be a tap any more.
         std::optional<glm::vec2> tapPoint;
         engine::Ref<UICharacterCard> card;
         engine::Ref<presentation::EntitySceneObject> hero;
-        // While it holds a card.
+        // Where the drag of a card began. Empty while no card is dragged.
         std::optional<glm::vec2> dragStart;
-        // Of a drag that began on the field.
+        // Only set for drags that began on the field.
         std::optional<double> dragStartTime;
         bool isOverList = false;
         bool isDown = false;
-        // It has met gliding cards, and chooses none.
+        // Whether this touch has stopped the scrolling cards, and so doesn't select one.
         bool isStoppingList = false;
     };
 
-    // None for one that doesn't count.
+    // Null for fingers that are ignored.
     Finger* Find(int pointer);
-    // What lies under the fingers' own ground; none over the field.
+    // The topmost element besides this control and its proxy, or null over the field.
     engine::SceneObject* PickElement(const engine::PointerEvent& event) const;
     presentation::EntitySceneObject* PickHero(const glm::vec2& point) const;
     void Scroll(void (UICharactersScrollRect::*call)(engine::PointerEvent&), engine::PointerEvent& event);
@@ -78,7 +78,7 @@ private:
     void EndDrag(Finger& finger, int32_t index, const glm::vec2& point);
     bool IsFlick(const Finger& finger, const glm::vec2& point) const;
     bool IsOverList(const glm::vec2& point) const;
-    // If no other finger rests.
+    // Raises PointerUp if no other finger is down.
     void TellPointerUp(int pointer);
     void CancelTouchProcess();
 
@@ -92,7 +92,7 @@ private:
 
     std::shared_ptr<presentation::VirtualCameraManager> cameraManager;
     INJECTED(cameraManager)
-    // None when the scene has ended, and the field with it.
+    // The same manager, but null once it was destroyed together with the field.
     engine::Ref<presentation::VirtualCameraManager> fieldCamera;
 
     ENGINE_CLASS(CharacterExpoControl,
@@ -102,8 +102,8 @@ private:
                  (scroller, alignmentManager, iPointerProxyObject))
 };
 
-// A ground for the fingers that hands everything on to the control. While it is pressed it lies over all its
-// neighbours, so that a finger may cross them.
+// A hit area that forwards all touches to CharacterExpoControl. While it is touched it lies over all its
+// neighbours, so that a finger can be dragged across them.
 class UIHitBoxProxy : public engine::RectComponent,
                       public engine::IPointerDownHandler,
                       public engine::IPointerUpHandler,

@@ -21,7 +21,7 @@ namespace {
 FPVector2 ToField(const glm::vec3& world) { return {FP(world.x), FP(world.z)}; }
 glm::vec3 ToWorld(const FPVector2& place) { return {place.X.AsFloat(), 0, place.Y.AsFloat()}; }
 
-// Gold carriers need no room.
+// Gold carriers don't count towards the limit.
 auto CountHeroes(const Configs& table) {
     return std::ranges::count_if(table, [](const Card& card) { return !HeroUtils::IsGoldStaff(*card); });
 }
@@ -52,7 +52,7 @@ void CharacterExpoModel::SplitDeck() {
         if (HeroUtils::IsGoldStaff(*card)) {
             table.Add(card);
         } else if (isPlaced && (IsLimitOfHeroesReached() || (HeroUtils::IsPet(*card) && HasPet()))) {
-            // The squad's last battle took more.
+            // The positions are from a battle that allowed more heroes.
             PutInHand(card);
         } else if (isPlaced) {
             table.Add(card);
@@ -97,7 +97,7 @@ bool CharacterExpoModel::IsLimitOfHeroesReached() const {
 }
 
 bool CharacterExpoModel::CanPlay() const {
-    // Fixed places take more.
+    // Fixed positions ignore the limit.
     if (heroesLimit >= 1 && CountHeroes(table) > heroesLimit) return false;
     return std::ranges::any_of(
         table, [](const Card& card) { return !HeroUtils::IsGoldStaff(*card) && !HeroUtils::IsPet(*card); });
@@ -127,7 +127,7 @@ void CharacterExpoModel::InitCardDrag(const Card& card, const glm::vec2& screenP
     taking.lastPosition = card->position;
     taking.lastIndex = table.IndexOf(card);
     table.Remove(card);
-    // One from the field keeps its distance to the finger.
+    // A card from the field keeps its distance to the finger.
     if (hand.Contains(card)) card->position = ToField(taking.groundPoint);
     eventStartDragCard(card, screenPoint, finger);
 }
@@ -181,12 +181,12 @@ bool CharacterExpoModel::ExpoCard(const Card& card, int32_t finger, const glm::v
     const bool isStaff = HeroUtils::IsGoldStaff(*card);
     const bool madeRoom = isStaff && PlaceGoldStaff(drop, toHand);
     drop.result = isStaff || Place(drop, toHand);
-    // It stays selected for the next try.
+    // The card stays selected, so that the player can tap elsewhere.
     if (isSelected && !drop.result) return false;
     if (!isSelected) At(finger).card = nullptr;
     eventEndDragCard(drop);
     if (madeRoom) {
-        // Cards and bodies are made anew, also what other fingers hold.
+        // The event recreates all cards and bodies, even those that are being dragged.
         CancelEverything();
         eventPositionsLoaded();
     }
@@ -222,15 +222,15 @@ bool CharacterExpoModel::Place(DragCardArgs& drop, bool toHand) {
             eventCantPlaceHere();
             return false;
         }
-        // The card's own place follows when its body has gone there.
+        // The card gets the new position when its body starts to move there.
         MoveTo(drop, *spot);
     }
     PutOnField(card, drop.fingerId);
     return true;
 }
 
-// A gold carrier never leaves the field: without one nobody can steal, and the battle isn't a fair one. Where
-// it can't stand it goes back to where it was, and whoever has taken that place makes room.
+// A gold carrier never leaves the field, because without it there would be no gold to steal. If it can't be
+// placed, it returns to its last position, and heroes who stand there by now make room.
 bool CharacterExpoModel::PlaceGoldStaff(DragCardArgs& drop, bool toHand) {
     const Card& card = drop.card;
     const auto fixed = fixedPositions.find(card->GetName());
@@ -302,7 +302,7 @@ void CharacterExpoModel::CancelEverything() {
 
 void CharacterExpoModel::SelectPet(const Card& card) {
     if (!HeroUtils::IsPet(*card) || (selectedPet && *selectedPet == *card)) return;
-    // Whoever is held would come as well.
+    // A dragged pet would end up on the field together with the new one.
     if (IsMoving(selectedPet)) return;
     const bool isNext = selectedCard && HeroUtils::IsPet(*selectedCard);
     if (isNext) CancelSelect();
@@ -332,7 +332,7 @@ void CharacterExpoModel::ChangeCardsPosition(std::span<const Card> shown) {
 void CharacterExpoModel::SetHeroesPositions(const std::map<std::string, FPVector2>& positions) {
     CancelEverything();
     ClearTable();
-    // The gold carriers first: who overlaps one of them stays in the hand. Among each other the others may.
+    // Gold carriers come first: heroes who overlap one stay in the hand, but may overlap each other.
     Configs staff;
     for (const bool isStaff : {true, false}) {
         for (const Card& card : deck) {

@@ -18,26 +18,26 @@ namespace battle_ui {
 
 using Card = std::shared_ptr<battle::EntityConfig>;
 
-// How a drop ended.
+// The result of dropping a card.
 struct DragCardArgs {
-    // The card is on the field now.
+    // Whether the card is on the field now.
     bool result = false;
     Card card;
     glm::vec2 screenPosition{0};
-    // Where it comes to stand.
+    // Where the hero will stand on the field.
     glm::vec3 worldPoint{0};
     // -1 for the selected card.
     int32_t fingerId = -1;
 };
 
-// The squad while it is arranged: who stands where, who waits in the hand, and what the fingers hold. All
-// rules are here, and no view. Places are changed in the heroes' own configurations, which the battle gets
-// afterwards.
+// The model of the arrangement: which heroes stand where, which are in the hand, and which are being dragged.
+// Contains all rules, but no view. Positions are written to the configurations of the heroes, which the
+// battle uses later.
 class CharacterExpoModel {
 public:
     static constexpr int32_t fingerMax = 5;
 
-    // Without a limit below 1.
+    // A heroesLimit below 1 means that there is none.
     CharacterExpoModel(battle::Configs heroes, int32_t heroesLimit, bool isFirstLocation,
                        bool groupByHeroClass, std::shared_ptr<const IFieldCamera> camera);
     CharacterExpoModel(const CharacterExpoModel&) = delete;
@@ -47,7 +47,7 @@ public:
     engine::Event<> eventUpdated;
     engine::Event<> eventDeleted;
     engine::Event<Card, glm::vec2, int32_t> eventStartDragCard;
-    // The last tells whether the finger is over the cards.
+    // The point, the finger, and whether it is over the cards.
     engine::Event<glm::vec2, int32_t, bool> eventDragCard;
     engine::Event<DragCardArgs> eventEndDragCard;
     engine::Event<> eventCantPlaceHere;
@@ -57,16 +57,16 @@ public:
     engine::Event<Card> eventSelectPet;
     engine::Event<presentation::EntitySceneObject*, int32_t> eventTouchDown;
     engine::Event<presentation::EntitySceneObject*, int32_t> eventTouchUp;
-    // All heroes may stand elsewhere now.
+    // Raised when any hero may have got another position.
     engine::Event<> eventPositionsLoaded;
 
-    // A finger takes a card from the hand or from the field, moves it and lets it go.
+    // InitCardDrag() takes a card from the hand or from the field, DragCardPosition() moves it.
     void InitCardDrag(const Card& card, const glm::vec2& screenPoint, int32_t finger);
     void DragCardPosition(const glm::vec2& screenPoint, int32_t finger, bool isOverList);
     void SetMovingCardPosition(int32_t finger, const glm::vec3& worldPoint);
-    // Whether the card is on the field then. It can be sent back to the hand.
+    // Drops the card on the field or back into the hand. Returns whether it is on the field now.
     bool TryExpoCard(const glm::vec2& screenPoint, int32_t finger, bool needToRemove);
-    // Keeps what is held under its finger while the camera or the cards move.
+    // Keeps dragged cards under their fingers while the list of cards moves.
     void SendUpdateEvent();
 
     // A tap selects a card, another one on the field places it.
@@ -75,11 +75,11 @@ public:
     bool TryExpoSelectedCard(const glm::vec2& screenPoint);
     void SelectFirstCard();
     void CancelSelect();
-    // Whatever is held falls where it is.
+    // Deselects the card, and drops the dragged ones where they are.
     void CancelEverything();
 
     void SelectPet(const Card& card);
-    // The one on the field before all others.
+    // Selects the pet on the field, or else the first one.
     void SelectFirstPet();
 
     void InitTouchDown(presentation::EntitySceneObject* hero, int32_t finger) {
@@ -89,15 +89,15 @@ public:
 
     // Sorts the hand as the cards are shown.
     void ChangeCardsPosition(std::span<const Card> shown);
-    // By the heroes' ids. Who isn't named goes to the hand.
+    // The keys are the ids of the heroes. Heroes without a position go to the hand.
     void SetHeroesPositions(const std::map<std::string, battle::FPVector2>& positions);
     void HideAllHeroes();
-    // Those who follow it let go. Once.
+    // Tells all views to let go of the model, and clears it.
     void Destroy();
 
     bool CanPlay() const;
     bool IsLimitOfHeroesReached() const;
-    // On the field, where only one may stand: the others have no card then.
+    // Whether there is a pet on the field. Only one may be there, so the others have no card then.
     bool HasPet() const;
     int32_t MovedCount() const;
     bool HasMovedCard() const { return MovedCount() > 0; }
@@ -113,12 +113,12 @@ public:
     const Card& SelectedPet() const { return selectedPet; }
     const Card& MovedCard(int32_t finger) const { return fingers.at(static_cast<size_t>(finger)).card; }
 
-    // Whether a card could stand where the screen is touched, as far as the others are concerned.
+    // Whether the card would overlap none of the placed heroes at this point of the screen.
     bool HasRoomFor(const Card& card, const glm::vec2& screenPoint) const;
     // Where the squad stands: the middle of the area in which heroes can be placed.
     battle::FPVector2 Centre() const;
 
-    // By the heroes' names. While there are some, only these heroes can be placed, and only there.
+    // The keys are names of heroes. Unless empty, only these heroes can be placed, and only there.
     std::map<std::string, battle::FPVector2> fixedPositions;
 
 private:
@@ -128,7 +128,7 @@ private:
         glm::vec3 groundPoint{0};
         bool isDrag = false;
         bool isForList = false;
-        // What the card was on the field when it was taken from there.
+        // Index (-1 if it wasn't on the field) and position of the card before it was dragged.
         int32_t lastIndex = -1;
         battle::FPVector2 lastPosition;
     };
@@ -142,14 +142,14 @@ private:
 
     bool ExpoCard(const Card& card, int32_t finger, const glm::vec2& screenPoint, bool toHand);
     bool Place(DragCardArgs& drop, bool toHand);
-    // Whether others had to make room.
+    // Returns whether heroes had to make room.
     bool PlaceGoldStaff(DragCardArgs& drop, bool toHand);
     void MoveTo(DragCardArgs& drop, const battle::FPVector2& place) const;
     void PutOnField(const Card& card, int32_t finger);
     void PutInHand(const Card& card);
 
     battle::Configs deck;
-    // In the order in which they were placed.
+    // The heroes on the field, in the order in which they were placed.
     battle::Configs table;
     battle::Configs hand;
     std::array<Finger, fingerMax> fingers;

@@ -26,9 +26,9 @@ namespace HeroUtils = battle::HeroUtils;
 
 namespace {
 
-// Real seconds in which a placed hero shows how far it reaches.
+// How long a placed hero shows its range, in real seconds.
 constexpr float rangeShowDelay = 0.5f;
-// Of a touch beside a hero.
+// How far from a hero a touch still selects it, in the world.
 constexpr float nearEnough = 2.25f;
 
 bool Heals(const EntityConfig& hero) { return HeroUtils::IsHealer(hero) || HeroUtils::IsSuccubChan(hero); }
@@ -229,7 +229,7 @@ void CharactersAlignmentControl::OnEndDrag(DragCardArgs args) {
     heroes.push_back(body);
     if (soundPlayer) soundPlayer->Play(clipAdded.Get(), foundation::Priority::HIGH_PRIORITY);
     const battle::FPVector2 place(battle::FP(args.worldPoint.x), battle::FP(args.worldPoint.z));
-    // The hero itself stands there at once.
+    // Only the body needs time to get there. The card has its new position at once.
     if (place != args.card->position) body->AnimatePosition(place);
 }
 

@@ -14,15 +14,15 @@
 
 namespace battle_ui {
 
-// The squad's bodies on the field while it is arranged, and what shows whether one can stand where it is
-// held. At Play they become the bodies of the battle.
+// Shows the bodies of the squad while it is arranged, and whether a dragged hero can stand where it is. When
+// Play is pressed, the battle takes over the bodies.
 class CharactersAlignmentControl : public engine::Component {
 public:
     using Body = engine::Ref<presentation::EntitySceneObject>;
 
     void Init(CharacterExpoModel& newModel);
     void DisposeModel();
-    // Makes all bodies anew.
+    // Recreates all bodies.
     void UpdateData();
 
     // The bodies in the order in which the battle creates their heroes.
@@ -33,7 +33,7 @@ public:
     void HideSquare() {
         if (startSquare) startSquare->Hide();
     }
-    // Whom a touch means: whose body the ray meets, or who stands nearest to where it meets the ground.
+    // The hero whose body the ray hits, or the nearest to the point on the ground. Null if none is near.
     presentation::EntitySceneObject* FindHero(const engine::Ray& ray, const glm::vec3& ground) const;
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
@@ -64,7 +64,7 @@ private:
     CharacterExpoModel* model = nullptr;
     std::vector<Body> heroes;
     std::array<Body, CharacterExpoModel::fingerMax> dragHero;
-    // Hidden until its card is placed by a tap.
+    // The body of the selected card. Hidden until the card is placed by a tap.
     Body selectedHero;
     std::shared_ptr<presentation::PoolSystem> poolSystem;
     engine::Ref<SquareZoneEntity> startSquare;

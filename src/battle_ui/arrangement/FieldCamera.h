@@ -5,7 +5,7 @@
 
 namespace battle_ui {
 
-// The field as the battle's camera shows it at the moment.
+// Converts points with the battle's camera.
 class FieldCamera : public IFieldCamera {
 public:
     explicit FieldCamera(presentation::VirtualCameraManager& manager) : manager(&manager) {}

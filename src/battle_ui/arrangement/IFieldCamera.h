@@ -5,12 +5,12 @@
 
 namespace battle_ui {
 
-// How the field lies on the screen.
+// Converts points of the screen to points of the field, and back.
 class IFieldCamera {
 public:
     virtual ~IFieldCamera() = default;
 
-    // Where a touch meets the ground; the middle of the world when it misses it.
+    // Returns the origin if there is no ground at this point of the screen.
     virtual glm::vec3 GetGroundPoint(const glm::vec2& screenPoint) const = 0;
     virtual glm::vec2 GetScreenPoint(const glm::vec3& worldPoint) const = 0;
 };

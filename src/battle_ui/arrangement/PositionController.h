@@ -5,12 +5,12 @@
 
 namespace battle_ui {
 
-// Keeps the squad's places in the chosen slot at Play, and changes between slots.
+// Saves the positions of the squad to the current slot when Play is pressed, and switches between slots.
 class PositionController : public engine::Component {
 public:
-    // Makes the slot of the last time the current one.
+    // Selects the slot that was chosen last, and returns it.
     int32_t LoadSavedSlot();
-    // Keeps the present places, and puts the squad where it stood in that slot.
+    // Saves the present positions, and then loads those of the given slot.
     void SaveLoad(int32_t slot);
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }

@@ -13,9 +13,9 @@ namespace HeroesLocation = battle::HeroesLocation;
 namespace {
 
 constexpr int32_t maxSteps = 300;
-// Shorter pushes count as none.
+// Shorter pushes are ignored.
 constexpr FP leastPush = FP::FromRaw(65);
-// A direction goes on when it agrees with the last step by more than that.
+// The hero makes a whole step if the dot product of the push and the last step is larger than this.
 constexpr FP sameDirection = FP::FromRaw(22937);
 constexpr FP stride = FP::FromRaw(6553);
 constexpr FP nudge = FP::FromRaw(3275);
@@ -40,13 +40,13 @@ void RandomArrangeHeroes::FindDirection(const FPVector2& point, const EntityConf
     pushes.total = {};
     for (const auto& contact : contacts) {
         const FPVector2 push = (point - contact->position).Normalized();
-        // Exactly on somebody it is pushed back.
+        // On exactly the same point there is no direction, so the hero is pushed back.
         pushes.Add(push == FPVector2() ? FPVector2(0, -1) : push);
     }
     std::erase_if(contacts,
                   [&](const auto& contact) { return !HeroesLocation::Overlaps(hero, point, *contact); });
 
-    // Always the walls of the first start area.
+    // These are always the walls of the first start area.
     const math::Area& field = HeroesLocation::startArea1;
     const FP radius = hero.GetVisualRadiusFP();
     const auto isNear = [&](FP wall, FP place) { return battle::FPMath::Abs(wall - place) < radius; };

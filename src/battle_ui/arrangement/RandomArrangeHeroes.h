@@ -8,8 +8,8 @@
 
 namespace battle_ui {
 
-// Where heroes fit on the field, and the next free spot for one that doesn't. Nothing is drawn by lot: the
-// same field and the same drop give the same spot.
+// Checks where heroes fit on the field, and finds the next free spot for one that doesn't. Despite the name,
+// nothing is random.
 class RandomArrangeHeroes {
 public:
     explicit RandomArrangeHeroes(const math::Area& startArea) : startArea(startArea) {}
@@ -17,19 +17,18 @@ public:
     bool IsInStartRect(const battle::FPVector2& point, battle::FP radius) const {
         return battle::HeroesLocation::IsInStartRect(startArea, point, radius);
     }
-    // The area that goes along with the squad.
+    // The area around the squad in which heroes can be placed.
     static math::Area AreaAround(const battle::FPVector2& centre) {
         return {-4, centre.Y - 5, 4, centre.Y + 5};
     }
 
-    // Looks for a place near the hero's position, which stays as it is. None when there is no room after a
-    // while.
+    // Searches for a free place near the hero's position, which isn't changed. Gives up after some time.
     std::optional<battle::FPVector2> FindPosition(const battle::FPVector2& centre,
                                                   const battle::EntityConfig& hero,
                                                   const battle::Configs& heroes);
 
 private:
-    // What pushes the hero away from a point, each push one unit long.
+    // The directions in which the hero is pushed away from a point, each of length 1.
     struct Pushes {
         std::vector<battle::FPVector2> single;
         battle::FPVector2 total;
@@ -42,8 +41,8 @@ private:
 
     math::Area startArea;
     Pushes pushes;
-    // Whom the hero touched last, in that order. They push once more after they have parted, and those of the
-    // last search at the beginning of the next.
+    // The heroes that were touched last, in this order. They push once more after the contact has ended, even
+    // if that is at the beginning of the next search.
     std::vector<std::shared_ptr<battle::EntityConfig>> contacts;
 };
 

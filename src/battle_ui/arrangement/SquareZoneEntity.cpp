@@ -11,7 +11,7 @@ ENGINE_TYPE(SquareZoneEntity);
 
 namespace {
 
-// How red it is, and how much of it can be seen.
+// Shader properties: how red the square is, and its opacity.
 const int lerpKey = engine::GetNameId("_Lerp"), alphaKey = engine::GetNameId("_Alpha");
 constexpr float fadeTime = 0.2f;
 

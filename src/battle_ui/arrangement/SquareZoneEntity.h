@@ -5,7 +5,7 @@
 
 namespace battle_ui {
 
-// The square on the ground in which heroes may stand. It is red while one can't.
+// The square on the ground in which heroes can be placed. Red if one is dragged outside or the squad is full.
 class SquareZoneEntity : public engine::Component {
 public:
     enum class TypePosition { None, FirstLocation, Norm };
@@ -14,7 +14,7 @@ public:
     void Red();
     void Blue();
     void Hide();
-    // Red, or on its way there.
+    // Whether the square is red or turning red.
     bool IsShowing() const { return showing; }
 
     void OnCreated() override;

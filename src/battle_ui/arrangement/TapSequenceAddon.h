@@ -8,7 +8,7 @@ namespace battle_ui {
 
 class CharacterExpoControl;
 
-// Lets heroes be placed by one tap after the other: when the selected one stands, the next is selected.
+// Selects the next card when a hero was placed, so that each further hero takes a single tap.
 class TapSequenceAddon : public engine::Object {
 public:
     TapSequenceAddon(CharacterExpoModel& model, CharacterExpoControl& touchControl)

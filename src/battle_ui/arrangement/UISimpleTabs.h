@@ -12,7 +12,7 @@ namespace battle_ui {
 
 class UISimpleTabs;
 
-// One of a row of tabs at the screen's right edge. The selected one stands out to the left.
+// A tab at the right edge of the screen. The selected one stands out to the left.
 class UISimpleTab : public engine::RectComponent {
 public:
     void Init(UISimpleTabs& owner, int32_t ownIndex, bool isSelected);
@@ -36,7 +36,7 @@ private:
     ENGINE_CLASS(UISimpleTab, (engine::RectComponent), (button, selectedBackground, deselectedBackground))
 };
 
-// The slots in which the squad's places are kept. What a slot does, its tab's button calls.
+// The tabs of the slots in which positions are saved. The buttons of the tabs also call PositionController.
 class UISimpleTabs : public engine::RectComponent {
 public:
     void SelectTab(int32_t index);

@@ -15,7 +15,7 @@ void AdEnergyX3Controller::OnCreated() {
 
 void AdEnergyX3Controller::OnEnabled() {
     OnAccountUpdated();
-    // The end of the battle before may be answered only now, and have used it up.
+    // The reply to the last battle's result may come only now, and have used up the triple energy.
     hub.Add<&AdEnergyX3Controller::OnAccountUpdated>(networkBroker->EventAccountUpdated(), this);
     UICharactersListViewControl& cards = characterAlignmentManager->GetCardHandView();
     content->SetActive(!cards.IsVisibile());
@@ -25,11 +25,11 @@ void AdEnergyX3Controller::OnEnabled() {
     hub.Add<&AdEnergyX3Controller::OnPointerUp>(characterAlignmentManager->PointerUp, this);
     hub.Add<&AdEnergyX3Controller::OnGameStarted>(globalEvents->GameStarted, this);
     hub.Add<&AdEnergyX3Controller::OnAdsAvailable>(adsManagerBroker->AvailableEvent(), this);
-    // One may have become ready before.
+    // An advertisement may have become ready before.
     OnAdsAvailable();
 }
 
-// The cards go now, and with them what the offer hears.
+// The list of cards is about to be destroyed. OnDisabled() would unsubscribe from it too late.
 void AdEnergyX3Controller::OnGameStarted() {
     hub.Clear();
     tween->Hide(true);

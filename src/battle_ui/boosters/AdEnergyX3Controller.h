@@ -13,14 +13,14 @@
 
 namespace battle_ui {
 
-// The offer of triple energy, while the squad is arranged and the cards are away. What it costs, and whether
-// it is had already, the menus fill in.
+// Offers triple energy while the squad is arranged and the list of cards is hidden. IAdEnergyInjection sets
+// the price, and whether the player has it already.
 class AdEnergyX3Controller : public engine::RectComponent {
 public:
     bool IsActivated() const { return toggle->IsOn(); }
     void ClickAdEnergy() { adEnergyInjection->OnClick(*this, type); }
 
-    // For the menus. Some modes have neither badge nor backgrounds.
+    // Set by IAdEnergyInjection. In some modes the badge and the backgrounds are null.
     engine::Ref<ui::UIToggle> toggle;
     engine::Ref<ui::NotificationCircleMarkBase> circleMark;
     engine::Ref<engine::SceneObject> backAd, backBuy;

@@ -36,7 +36,7 @@ void BoosterButton::OnCreated() {
     boostersSystem = game->GetSystem<battle::BoostersSystem>();
     boosterAISystem = game->GetSystem<battle::BoosterAISystem>();
     smartSpellCastSystem = game->GetSystem<battle::SmartSpellCastSystem>();
-    // The cards go when the battle begins, and what they tell goes with them.
+    // These handlers are never removed, because the cards are destroyed when the battle begins.
     if (characterAlignmentManager) {
         UICharactersListViewControl& cards = characterAlignmentManager->GetCardHandView();
         cards.eventHideEnd.Add<&BoosterButton::Show>(this);
@@ -70,7 +70,7 @@ void BoosterButton::ShowControls() {
 
 void BoosterButton::HideControls() { buttonTween->TryToggle(false, true); }
 
-// The button can be moved until then.
+// The button can be moved until the battle begins.
 void BoosterButton::HandleGameStarted() {
     Show();
     arrows->SetActive(!game->GamePlaying);
@@ -130,7 +130,7 @@ void BoosterButton::OnUpdate() {
     if (!isPreparing) return;
     cooldownImage->SetFillAmount(GetCooldown());
     isPreparing = boostersSystem->BoosterDelay > 0;
-    // One that is used by itself is gone before it is explained.
+    // A booster that is used automatically would be gone before it is explained.
     if (!isPreparing && !IsAutomatic() && IsReal(boostersSystem->BoosterType)) buttonTutor->CheckStartTutor();
 }
 

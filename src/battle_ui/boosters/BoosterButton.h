@@ -19,7 +19,7 @@ class SurvivalDistanceSystem;
 
 namespace battle_ui {
 
-// The booster that a survival run offers: locked until the run has come far enough, then filling up, then
+// The button for the booster that a survival run offers: locked up to some distance, then cooling down, then
 // ready for a tap.
 class BoosterButton : public engine::Component {
 public:
@@ -27,7 +27,7 @@ public:
     void HideControls();
     void UpdateState();
     void ClickUseButton();
-    // Where the player has put it.
+    // The button's rectangle, where the player has put it.
     const engine::RectTransform& GetPlace() const { return buttonDrag->GetRect(); }
 
     void OnCreated() override;
@@ -45,13 +45,13 @@ private:
 
     State FindState() const;
     void ShowOffer();
-    // What is left of it, from 1 to 0.
+    // The share of the cooldown that is left, from 1 to 0.
     float GetCooldown() const;
     bool IsAutomatic() const;
     // Without boosters the level has a negative distance.
     bool HasBoosters() const { return activationDistance >= 0; }
     bool IsLocked() const;
-    // Nothing is said in a language without the term.
+    // Shows a hint, or nothing if the language lacks the term.
     static void Tell(std::string_view term, std::string_view mark, const std::string& value);
 
     engine::Ref<CharacterAlignmentManager> characterAlignmentManager;
@@ -69,7 +69,7 @@ private:
 
     // In metres.
     int32_t activationDistance = -1;
-    // The offer isn't ready, or has only just become so.
+    // True until OnUpdate() finds that the booster is ready.
     bool isPreparing = false;
     HubSubscriptions hub;
     battle::Ptr<battle::SurvivalDistanceSystem> distanceSystem;

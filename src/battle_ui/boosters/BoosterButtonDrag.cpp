@@ -48,7 +48,7 @@ void BoosterButtonDrag::OnEnabled() {
     arrowsPulse = arrowsAnimation->Play(true);
 }
 
-// The screen may be another one than last time.
+// The screen may have another size than last time.
 void BoosterButtonDrag::OnStart() {
     const glm::vec2 place = GetScreenRectWithPadding(GetRect()).GetCenter();
     if (GetScreenRectWithPadding(RootCanvas().GetRect()).Contains(place)) return;
@@ -57,7 +57,7 @@ void BoosterButtonDrag::OnStart() {
 }
 
 void BoosterButtonDrag::OnDrag(engine::PointerEvent& event) {
-    // A tap would end the automatic use of boosters.
+    // Otherwise the drag would count as a tap, and end the automatic use of boosters.
     event.isEligibleForClick = false;
     const auto* camera = ui::RectTransformExtension::FindCamera(GetSceneObject());
     const auto place = engine::ScreenPointToLocal(RootCanvas().GetRect(), event.position, camera);
@@ -74,7 +74,7 @@ void BoosterButtonDrag::OnEndDrag(engine::PointerEvent&) {
 }
 
 glm::vec2 BoosterButtonDrag::FindCorrection() const {
-    // All in pixels. A pressed button is smaller than it will be.
+    // All in pixels. Uses the unscaled size, because a pressed button is scaled down.
     const float unit = RootCanvas().GetScaleFactor();
     const glm::vec2 size = GetRect().GetSize() * unit;
     const glm::vec2 low = GetScreenRectWithPadding(GetRect()).GetCenter() - size / 2.0f;
@@ -83,14 +83,14 @@ glm::vec2 BoosterButtonDrag::FindCorrection() const {
     const glm::vec2 pause = GetScreenRectWithPadding(*pauseButton).GetPosition();
     const glm::vec2 middle = screen.GetCenter();
     const bool isLeft = own.GetCenter().x < middle.x, isLow = own.GetCenter().y < middle.y;
-    // The corner that looks away from the middle has to lie well.
+    // Only the corner that is farthest from the middle of the screen has to be checked.
     const glm::vec2 corner(isLeft ? own.x : own.GetRight(), isLow ? own.y : own.GetTop());
     const bool isAtPause = corner.x > pause.x && corner.y > pause.y;
     if (!isAtPause && screen.Contains(corner)) return glm::vec2(0);
     const glm::vec2 target =
         isAtPause ? pause
                   : glm::vec2(isLeft ? screen.x : screen.GetRight(), isLow ? screen.y : screen.GetTop());
-    // It leaves the pause button on the shorter way, by shares of the screen.
+    // The button leaves the pause button by the shorter way, relative to the size of the screen.
     const glm::vec2 way = (pause - corner) / screen.GetSize();
     const float slope = way.x - way.y;
     const bool movesX = (isAtPause && slope > -0.065f) || corner.x < screen.x || corner.x > screen.GetRight();
@@ -105,7 +105,7 @@ void BoosterButtonDrag::FadeArrows(float alpha, float scale, float seconds) {
                       .Join(engine::TweenScale(arrowsRect, scale, seconds));
 }
 
-// They go with the end of their present pulse.
+// The arrows fade out in what is left of their current pulse.
 void BoosterButtonDrag::OnPointerDown(engine::PointerEvent&) {
     arrowsReturn.Kill();
     const float pulse = arrowsPulse.GetDuration(false);

@@ -9,7 +9,7 @@
 
 namespace battle_ui {
 
-// Lets the player put the booster button where he likes it. It stays there for all later battles.
+// Lets the player drag the booster button to another place, where it stays for all later battles.
 class BoosterButtonDrag : public engine::RectComponent,
                           public engine::IPointerDownHandler,
                           public engine::IPointerUpHandler,
@@ -28,13 +28,13 @@ public:
 
 private:
     const engine::Canvas& RootCanvas() const;
-    // Out of the pause button's corner and back onto the screen, in canvas units.
+    // How far the button has to move to be on the screen and clear of the pause button, in canvas units.
     glm::vec2 FindCorrection() const;
     void FadeArrows(float alpha, float scale, float seconds);
     void ShowArrows();
 
     engine::Ref<engine::RectTransform> pauseButton;
-    // They tell that the button can be moved.
+    // The arrows around the button show that it can be moved.
     engine::Ref<engine::CanvasGroup> arrowsGroup;
     engine::Ref<engine::RectTransform> arrowsRect;
     engine::Ref<ui::timeline::SequenceComposerTresset> arrowsAnimation;

@@ -18,10 +18,10 @@ ENGINE_TYPE(BoosterButtonTutor);
 namespace {
 
 constexpr GlobalAbilityEnum allBoosters = GlobalAbilityEnum::None;
-// For a tap that was meant for the battle.
+// How long the hint ignores taps, which may have been meant for the battle.
 constexpr float secondsBeforeTap = 2;
 
-// Under which the account remembers a hint.
+// The key under which the account stores that a hint was shown.
 std::string GetKey(GlobalAbilityEnum booster) {
     return booster == allBoosters ? BoosterButtonTutor::startHint
                                   : std::string(base::EnumName(booster)) + "_Tip";
@@ -31,7 +31,7 @@ std::string GetKey(GlobalAbilityEnum booster) {
 
 void BoosterButtonTutor::OnCreated() {
     foundation::ObjectExtensions::Inject(*this);
-    // Read now, and not in the middle of the fight.
+    // Loaded now, so that the battle doesn't stall later.
     ui::BubbleBase::Load<TextHint>();
 }
 
@@ -83,7 +83,7 @@ void BoosterButtonTutor::Open(GlobalAbilityEnum booster) {
     hint = &TextHint::Create(tipTarget.Get(), ownerArea.Get());
     hint->BubbleHideEvent.Add<&BoosterButtonTutor::HandleHintClosed>(this);
     hint->blockHide = isTip;
-    // A tip's next tap reaches the button, and uses the booster.
+    // While a booster is explained, a tap on the button reaches it and uses the booster.
     hint->GetLock().EnableLock(isTip ? &tipTarget->GetSceneObject() : nullptr, *tipTarget, {}, true,
                                {this, [this] { CloseHint(); }});
     hint->TextShowed.Set(hint.Get(), [hint = hint] {

@@ -12,15 +12,15 @@
 
 namespace battle_ui {
 
-// Explains boosters: all of them when the first is ready, and each when it is used for the first time. The
-// battle waits, and everything but the button is dark. An account sees each hint once.
+// Explains boosters in general when the first one is ready, and each booster when it is first used. Meanwhile
+// the battle is paused, and all but the button is dark. Each account sees each hint once.
 class BoosterButtonTutor : public engine::Component {
 public:
-    // Under which the account remembers the first hint.
+    // The key under which the account stores that the general hint was shown.
     static constexpr auto startHint = "Start_Hint";
 
     void CheckStartTutor();
-    // True when the tap on a booster opens its hint in place of using it.
+    // Returns true if the tap on a booster opens its hint instead of using the booster.
     bool CheckTutor(battle::GlobalAbilityEnum booster);
 
     void OnCreated() override;
@@ -28,7 +28,7 @@ public:
     void OnDisabled() override;
 
 private:
-    // None stands for boosters as such.
+    // GlobalAbilityEnum::None stands for the general hint.
     bool Start(battle::GlobalAbilityEnum booster);
     engine::Routine Explain(battle::GlobalAbilityEnum booster);
     void Open(battle::GlobalAbilityEnum booster);
@@ -37,13 +37,13 @@ private:
     void HandleHintClosed();
     void HandleGameRestored() { restoreComplete = true; }
 
-    // The button, what the bubble must stay inside, and the dark.
+    // The button, the area for the bubble, and the dark background.
     engine::Ref<engine::RectTransform> tipTarget, ownerArea;
     engine::Ref<ui::UITween> back;
 
     engine::Ref<TextHint> hint;
     engine::Routine explaining;
-    // What was restored stands on the field.
+    // True once a restored battle is shown.
     bool restoreComplete = false;
     HubSubscriptions hub;
 

@@ -5,7 +5,7 @@
 
 namespace battle_ui {
 
-// What battle screens report of the player's ways.
+// Reports to analytics what players do on battle screens.
 class IAnalyticsManagerBroker {
 public:
     virtual ~IAnalyticsManagerBroker() = default;

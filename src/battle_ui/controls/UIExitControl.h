@@ -6,7 +6,7 @@
 
 namespace battle_ui {
 
-// Two buttons: away from the battle, or from its beginning.
+// Two buttons that leave or restart the battle.
 class UIExitControl : public ui::UIControl {
 public:
     void UIReturnToMapClick();

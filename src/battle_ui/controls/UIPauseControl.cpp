@@ -28,7 +28,7 @@ void UIPauseControl::OnShow(bool animated) {
     titlePlate->SetActive(!title.empty());
 }
 
-// Another battle may have taken this one's place.
+// By now another battle may have replaced this one.
 void UIPauseControl::OnHideComplete(bool animated) {
     UIControl::OnHideComplete(animated);
     if (game->IsValid) game->SetPaused(safePaused);
@@ -51,7 +51,7 @@ void UIPauseControl::UIToggleMusic() {
 }
 
 void UIPauseControl::UIReturnToMapClick() {
-    // A run ends with what it has gathered, and its screen goes on from there.
+    // The run ends with what it has earned so far, and its screen shows the result.
     if (game->QuestInfo->IsSurvivalQuest() && game->GamePlaying && !game->IsComplete() && !game->IsReplay) {
         battle::QuestGameExtension::UI_TournamentExitCommand(*game);
         game->IsSurvivalExit = true;

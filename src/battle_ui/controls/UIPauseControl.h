@@ -11,14 +11,14 @@
 
 namespace battle_ui {
 
-// The battle stands still while it is open.
+// The pause dialog. The battle is paused while it is open.
 class UIPauseControl : public ui::UIControl {
 public:
     void UIReturnToMapClick();
     void UIRestartClick();
     void UIToggleSFX();
     void UIToggleMusic();
-    // For developers: the battle is won with so many stars.
+    // For developers: ends the battle with this number of stars.
     void CompleteGame(int result);
 
     void SetRestartAvailable(bool value) { restartButton->SetActive(value); }
@@ -36,7 +36,7 @@ private:
     engine::Ref<engine::SceneObject> restartButton, debugPanel, titlePlate;
     engine::Ref<ui::UIToggle> toggleMusic, toggleSFX, toggleDamage;
     engine::Ref<engine::Text> questName;
-    bool safePaused = false;  // it stood still before
+    bool safePaused = false;  // whether the battle was paused before
 
     std::shared_ptr<battle::QuestGame> game;
     std::shared_ptr<ui::IUIBroker> uiBroker;

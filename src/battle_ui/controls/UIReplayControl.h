@@ -11,15 +11,15 @@
 
 namespace battle_ui {
 
-// How fast the battle runs, live or replayed. A paused one stands at normal speed, and the chosen one
-// returns. What follows its end has the normal one, too.
+// Controls the speed of a battle, live or replayed. The selected speed applies while the battle runs. During
+// a pause and after the end the speed is normal.
 class UIReplayControl : public ui::UIControl {
 public:
     struct SpeedStep {
         const char* label;
         battle::FP rate;
     };
-    // Those that anybody can have. The last is for battles without an account.
+    // All speeds. The last one is only for battles without an account.
     static constexpr SpeedStep speeds[] = {
         {"1/2", battle::FP(0.5f)}, {"X1", 1}, {"X2", 2}, {"X4", 4}, {"X8", 8}};
     static constexpr int normalSpeed = 1;
@@ -27,17 +27,17 @@ public:
 
     // How many of the speeds the player has.
     int GetSpeedCount() const;
-    // The chosen one.
+    // The index of the selected speed.
     int GetSpeed() const { return speed; }
     void SetSpeed(int value);
     engine::Event<> SpeedChanged;
 
-    // While it is locked, taps do nothing.
+    // Selects the normal speed. If it is locked, taps don't change it.
     void SetDefaultSpeed(bool isLocked);
-    // What the player chose last for such a battle. Replays always begin at normal speed.
+    // Selects the speed that the player chose last in this mode. Replays always begin at normal speed.
     void RecoverSpeed();
     void SaveSpeedChanging() { settingsBroker->SaveSpeed(*game, speed); }
-    // The next one, and after the fastest the slowest.
+    // Selects the next speed, or the slowest one after the fastest.
     void ChangeSpeed();
     void ClickChangeSpeed();
 
@@ -45,7 +45,7 @@ public:
     void OnEnabled() override { ShowSpeed(); }
 
 private:
-    // The screen above uses it before it is created.
+    // Called before OnCreated() if the battle screen needs the control earlier.
     void Prepare();
     void GamePaused(bool paused);
     void Apply();

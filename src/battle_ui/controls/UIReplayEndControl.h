@@ -5,7 +5,7 @@
 
 namespace battle_ui {
 
-// Asks at the end of a replay whether to see it again. Whoever opened it acts and closes it.
+// Asks at the end of a replay whether to watch it again. The caller handles the clicks and closes the dialog.
 class UISurvivalReplayEndControl : public ui::UIControl {
 public:
     engine::Event<UISurvivalReplayEndControl&> GoHomeClick, RewatchClick;
@@ -16,13 +16,13 @@ public:
     ENGINE_CLASS(UISurvivalReplayEndControl, (ui::UIControl), (UIGoHome, UIRewatchClick))
 };
 
-// The same with the name of the battle.
+// The same dialog with the name of the battle.
 class UIReplayEndControl : public ui::UIControl {
 public:
     engine::Event<UIReplayEndControl&> GoHomeClick, RewatchClick;
 
     void Init(const std::string& gameTitle) { levelLabel->SetText(gameTitle); }
-    // Nothing but the buttons.
+    // Hides everything but the buttons.
     void SetFakeGameMode();
     void UIGoHome() { GoHomeClick(*this); }
     void UIRewatchClick() { RewatchClick(*this); }
@@ -35,7 +35,7 @@ private:
                  (levelLabel, titleGO, messageGO, UIGoHome, UIRewatchClick))
 };
 
-// For duels and fights against the clan's boss, with a template of its own.
+// For duels and battles against a clan boss, with a template of its own.
 class UIDuelsReplayEndControl : public UIReplayEndControl {
     ENGINE_CLASS(UIDuelsReplayEndControl, (UIReplayEndControl))
 };

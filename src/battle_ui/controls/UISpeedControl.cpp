@@ -75,7 +75,7 @@ void UISpeedControl::OnDestroyed() {
     if (replayControl) replayControl->SpeedChanged.Remove<&UISpeedControl::UpdateButtons>(this);
 }
 
-// All but the present one.
+// The buttons show all speeds but the selected one.
 void UISpeedControl::UpdateButtons() {
     const int count = replayControl->GetSpeedCount();
     size_t button = 0;

@@ -12,12 +12,12 @@ namespace battle_ui {
 
 class UISpeedControl;
 
-// One speed of the list.
+// A speed in the list of UISpeedControl.
 class UISpeedButton : public engine::RectComponent {
 public:
     void UpdateView(int newSpeed, bool locked);
     void ChangeSpeed();
-    // Each gives the whole animation.
+    // These two return the whole animation.
     engine::Sequence Show();
     engine::Sequence Hide();
 
@@ -35,15 +35,14 @@ private:
                  (group, text, lockImage, control, button, ChangeSpeed))
 };
 
-// The list of speeds, which opens from its button. The battle stands still meanwhile, and a touch beside the
-// list closes it.
+// The list of speeds, opened by a button. The battle is paused meanwhile. A tap outside closes the list.
 class UISpeedControl : public engine::RectComponent {
 public:
     void Toggle() { isShowed ? Hide() : Show(); }
     void Show();
     void Hide();
     void UpdateButtons();
-    // By a button of the list.
+    // Called by the buttons of the list.
     void Choose(int speed);
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }

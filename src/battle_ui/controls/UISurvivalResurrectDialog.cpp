@@ -45,7 +45,7 @@ engine::Routine UISurvivalResurrectDialog::CountDown() {
     Hide();
 }
 
-// Nobody loses a run while he looks elsewhere.
+// The countdown waits for players who have left the app, so that they don't lose the run.
 void UISurvivalResurrectDialog::OnAppPaused(bool paused) {
     if (paused)
         StopTimer();

@@ -10,20 +10,20 @@
 
 namespace battle_ui {
 
-// Offers to buy the fallen squad back. The offer stands for some seconds.
+// Offers to resurrect the squad for gems. The dialog closes after some seconds.
 class UISurvivalResurrectDialog : public ui::UIControl {
 public:
     static constexpr int32_t SECONDS_DURATION = 5;
 
-    // Tells the choice once the dialog has gone.
+    // Calls back with the player's choice when the dialog is hidden.
     static void Open(engine::Event<bool> resultCallback);
 
     void ClickOk() { uiBroker->GemDialogClickOk(*this); }
-    // Always from the beginning.
+    // Restarts the countdown.
     void StartTimer();
     void StopTimer();
 
-    // Set by whoever takes the payment.
+    // Set by IUIBroker if the player can pay.
     bool Success = false;
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }

@@ -8,7 +8,7 @@
 
 namespace battle_ui {
 
-// For developers: switches parts of what is drawn off and on in mid-battle.
+// For developers: switches parts of the graphics on and off during a battle.
 class UIDebugControl : public engine::RectComponent {
 public:
     void Show() { GetSceneObject().SetActive(true); }
@@ -26,7 +26,7 @@ private:
     void EnableNormalShadows(bool value);
     void EnableEnvironment(bool value);
     void EnableEnvironmentFX(bool value);
-    // A squad that can't be hurt while the battle is sped up.
+    // Makes the squad invulnerable while the battle is sped up.
     void EnableInv(bool value);
 
     engine::Ref<ui::UIToggle> onOfShadowToogle, fxCharactersToogle, animatorsToogle, visualToogle,

@@ -77,7 +77,7 @@ void UIGameMemoryPanel::OnUpdate() {
     const bool isShown = game && !game->CurrentFrame->Disposed();
     canvas->SetEnabled(isShown);
     panel->SetActive(isShown);
-    // Four steps of each second.
+    // Refreshed in 4 of the 32 steps of a second.
     if (isShown && game->FrameCount() % 32 < 4) Refresh(*game->CurrentFrame);
 }
 

@@ -14,7 +14,7 @@ class GameFrame;
 
 namespace battle_ui {
 
-// For developers: how full the pools of the running battle are. It lies over everything.
+// For developers: shows how full the pools of the running battle are, on top of everything else.
 class UIGameMemoryPanel : public engine::Component {
 public:
     // Red for a pool that is nearly full, yellow for one that is more than half full.
@@ -28,7 +28,7 @@ private:
 
     engine::Ref<engine::SceneObject> panel;
     engine::Ref<engine::Canvas> canvas;
-    // Copied for each pool.
+    // The template for the row of a pool.
     engine::Ref<engine::Text> row;
     std::vector<engine::Ref<engine::Text>> texts;
 

@@ -54,7 +54,7 @@ void BonusGoldController::ShowNumber() {
 
 void BonusGoldController::SetValue(int64_t gold, bool animated) {
     const int32_t percent = GoldProgressPercent(static_cast<int32_t>(gold), 100);
-    // Nobody knows any more what a level of old has paid.
+    // In replays of old levels the payment is unknown, so the gold of the battle is shown.
     const int64_t paid = maxRealGold == 0 ? gold : percent > 99 ? maxRealGold : percent * maxRealGold / 100;
     intAnimatedCounter->SetCorrectValue(paid, animated);
 }
@@ -69,10 +69,10 @@ void BonusGoldController::OnRestored() {
     SetValue(currentGold, false);
 }
 
-// ---- Bursts wait for the squad.
+// ---- Coins that wait for the squad.
 
 void BonusGoldController::OnBurst(foundation::CoinData burst) {
-    // Nothing flies while effects are switched off.
+    // Without effects there are no coins that could fly.
     if (!burst.Fx) return AddCoins(burst.Gold);
     if (burst.Gold != 0) coinsData.push_back({burst.Fx, burst.Gold, burst.CurrentTime});
 }
@@ -114,7 +114,7 @@ void BonusGoldController::AddSequenceOfCoins(const Burst& burst) {
     Keep(flights);
 }
 
-// ---- Coins fly.
+// ---- Flying coins.
 
 engine::Sequence BonusGoldController::StartCoinAnimation(const glm::vec3& position, int32_t coinsAmount,
                                                          float startTime) {
@@ -124,7 +124,7 @@ engine::Sequence BonusGoldController::StartCoinAnimation(const glm::vec3& positi
     Place(*coin, position);
     const engine::Sequence flight =
         engine::MakeSequence()
-            // The camera goes on meanwhile.
+            // The camera moves on, but the coin has to stay over its place on the field.
             .Append(engine::TweenValue(this, 0, 1, startTime,
                                        [this, coin, position](float) { Place(*coin, position); }))
             .AppendCallback(this, [coin] { coin->SetEnableTrail(true); })
@@ -145,7 +145,7 @@ void BonusGoldController::Place(UICoinEffect& coin, const glm::vec3& position) c
 
 void BonusGoldController::Arrive(UICoinEffect& coin, int32_t coinsAmount) {
     Animate();
-    // Coins that arrive together are heard as one.
+    // Only one sound is played for coins that arrive together.
     const double now = engine::Engine::Get().time.realSeconds;
     if (now - lastArrivalSound > soundPause) {
         lastArrivalSound = now;

@@ -20,11 +20,11 @@
 
 namespace battle_ui {
 
-// The gold of a bonus level. Coins burst out of what the squad breaks, lie there until it has come near, and
-// fly to the counter. That shows what the level will pay for them, not what the battle has counted.
+// The gold of a bonus level. Coins burst out of destroyed objects, wait until the squad is near, and fly to
+// the counter. It shows what the level will pay for them, not the gold of the battle.
 class BonusGoldController : public ui::UIControl {
 public:
-    // Shows what so much of the battle's gold pays.
+    // Shows what the level pays for this amount of the battle's gold.
     void SetValue(int64_t gold, bool animated);
     int32_t GetGoldAmount() const { return goldAmountSystem->GetGoldAmount(); }
     int32_t GoldProgressPercent(int32_t amount, int32_t percentScale) const {
@@ -48,7 +48,7 @@ private:
     void StartCoinAnimation(const Burst& burst);
     void AddSequenceOfCoins(const Burst& burst);
     engine::Sequence StartCoinAnimation(const glm::vec3& position, int32_t coinsAmount, float startTime);
-    // Over a place of the field.
+    // Places the coin over a point of the field.
     void Place(UICoinEffect& coin, const glm::vec3& position) const;
     void Arrive(UICoinEffect& coin, int32_t coinsAmount);
     void Animate();

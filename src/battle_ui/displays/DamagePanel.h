@@ -9,10 +9,10 @@
 
 namespace battle_ui {
 
-// What a fight against the clan's boss counts, live or replayed: the seconds left, and the squad's damage.
+// The counters of a battle against a clan boss, live or replayed: the seconds left, and the squad's damage.
 class DamagePanel : public engine::RectComponent {
 public:
-    // What the squad deals in a second: the counter jumps with each tenth of it. At 0 with each hit.
+    // The squad's damage per second. The counter changes after each tenth of it, or with each hit if it is 0.
     battle::FP dmgAmountForCounterPulse;
 
     void OnCreated() override;
@@ -25,7 +25,7 @@ private:
 
     engine::Ref<engine::Text> timerText, dmgCounterText;
     engine::Ref<engine::RectTransform> damageCounter;
-    // Since the last jump, and what is shown.
+    // The damage since the counter last changed, and the shown damage.
     battle::FP dmgForCounterPulse, dmgCounterSum;
     engine::Tween damageTween;
     HubSubscriptions hub;

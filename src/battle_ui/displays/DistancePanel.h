@@ -25,7 +25,7 @@ private:
     engine::Ref<engine::Text> textDistance;
     // For developers: how much stronger enemies are.
     engine::Ref<engine::Text> textGainDebug;
-    // Of the distance's letters, so that it doesn't tremble as it counts.
+    // The widths of a digit and of the dot. They keep the text from trembling while the distance grows.
     float charAvarageWidth = 0, charDelemiterWidth = 0;
     battle::Ptr<battle::SurvivalDistanceSystem> distanceSystem;
     HubSubscriptions hub;

@@ -6,11 +6,11 @@
 
 namespace battle_ui {
 
-// A checkpoint on the way to the next chest.
+// The mark of a checkpoint on the bar to the next chest.
 class ProgressDelimiter : public engine::RectComponent {
 public:
     void UpdateData(const battle::SurvivalInfo& info, int32_t checkpoint);
-    // Whether the run has reached it.
+    // Shows whether the run has reached the checkpoint.
     void ActiveState(bool active, bool animated);
 
     int32_t Checkpoint() const { return checkpoint; }

@@ -6,7 +6,7 @@
 
 namespace battle_ui {
 
-// What three stars ask for. A tap explains it.
+// Shows how much gold three stars require. A tap explains it.
 class StarsRequirements : public engine::RectComponent {
 public:
     void OnClick();

@@ -18,7 +18,7 @@ ENGINE_TYPE(SurvivalProgressControl);
 
 namespace {
 
-// More of them would be a row of dots.
+// If there are more checkpoints than this, they aren't marked.
 constexpr int32_t mostDelimiters = 10;
 constexpr float secondsBeforeStars = 1;
 constexpr float secondsBetweenStars = 0.25f;
@@ -90,7 +90,7 @@ void SurvivalProgressControl::RebuildProgress(bool animated) {
     PlaceDelimiters(animated);
 }
 
-// In the first stages a chest is there only for whoever comes that far for the first time.
+// In the first stages only a new record earns the chest.
 void SurvivalProgressControl::ShowChest(const CheckpointInfo& chest) {
     chestImage->SetSprite(chestsSprites->GetSprite(static_cast<foundation::ChestTypeEnum>(chest.chest)));
     chestImage->GetSceneObject().SetActive(networkBroker->IsEditor() ||
@@ -120,7 +120,7 @@ void SurvivalProgressControl::UpdateProgressState() {
         delimiter->ActiveState(delimiter->Checkpoint() <= distanceSystem->GetCurrentCheckpoint(), true);
 }
 
-// From checkpoint to checkpoint, where nobody knows what they bring.
+// Shows the way to the next checkpoint if nothing is known about chests.
 void SurvivalProgressControl::UpdateProgressSimple() {
     chestImage->GetSceneObject().SetActive(false);
     SetRange(distanceSystem->CurrentCheckpointDistance(), distanceSystem->NextCheckpointDistance());

@@ -20,20 +20,20 @@
 
 namespace battle_ui {
 
-// How far a survival run is on its way to the next chest. The stars that it earns fly up from here, and after
-// the run into the chest.
+// The progress of a survival run to the next chest. Earned stars fly from here to the top of the screen, and
+// into the chest when the run is over.
 class SurvivalProgressControl : public engine::RectComponent {
 public:
-    // There are stars that haven't flown yet.
+    // Whether the run has passed checkpoints whose stars haven't flown yet.
     bool HasStarsForAnimation() const {
         return lastRewardCheckpoint < distanceSystem->GetCurrentCheckpoint();
     }
-    // In seconds, until the last one starts.
+    // How many seconds it takes until all stars are on their way.
     float CalculateAnimationTime() const;
     void AnimateStarsToChest();
     void AnimateStarsToCanvasTop(engine::Event<> callback);
 
-    // One that sets out from a point of the parent to another one, which may move.
+    // Creates a star that flies from a point of the parent to another one, which may move.
     ui::StarToChestAnimator& CreateStarAnimator(engine::RectTransform& parent, const glm::vec2& start,
                                                 ui::StarToChestAnimator::Place target) const;
 
@@ -50,7 +50,7 @@ private:
     void HandleGameStarted() { lastRewardCheckpoint = distanceSystem->GetCurrentCheckpoint(); }
     void OnDistanceChanged();
     void OnCheckpointChanged();
-    // The next bar begins where this one ends.
+    // Replaces the bar by the next one, which begins where this one ends.
     void MoveOn();
 
     // Null when no more chests follow.
@@ -73,16 +73,16 @@ private:
     engine::Ref<engine::Image> chestImage;
     engine::Ref<ui::UISimpleProgressBar> progressBar;
     engine::Ref<ui::StarToChestAnimator> starsToChestAnimatorTemplate;
-    // Over everything.
+    // The topmost layer, in which the stars fly.
     engine::Ref<engine::RectTransform> starsLayer;
-    // Where the stars leave the screen, as a multiple of its height.
+    // How high the stars fly, as a multiple of the screen's height.
     float starsTargetAdjustment = 1.4f;
 
     // The bar's ends, in metres and as checkpoints.
     int32_t minDistance = 0, maxDistance = 0;
     int32_t nextCheckpointIndex = -1, lastCheckpointIndex = -1;
     std::vector<engine::Ref<ProgressDelimiter>> delimiters;
-    // Up to which the stars have flown.
+    // The checkpoint up to which the stars have flown.
     int32_t lastRewardCheckpoint = 0;
     engine::Sequence starsAnimation;
     battle::Ptr<battle::SurvivalDistanceSystem> distanceSystem;

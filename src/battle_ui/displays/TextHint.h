@@ -5,20 +5,20 @@
 
 namespace battle_ui {
 
-// A speech bubble that explains something. Whoever opens it fills it, and then calls Open.
+// A speech bubble that explains something. Call Create(), Set() and then Open().
 class TextHint : public ui::BubbleBase {
 public:
     // Above the target if there is room in the area.
     static TextHint& Create(engine::RectTransform* target, engine::RectTransform* area);
     void Open();
 
-    // Animated, it is typed.
+    // If it is animated, the text is typed letter by letter.
     void Set(const std::string& message, bool isAnimated);
-    // Their pictures, below the text.
+    // Shows the pictures of boosters below the text.
     void ShowBoosters() { boostersContainer->SetActive(true); }
     ui::UILockScreenEx& GetLock() const { return *lockScreen; }
 
-    // The text is typed whole.
+    // Raised when an animated text is complete.
     engine::Event<> TextShowed;
 
 private:

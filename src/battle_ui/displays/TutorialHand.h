@@ -5,14 +5,14 @@
 
 namespace battle_ui {
 
-// A hand that presses on what is below it, again and again.
+// A hand that taps on what is below it, again and again.
 class TutorialHand : public ui::UIControl {
 public:
-    // For 2 seconds; a call meanwhile changes nothing.
+    // Shows the effect for 2 seconds. Further calls in that time do nothing.
     void ShowMissclickFX();
     void ShowAnim() { anim->SetActive(true); }
 
-    // It presses once and is gone.
+    // Whether the hand is destroyed after a single tap.
     bool IsOnce = false;
 
     void OnEnabled() override;
@@ -21,7 +21,7 @@ public:
 private:
     engine::Ref<engine::RectTransform> handRT;
     engine::Ref<engine::SceneObject> anim, missclickFXGO;
-    // How it waits for the next press.
+    // Where the hand waits for the next tap, and how much it shrinks when it taps.
     glm::vec2 deltaPosition{0};
     float deltaScale = 0.1f;
     glm::vec2 initPosition{0};

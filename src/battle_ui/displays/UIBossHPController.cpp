@@ -14,9 +14,9 @@ ENGINE_TYPE(UIBossHPController);
 
 namespace {
 
-constexpr float large = 1.4f, seconds = 0.3f;  // what appears shrinks to its size
+constexpr float large = 1.4f, seconds = 0.3f;  // new texts appear large, and shrink
 
-// The boss of a clan never runs out of health, and a division of so much would wrap.
+// The boss of a clan has the largest possible health, with which the division would overflow.
 FP GetShare(const battle::HealthComponent& health) {
     return health.MaxHealthAmount == FP::MaxValue ? FP::_1 : health.GetHpNormalized();
 }

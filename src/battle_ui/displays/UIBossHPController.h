@@ -11,15 +11,15 @@
 
 namespace battle_ui {
 
-// The health of a boss, and how long until it robs the squad's gold.
+// Shows the health of a boss, and how long it takes until it robs the squad's gold.
 class UIBossHPController : public ui::UIControl {
 public:
-    // Nothing of the last boss stays.
+    // Shows another boss, and resets everything else.
     void Init(const battle::EntityRef& boss, const std::string& name);
 
-    // Each whole second is told once, and the last ten in red.
+    // Shows whole seconds, the last ten in red.
     void GoldRunnerAttackTime(float seconds);
-    // The boss is at the gold.
+    // Shows or hides the warning that the boss is about to rob the gold.
     void DangerNotification(bool flag);
     void CharacterDamageHandler(battle::DamageBlock damageBlock);
 
@@ -39,7 +39,7 @@ private:
     engine::Ref<engine::RectTransform> timerRect;
     engine::Ref<engine::Text> timerWhiteText, timerRedText, dangerText;
 
-    battle::EntityRef entityBossRef;  // none once it is dead
+    battle::EntityRef entityBossRef;  // invalid once the boss is dead
     engine::Tween sequence, sequenceDanger;
     int32_t lastTime = 0;
     HubSubscriptions hub;

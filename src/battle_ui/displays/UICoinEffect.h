@@ -8,11 +8,11 @@
 
 namespace battle_ui {
 
-// A coin on its way to the player's gold.
+// A coin that flies to the counter.
 class UICoinEffect : public engine::RectComponent {
 public:
     void PlayApperSound() { soundPlayer->Play(appearClip.Get()); }
-    // It is heard, too.
+    // Plays the sound of the launch, too.
     void SetEnableTrail(bool value);
     void SetEnableCoin(bool value) { coinObject->SetActive(value); }
     void SetPaused(bool value) { value ? coin->Pause() : coin->Play(); }

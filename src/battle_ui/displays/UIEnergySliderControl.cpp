@@ -98,7 +98,7 @@ void UIEnergySliderControl::UpdatePartSliderProgress() {
     }
 }
 
-// Of sections that light up together only the first flashes: half bright in the middle.
+// Flashes at half opacity. If several sections light up together, only the first one flashes.
 void UIEnergySliderControl::Flash(int32_t section) {
     const engine::Ref highlight = sectionsHighlight[section];
     highlight->GetSceneObject().SetActive(true);

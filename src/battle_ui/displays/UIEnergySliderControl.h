@@ -17,7 +17,7 @@
 
 namespace battle_ui {
 
-// The squad's energy. A section lights up for each spell that it pays for.
+// The squad's energy bar. Each section that lights up is enough for another spell.
 class UIEnergySliderControl : public ui::UIControl {
 public:
     static constexpr int32_t SECTIONS_COUNT = 3;
@@ -27,13 +27,13 @@ public:
     battle::FP CurrentEnergy() const;
     static battle::FP MaxEnergy() { return battle::ManaSystem::MaxEnergy; }
 
-    // As it stands, without sound or flash.
+    // Shows the current energy without sound or flash.
     void InitPartSliderProgress();
     void UpdatePartSliderProgress();
-    // Energy that comes back three times as fast.
+    // Shows whether the energy regenerates three times as fast.
     void EnergyIconMode(bool isX3, bool isAnimation);
     void SetColor(State state, bool isAnimation);
-    // Somebody wanted more than there is.
+    // Shakes the bar when there isn't enough energy for a spell.
     void Shake();
     void HandleUsedGlobalAbility(battle::GlobalAbilityEnum ability, battle::BoosterConfig config);
 
@@ -47,7 +47,7 @@ private:
     int32_t CountSections() const;
     void SetFill();
     void Flash(int32_t section);
-    // The bar is normal again after these seconds of play.
+    // Returns to the normal bar after these seconds of play.
     void EndInfinityIn(float seconds);
 
     engine::Ref<foundation::ClipPreset> getManaClip;

@@ -28,7 +28,7 @@ void UIHPBarControl::OnDisabled() {
 }
 
 void UIHPBarControl::HandleCharacterDamaged(battle::DamageBlock damage) {
-    // Nobody has to see a single blow before a weak unit falls by it.
+    // The bar of a weak unit is delayed, so that it doesn't flash up if the unit dies at once.
     constexpr float delay = 0.5f;
     ShowHP(damage.targetRef, damage.GrabAll(), damage.Healing(), delay);
 }

@@ -11,18 +11,18 @@
 
 namespace battle_ui {
 
-// Shows how whoever was hurt or healed fares. Bosses have a bar of their own.
+// Shows the health of units that were hurt or healed. Bosses have a bar of their own.
 class UIHPBarControl : public ui::UIControl {
 public:
     void ShowHP(const battle::EntityRef& unit, battle::FP damage, bool healing, float delay);
     void HandleCharacterDamaged(battle::DamageBlock damage);
     void OnCharacterDead(battle::EntityRef unit);
-    // The whole squad's.
+    // Shows the health of the whole squad.
     void MissClick();
-    // At once.
+    // Hides all bars at once.
     void Clear();
 
-    // For the bars.
+    // UIHPBarItem calls these three.
     battle::QuestGame& GetGame() const { return *game; }
     void Unregister(UIHPBarItem& item) { item.Release(); }
     void Place(UIHPBarItem& item, const glm::vec3& place) const;
@@ -38,7 +38,7 @@ private:
     UIHPBarItem& Fetch();
 
     engine::Ref<UIHPBarItem> itemTemplate;
-    // One for each unit at most. Those without a unit are free.
+    // Each unit has one at most. Items without a unit are free.
     std::vector<engine::Ref<UIHPBarItem>> allItems;
     HubSubscriptions hub;
 

@@ -21,7 +21,7 @@ ENGINE_TYPE(UIHPBarItem);
 
 namespace {
 
-constexpr float kAnimationMoveTime = 5;  // how fast the trail follows, a second
+constexpr float kAnimationMoveTime = 5;  // how fast the red bars follow, per second
 constexpr float kAnimationTime = 0.2f;
 constexpr float weak = 0.5f;
 constexpr float dying = 0.2f;

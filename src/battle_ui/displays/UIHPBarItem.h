@@ -12,18 +12,18 @@ namespace battle_ui {
 
 class UIHPBarControl;
 
-// The health of one unit. It follows it on the screen, and leaves a second after the last change; that of a
-// weak hero stays, and beats when he is about to die.
+// The health bar of a unit, which it follows on the screen. It hides a second after the last change. The bar
+// of a weak hero stays, and pulsates when the hero is about to die.
 class UIHPBarItem : public engine::RectComponent {
 public:
-    // A row for each time that the health is as much as the unit's own.
+    // Each row shows the maximum health once. Units can have up to three times as much.
     static constexpr int32_t rowCount = 3;
 
-    // With what the unit has just lost, or less than 0 for what it has won.
+    // The damage is what the unit has just lost, or negative if it was healed.
     void Initialize(UIHPBarControl& control, const battle::EntityRef& unit, battle::FP damage);
     void Show(battle::FP share, bool healing);
     void Hide();
-    // It is free from now on.
+    // Hides the bar at once, and makes it free for another unit.
     void Release();
 
     const battle::EntityRef& GetUnit() const { return entityRef; }
@@ -32,9 +32,9 @@ public:
     void OnDestroyed() override { fadeAnimation.Kill(); }
 
 private:
-    // The trailing bars as far as the current ones, or on their way there.
+    // The red bars follow the green ones slowly if isTrailing is set, otherwise at once.
     void UpdateRows(bool isTrailing);
-    // By side, and the player's own in another one while they are weak.
+    // Chooses between the colours of enemies, of the player's units, and of those that are weak.
     void ChooseColor();
     void Beat();
     void HideInTime();
@@ -47,11 +47,11 @@ private:
 
     engine::Ref<UIHPBarControl> owner;
     battle::EntityRef entityRef;
-    // On the unit's body; none for one without sockets.
+    // A socket on the unit's body, or null if it has none.
     engine::Ref<engine::Transform> target;
     float progress = 0;
     bool isDying = false;
-    // Seconds of play since the last beat began.
+    // Seconds of play since the last pulse began.
     float beat = 0;
     engine::Tween fadeAnimation;
     foundation::SimpleTimer hideTimer{1};

@@ -15,7 +15,7 @@
 
 namespace battle_ui {
 
-// One side of a duel: who it is, and how strong, or in the fight how its gold hero fares.
+// The banner of a player in a duel. Shows their power, and during the battle the health of their gold hero.
 class UIPvpPlayerBanner : public engine::RectComponent {
 public:
     void SetData(const battle::PvpPlayer& side);
@@ -25,14 +25,14 @@ public:
     void ShowPowerBar(bool animation) { PowerBarTween->Show(animation); }
     void HidePowerBar(bool animation) { PowerBarTween->Hide(animation); }
 
-    // The player's profile, but not during the fight.
+    // Opens the player's profile, but not during the battle.
     void OnUIClick();
 
-    // Only a whole amount has 100, and only none has 0.
+    // Returns 100 only for the whole amount, and 0 only for none.
     static int64_t ProgressPercent(int64_t amount, int64_t maximum);
 
     void OnCreated() override;
-    // Taps go through it to the field while it leads nowhere.
+    // During the battle, taps go through the banner to the field.
     void OnUpdate() override { canvasGroup->SetBlocksRaycasts(!IsFighting()); }
     void OnDestroyed() override { hub.Clear(); }
 

@@ -26,7 +26,7 @@ void UIStarsAndGoldController::OnEnabled() {
     UIControl::OnEnabled();
     hub.Add<&UIStarsAndGoldController::HandleGoldChanged>(globalEvents->GoldChanged, this);
     OnUpdate();
-    // Who only shows his spell wins nothing.
+    // There is nothing to win in the teaser of a hero.
     if (GetMaxGoldAmount() == 0 || game->QuestInfo->fakeGame) return GetSceneObject().SetActive(false);
     if (game->QuestInfo->IsAdventureQuest()) return ShowStarsAlone();
     counter->eventUpdate.Set<&UIStarsAndGoldController::ShowShare>(this);
@@ -40,7 +40,7 @@ void UIStarsAndGoldController::ShowStarsAlone() {
     GetRect().SetSize(0, stars.GetSize().x + 2 * stars.GetAnchoredPosition().x);
 }
 
-// The notice of stars tells how many there were before a theft, and none comes when a hero falls.
+// Asks for the stars each frame, because StarsCountChanged tells those from before a theft.
 void UIStarsAndGoldController::OnUpdate() {
     const auto stars = static_cast<int32_t>(statusSystem->GetCompletionStatus());
     if (stars != starsProgress->GetStarsCount()) starsProgress->SetStarsCount(stars);

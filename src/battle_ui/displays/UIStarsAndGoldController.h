@@ -20,14 +20,14 @@ public:
     void SetStarsCount(int32_t value);
 
 private:
-    // For each place one of both is seen.
+    // In each place either the active or the disabled star is shown.
     std::vector<engine::Ref<engine::SceneObject>> activeStars, disabledStars;
     int32_t starsCount = -1;  // none is drawn yet
 
     ENGINE_CLASS(UIStarsProgressControl, (ui::UIControl), (activeStars, disabledStars))
 };
 
-// The stars that a level has brought so far, and the share of its gold. Levels without gold don't show it.
+// The stars that the battle would bring now, and the share of gold left. Hidden in levels without gold.
 class UIStarsAndGoldController : public ui::UIControl {
 public:
     int32_t GetGoldAmount() const { return goldAmountSystem->GetGoldAmount(); }
@@ -44,7 +44,7 @@ public:
 private:
     void HandleGoldChanged(battle::EntityRef entity, int64_t goldChanged, int64_t goldAmount, int32_t sign);
     void ShowShare();
-    // For expeditions, where nobody carries gold.
+    // For adventures, where nobody carries gold.
     void ShowStarsAlone();
 
     engine::Ref<UIStarsProgressControl> starsProgress;

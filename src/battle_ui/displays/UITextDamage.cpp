@@ -22,7 +22,7 @@ void UITextDamage::Show(const std::string& text, const engine::Transform& target
     label->SetText(text);
     label->SetColor(color);
     const float scale = GetSceneObject().GetParent()->GetTransform().GetLocalScale().x;
-    // With a gap beside it.
+    // Includes a gap to the next number.
     size = (label->Measure() + glm::vec2(label->GetFontSize() / 2, 0)) * scale * curves.curveS.Evaluate(0.5f);
     GetSceneObject().SetActive(true);
     UpdatePosition(0);
@@ -50,14 +50,14 @@ bool UITextDamage::Covers(const UITextDamage& other) const {
     return std::abs(way.x) < room.x && std::abs(glm::dot(way, GetUp())) < room.y;
 }
 
-// About the x axis alone, so that numbers beside the middle don't lean.
+// Rotates only about the x axis, so that numbers beside the middle don't lean.
 void UITextDamage::FaceCamera() {
     const glm::vec3 way = GetTransform().GetPosition() - camera->GetTransform().GetPosition();
     GetTransform().SetRotation(glm::angleAxis(std::atan2(-way.y, way.z), glm::vec3(1, 0, 0)));
 }
 
 void UITextDamage::OnUpdate() {
-    // Whoever leaves the battle takes its scene away first.
+    // When the player leaves the battle, the camera is destroyed before the numbers.
     if (!camera) return Hide();
     if (isPaused) return;
     const float seconds = engine::Engine::Get().time.frame;

@@ -7,7 +7,7 @@
 
 namespace battle_ui {
 
-// How a number moves, over its progress from 0 to 1.
+// The animation of a number, over its progress from 0 to 1.
 struct TextDamageCurves {
     engine::Curve curveX = engine::Curve::MakeEaseInOut();   // sideways
     engine::Curve curveY = engine::Curve::MakeEaseInOut();   // up, as the camera sees it
@@ -16,7 +16,7 @@ struct TextDamageCurves {
 };
 BOOST_DESCRIBE_STRUCT(TextDamageCurves, (), (curveX, curveY, curveS, curveA))
 
-// A number that rises from where somebody was hit. It stays there when the unit walks on.
+// A number that rises from where a unit was hit. It doesn't follow the unit.
 class UITextDamage : public engine::RectComponent {
 public:
     static constexpr float defaultDuration = 0.6f;
@@ -24,10 +24,10 @@ public:
     void Show(const std::string& text, const engine::Transform& target, const engine::Color& color,
               const glm::vec2& offset, float duration = defaultDuration, float delay = 0);
     void Hide();
-    // Moves it by so many times its own size, to the side and up as the camera sees it.
+    // Moves the number by multiples of its own size: to the side, and up as the camera sees it.
     void Move(const glm::vec2& sizes);
     void MoveTo(const UITextDamage& other);
-    // Whether neither could be read where the other one stands.
+    // Whether the two numbers overlap.
     bool Covers(const UITextDamage& other) const;
     void SetPause(bool value) { isPaused = value; }
     void UpdatePosition(float progress);
@@ -47,7 +47,7 @@ private:
     float scaleX = 0.5f, scaleY = 0.5f;
 
     glm::vec3 targetPosition{0};
-    // In the world, while it can be read best.
+    // The size in the world, in the middle of the animation.
     glm::vec2 size{0};
     float timeLeftToWait = 0, elapsed = 0, duration = defaultDuration;
     bool isLastShown = false;

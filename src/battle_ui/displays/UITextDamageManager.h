@@ -12,7 +12,7 @@
 
 namespace battle_ui {
 
-// One look of numbers, by its key.
+// A style of numbers, which is found by its key.
 struct TextDamageType {
     std::string keyType;
     int32_t poolCount = 20;
@@ -23,10 +23,10 @@ struct TextDamageType {
 };
 BOOST_DESCRIBE_STRUCT(TextDamageType, (), (keyType, poolCount, original, duration, delay, curves))
 
-// The numbers over the field. They are used again and again.
+// The numbers over the field. They are pooled.
 class UITextDamageManager : public engine::RectComponent {
 public:
-    // A critical one gets a second text behind it, whose key is "critical_label".
+    // A text with the key "critical" gets a second one behind it, with the key "critical_label".
     void Add(const std::string& text, const engine::Transform& target, std::string_view key,
              const engine::Color& color);
 
@@ -37,14 +37,14 @@ public:
 private:
     struct Pool {
         TextDamageType type;
-        // Those that are switched off are free.
+        // Inactive texts are free.
         std::vector<engine::Ref<UITextDamage>> texts;
     };
 
-    // None for a key that there isn't.
+    // Null if the key is unknown.
     UITextDamage* Show(const std::string& text, const engine::Transform& target, std::string_view key,
                        const engine::Color& color, const glm::vec2& offset);
-    // Numbers that come together part.
+    // Moves the number to where it overlaps no other.
     void FindRoom(UITextDamage& text);
     UITextDamage& Fetch(Pool& pool);
     UITextDamage& Create(Pool& pool);

@@ -11,10 +11,10 @@ namespace battle_ui {
 
 enum class UITriggerType { BossAttack, Checkpoint, NewRecord, Danger, SaveGold };
 
-// Tells a great moment across the screen.
+// Shows announcements across the screen, such as the attack of a boss.
 class UITriggerTextController : public engine::Component {
 public:
-    // New records have no banner.
+    // Nothing is shown for new records.
     void Activate(UITriggerType type, const std::string& text);
 
 private:

@@ -23,10 +23,10 @@ class UICampaignGameController;
 class UIClanBossGameController;
 class UISurvivalGameController;
 
-// The menus' side of a mode's battles: who can be placed, what Play does, and what follows the end. Each
-// screen has one of its own, but for the bonus levels'.
+// These interfaces connect the screens of battles to the account: which heroes can be placed, what Play does,
+// and what follows the end. Each mode has one; bonus levels use two.
 
-// For adventures, too; bonus levels begin here as well.
+// For towers and adventures. Bonus levels are prepared and begun here, too.
 class ICampaignGameControlInjection {
 public:
     virtual ~ICampaignGameControlInjection() = default;
@@ -34,7 +34,7 @@ public:
     // The heroes to arrange.
     virtual battle::Configs GamePrepare(const battle::QuestInfo& quest, bool isTutorial) = 0;
     virtual void OnPlayGame(UICampaignGameController& screen) = 0;
-    // With 0 stars for a loss.
+    // A loss has 0 stars.
     virtual void GameComplete(battle::QuestGame& game, int32_t stars, const DataClick& clicks) = 0;
 };
 

@@ -6,7 +6,7 @@ namespace battle_ui {
 
 class AdEnergyX3Controller;
 
-// Where the offer of triple energy stands.
+// The mode for which triple energy is offered.
 enum class EnergyX3Type { campaign, arena, survival, clanBoss };
 BOOST_DESCRIBE_ENUM(EnergyX3Type, campaign, arena, survival, clanBoss)
 
@@ -15,7 +15,7 @@ class IAdEnergyInjection {
 public:
     virtual ~IAdEnergyInjection() = default;
 
-    // Fills the offer as it stands at the moment.
+    // Updates the offer from the account.
     virtual void EnableMode(AdEnergyX3Controller& offer, EnergyX3Type type) = 0;
     virtual void OnClick(AdEnergyX3Controller& offer, EnergyX3Type type) = 0;
 };

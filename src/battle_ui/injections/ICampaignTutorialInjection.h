@@ -12,11 +12,11 @@ public:
     virtual bool IsTutorial() = 0;
     virtual void CreateTutorial(UICampaignGameController& screen) = 0;
     virtual void HideTutorial() = 0;
-    // The squad, or what is seen of it, has changed.
+    // Called when the squad has changed, or when its controls are shown again.
     virtual void CharacterAlignmentUpdatedHandler() = 0;
-    // Shows the button with other players' battles to those who know their way.
+    // Shows the button for other players' battles on towers, once the tutorial is completed.
     virtual void CheckStepTower5(UICampaignGameController& screen, bool isAdventure) = 0;
-    // Play was pressed.
+    // Called when Play is pressed.
     virtual void StepHandOnStartButtonEnd() = 0;
 };
 

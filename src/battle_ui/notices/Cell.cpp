@@ -14,7 +14,7 @@ ENGINE_TYPE(Cell);
 namespace {
 
 constexpr float stepTime = 0.35f;
-// A notice is there for this long, its way in included.
+// How long a notice takes to appear. A notice without a countdown then stays for the same time.
 constexpr float showTime = 2 * stepTime;
 
 float GetFreeze(const GameNotificationData& data) {
@@ -41,7 +41,7 @@ void Cell::Init(const GameNotificationData& data, GameEventNotification& notific
     isLeft = data.IsLeft();
     item = &notification;
     notification.GetSceneObject().SetParent(this, false);
-    // The newest one is the nearest to the corner.
+    // The newest notice is nearest to the corner.
     GetSceneObject().SetSiblingIndex(data.IsTop() ? 0 : std::string::npos);
     Show(GetFreeze(data));
 }

@@ -9,14 +9,13 @@
 
 namespace battle_ui {
 
-// The place of one notice in its corner: it slides in, stays, and goes. It stands still while the battle
-// does.
+// Holds one notice in its corner: slides it in, keeps it for a while, fades it out. Pauses with the battle.
 class Cell : public engine::RectComponent {
 public:
     enum class TypeState { None, Show, Freeze, Hide };
 
     void Init(const GameNotificationData& data, GameEventNotification& notification);
-    // Tells something else, and stays as long as that needs.
+    // Shows new data in the notice, for as long as they require.
     void UpdateCell(const GameNotificationData& data);
     void Complete();
     void Pause(bool paused);
@@ -47,7 +46,7 @@ private:
     float cellHeight = 156;
     bool isLeft = true;
     engine::Ref<GameEventNotification> item;
-    // Of the present state.
+    // The animation of the current state.
     engine::Sequence sequence;
     HubSubscriptions hub;
 

@@ -14,13 +14,13 @@ void Container::Show(const GameNotificationData& data, GameEventNotification& it
     cell.CompletedCell.Add<&Container::CellComplete>(this);
     cells.emplace_back(&cell);
     cell.Init(data, item);
-    // What counts down stands above what is soon gone.
+    // Notices with a countdown stay above those that are soon gone.
     for (const auto& shown : cells)
         if (shown->Type == NotificationType::globalAbility || shown->Type == NotificationType::stateHero)
             shown->GetSceneObject().SetSiblingIndex(0);
 }
 
-// Used again, a booster has one notice still.
+// Removes the notice from the last use of the same booster.
 void Container::RemoveSame(const GameNotificationData& data) {
     std::erase_if(cells, [&data](const engine::Ref<Cell>& cell) {
         if (cell->Ability != data.Ability) return false;

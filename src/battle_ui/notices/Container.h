@@ -14,7 +14,7 @@ public:
     void CellComplete(Cell& cell);
     void Clear();
 
-    // Those that are on their way out don't count as active.
+    // Notices that are fading out don't count as active.
     Cell* GetActiveCell(std::string_view id) const;
     int GetActiveCount() const;
     int GetCount() const { return static_cast<int>(cells.size()); }

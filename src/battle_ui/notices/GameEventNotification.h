@@ -8,16 +8,16 @@
 
 namespace battle_ui {
 
-// What is seen of a notice. Its template has only the parts that its kind needs.
+// The content of a notice. Its template has only the parts that this kind of notice needs.
 class GameEventNotification : public engine::RectComponent {
 public:
     void Init(const GameNotificationData& data);
-    // Its icons pulse.
+    // Lets the icons pulsate.
     void AnimationUpdate();
     const GameNotificationData& GetData() const { return notificationData; }
-    // What is left of its countdown.
+    // The seconds that are left of the countdown, or 0 if there is none.
     float GetTimeLeft() const { return timer ? timer->Current() : 0; }
-    // A portrait in the place of the icon.
+    // Shows a portrait instead of the icon.
     void ShowPortrait(const engine::SceneObject& portrait);
 
 private:

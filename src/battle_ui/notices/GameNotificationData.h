@@ -16,7 +16,7 @@ enum class NotificationType { ability, globalAbility, stateHero, talent };
 // The corners of the screen.
 enum class TypePosition { LeftTop, LeftBottom, RightTop, RightBottom };
 
-// What a notice in a corner tells.
+// The content and place of a notice.
 struct GameNotificationData {
     NotificationType Type{};
     TypePosition Position{};
@@ -27,7 +27,7 @@ struct GameNotificationData {
     float Time = 0;
     std::optional<battle::GlobalAbilityEnum> Ability = {};
     battle::HeroEnum HeroType = battle::HeroEnum::Unknown;
-    // By which it is found again.
+    // The key by which the notice can be found.
     std::string Id = {};
     std::optional<float> CellHeight = {};
 

@@ -23,7 +23,7 @@ std::string GetPortraitPath(std::string_view hero) { return fmt::format("HeroesC
 
 }  // namespace
 
-// Nothing is read while a battle runs.
+// Loads all templates, so that nothing is loaded during a battle.
 void ManagerGameEventNotification::OnCreated() {
     engine::Resources& resources = engine::Engine::Get().resources;
     const auto prepare = [&resources](const std::string& path) {

@@ -18,19 +18,19 @@ public:
     GameNotificationData CreateDataAbility(TypePosition position, std::string_view name, int32_t power) const;
     GameNotificationData CreateDataGlobalAbility(TypePosition position, battle::GlobalAbilityEnum ability,
                                                  float duration) const;
-    // The state is the term and the picture's name.
+    // typeState names the text and the picture.
     GameNotificationData CreateDataStateHero(TypePosition position, battle::HeroEnum heroType, float duration,
                                              std::string_view typeState) const;
     GameNotificationData CreateDataTalents(TypePosition position, battle::TalentsEnum talent,
                                            int32_t quality) const;
 
     void CreateItemAndPush(const GameNotificationData& data);
-    // None without a template for it.
+    // Null if there is no template for this type.
     GameEventNotification* CreateItem(const GameNotificationData& data);
     void PushItem(const GameNotificationData& data, GameEventNotification& item);
     static std::string GetPath(NotificationType type, bool isLeft);
 
-    // Over all corners, or in one.
+    // These count the notices in all corners, or in one.
     int GetCount() const;
     int GetActiveCount() const;
     int GetCount(TypePosition position) const { return GetContainer(position).GetCount(); }
@@ -38,7 +38,7 @@ public:
     Cell* GetActiveCell(std::string_view id, TypePosition position) const {
         return GetContainer(position).GetActiveCell(id);
     }
-    // In the order of the corners.
+    // Searches all corners, in the order of TypePosition.
     Cell* GetFirstActiveCell(std::string_view id) const;
 
     void OnCreated() override;

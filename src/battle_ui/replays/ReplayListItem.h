@@ -7,11 +7,11 @@
 
 namespace battle_ui {
 
-// A card for each hero of a squad.
+// Fills the container with a card for each hero of the squad.
 void ShowSquad(const battle::Configs& squad, const UICharacterCard& cardTemplate,
                engine::SceneObject& container);
 
-// Somebody's won battle of the same level: his squad and his stars. A tap plays it.
+// A battle that another player has won on the same level, with squad and stars. A tap plays it.
 class ReplayListItem : public engine::Component {
 public:
     void UpdateData(std::shared_ptr<battle::ReplayInfo> replay);

@@ -6,7 +6,7 @@
 
 namespace battle_ui {
 
-// All battles of a level that others have won, next to the player's own heroes.
+// Lists all battles that other players have won on this level, next to the player's own heroes.
 class TipsDialog : public ui::UIControl {
 public:
     static TipsDialog& CreateAndShow(const std::string& questID);

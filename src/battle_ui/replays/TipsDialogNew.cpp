@@ -42,7 +42,7 @@ void TipsDialogNew::LoadReplay() {
     networkBroker->GetReplay(replayInfo, {this, [this] { Play(); }});
 }
 
-// Without a log the battle below goes on.
+// If the replay can't be loaded, the player's battle goes on.
 void TipsDialogNew::Play() {
     Success = replayInfo->replay.has_value();
     if (Success) {

@@ -11,12 +11,12 @@
 
 namespace battle_ui {
 
-// Offers to leave the battle and see how another player has won it. Whoever opens it has stopped the battle.
+// Offers to leave the battle and watch how another player has won it. The caller has to pause the battle.
 class TipsDialogNew : public ui::UIControl {
 public:
     static TipsDialogNew& CreateAndShow(const std::string& questID);
 
-    // The other player's battle has taken the place of the own one. Known when the dialog has hidden.
+    // Whether the other player's battle has replaced the current one. Valid when the dialog is hidden.
     bool IsSuccess() const { return Success; }
 
     void UIShowClick();

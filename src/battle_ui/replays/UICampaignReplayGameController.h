@@ -14,12 +14,12 @@ protected:
     void HandleGameEnter() override;
     void HandleGameStarted() override;
     void HandleGameComplete() override;
-    // One that was watched for help leads back to its tower.
+    // A replay that was opened from a battle leads back to that battle's arrangement.
     void Return() override;
     virtual void ShowEndControl();
 
 private:
-    // Of a gain, over who has made it.
+    // Shows how much gold a unit has gained, above the unit.
     void OnGoldChanged(battle::EntityRef unit, int64_t changed, int64_t amount, int32_t sign);
     void OnTipSpellCast(battle::EntityRef hero);
     void ToggleControls(bool isShown);

@@ -5,7 +5,7 @@
 
 namespace battle_ui {
 
-// The screen of replayed fights against the clan's boss.
+// The screen of replayed battles against a clan boss.
 class UIClanBossReplayGameController : public UIReplayGameController {
 public:
     void ShowControls(bool isAnimation) override;
@@ -21,7 +21,7 @@ protected:
 private:
     engine::Ref<DamagePanel> damagePanel;
     engine::Ref<ui::UITween> pauseTween;
-    // It was there when the controls made way.
+    // Whether the pause button was shown before HideControls().
     bool safePauseState = false;
 
     ENGINE_CLASS(UIClanBossReplayGameController, (UIReplayGameController), (damagePanel, pauseTween))

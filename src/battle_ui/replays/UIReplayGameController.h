@@ -5,7 +5,7 @@
 
 namespace battle_ui {
 
-// What the screens of stored battles share: one can only be watched, stopped, sped up, begun again and left.
+// The base of the screens of replays, which can only be watched, paused, sped up, restarted and left.
 class UIReplayGameController : public UIGameControllerBase {
 public:
     void ClickTogglePausePlay();
@@ -15,7 +15,7 @@ public:
 
     void OnStart() override { UpdateTogglePausePlay(); }
     void OnDisabled() override;
-    // It stands still until the player goes on.
+    // Pauses the replay until the player resumes it.
     void OnAppPaused(bool paused) override;
 
 protected:
@@ -24,7 +24,7 @@ protected:
     void HandleGameComplete() override;
     virtual void Return() { gamePlayer->ExitGame(); }
 
-    // Asks whether to see it again. The caller fills and shows it.
+    // Creates the dialog that asks whether to watch the replay again. The caller fills and shows it.
     template <class Dialog>
     Dialog& CreateEndControl() {
         auto& dialog = ui::UIControlStack::GetActive()->Create<Dialog>(ui::DialogMode::Popup, false);
@@ -38,12 +38,12 @@ protected:
 private:
     void RewatchHandler();
     void GoHomeHandler();
-    // It was closed without an answer.
+    // Leaves the replay if the dialog was closed without an answer.
     void HideHandler(ui::UIControl& dialog, bool animated);
 
     engine::Ref<UIReplayControl> uiReplayControl;
     engine::Ref<engine::SceneObject> pauseButton, playButton;
-    // Until it is answered.
+    // The end dialog, until the player has answered.
     engine::Ref<ui::UIControl> endControl;
 
     ENGINE_CLASS(UIReplayGameController, (UIGameControllerBase),

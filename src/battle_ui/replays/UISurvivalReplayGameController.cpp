@@ -50,7 +50,7 @@ void UISurvivalReplayGameController::OnChangeCameraTarget(engine::Transform*, fl
     });
 }
 
-// What the run earns by the checkpoints that it has passed.
+// Shows the gold of all checkpoints that the run has passed.
 void UISurvivalReplayGameController::OnCheckpointChanged() {
     int64_t earned = 0;
     for (const battle::CheckpointInfo& checkpoint : distanceSystem->SurvivalInfo.checkpointsInfo)

@@ -23,7 +23,7 @@ protected:
     void HandleTrigger(std::string name) override;
 
 private:
-    // The camera goes to the flag, and the question comes when it is there.
+    // The camera moves to the flag at the end of the run. The end dialog is shown when it arrives.
     void OnChangeCameraTarget(engine::Transform* target, float time);
     void OnCheckpointChanged();
     void ToggleCounters(bool isShown, bool isAnimation);

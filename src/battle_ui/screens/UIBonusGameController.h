@@ -14,7 +14,7 @@ public:
 
 protected:
     void HandleGamePrepare() override;
-    // Replaces the tower's, and leaves the button with other players' battles.
+    // Replaces the version for towers. Bonus levels have no button for other players' battles.
     void HandleGameComplete() override;
 
 private:

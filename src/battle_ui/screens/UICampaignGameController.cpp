@@ -18,7 +18,7 @@ ENGINE_TYPE(UIBonusGameController);
 void UICampaignGameController::OnCreated() {
     UILiveGameController::OnCreated();
     Inject(*this);
-    // A game that only looks like one has nothing to win.
+    // There is nothing to win in the teaser of a hero.
     if (game->QuestInfo->fakeGame) {
         for (const auto& panel : {tipsTween, stars3Tween})
             if (panel) engine::Destroy(&panel->GetSceneObject());
@@ -46,7 +46,7 @@ void UICampaignGameController::HandleGamePrepare() {
     const bool isTutorial = tutorialInjection->IsTutorial();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(controlInjection->GamePrepare(quest, isTutorial), quest.heroesLimit, true);
-    // What a hero shows on his card has none.
+    // The teasers of heroes have no title.
     questTitleTween->Toggle(!gamePlayer->GetGameTitle().empty(), true);
     if (isTutorial) tutorialInjection->CreateTutorial(*this);
     ui::ScreenLoad::HideNow();
@@ -89,7 +89,7 @@ void UICampaignGameController::UIHelperClick() {
     game->SetPaused(true);
     TipsDialogNew& dialog = TipsDialogNew::CreateAndShow(gamePlayer->GetQuestID());
     dialog.HideCompleteEvent.Add(this, [this, &dialog](ui::UIControl&) {
-        // A replay may have taken this battle's place, and the dialog's cross has let it go on already.
+        // By now a replay may have replaced this battle, or the close button may have resumed it.
         if (game->IsValid && game->IsPaused()) game->SetPaused(false);
         if (!dialog.IsSuccess()) ShowControls(true);
     });

@@ -10,12 +10,12 @@ namespace battle_ui {
 class UICampaignGameController : public UILiveGameController {
 public:
     void OnPlayClick() override { controlInjection->OnPlayGame(*this); }
-    // The server was told of the begin.
+    // Reports the begin of the battle to analytics.
     virtual void ReportBeginQuest() { networkBroker->BeginQuestCampaign(); }
     virtual void ShowStartMessage();
-    // Play was pressed.
+    // Hides the tutorial's messages when Play is pressed.
     void EndLesson() { tutorialInjection->StepHandOnStartButtonEnd(); }
-    // The button with other players' battles.
+    // Shows or hides the button for other players' battles.
     void AnimationTipsButton(bool isShow, bool isAnimation);
     void UIHelperClick();
 
@@ -30,7 +30,7 @@ protected:
     void HandleGameStarted() override;
     void HandleGameComplete() override;
     void HandleGameRestored() override;
-    // In the campaign itself the player casts.
+    // Null in the campaign itself, where players have to cast themselves.
     foundation::BoolParam* GetAutoCastSetting() const override;
 
     // 0 for a loss.
@@ -41,9 +41,9 @@ protected:
 private:
     engine::Ref<engine::Text> questTitle;
     engine::Ref<ui::UITween> questTitleTween;
-    // None on screens without them.
+    // Null on screens without these panels.
     engine::Ref<ui::UITween> tipsTween, stars3Tween;
-    // They were there when the controls made way.
+    // Whether these panels were shown before HideControls().
     bool safeTipsState = false, safeStars3State = false, safeStarsAndGoldState = false;
 
     std::shared_ptr<ICampaignTutorialInjection> tutorialInjection;

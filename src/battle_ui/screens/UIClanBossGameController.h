@@ -6,12 +6,12 @@
 
 namespace battle_ui {
 
-// The screen of fights against the clan's boss.
+// The screen of battles against a clan boss.
 class UIClanBossGameController : public UILiveGameController {
 public:
     void OnPlayClick() override { injection->OnPlayGame(*this); }
     void ShowStartMessage();
-    // The counter jumps with each tenth of what the squad deals in a second.
+    // Sets the damage per second of the squad, after each tenth of which the counter changes.
     void CalculateDmgAmountForCounterPulse(const battle::Configs& heroes);
 
     void ShowControls(bool isAnimation) override;

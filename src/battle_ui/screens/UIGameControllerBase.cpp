@@ -25,7 +25,7 @@ ENGINE_TYPE(UIGameControllerBase);
 namespace {
 
 constexpr uint8_t player = 0;
-// As many hero notices fit above the energy bar.
+// The number of hero notices that fit above the energy bar.
 constexpr int maxStateNotices = 4;
 constexpr engine::Color criticalColor{1, 235 / 255.0f, 4 / 255.0f, 1};
 
@@ -62,7 +62,7 @@ engine::Canvas& UIGameControllerBase::RootCanvas() const {
 
 void UIGameControllerBase::OnEnabled() {
     UIControl::OnEnabled();
-    // What opens in the course of a battle is there by then.
+    // These may open during the battle, and loading them then would take too long.
     for (const char* later : {"UIControls/UIPauseControl", ui::FlowTooltip::defaultPathCustom})
         engine::Engine::Get().resources.Load<engine::SceneObject>(later);
     SetActiveDamageIndicators(settingsBroker->IsDamageTextActive().Value());
@@ -147,7 +147,7 @@ void UIGameControllerBase::ShowMoment(UITriggerType type, const char* term) {
     triggerTextController->Activate(type, foundation::Terms::Say(term));
 }
 
-// Only before the battle: what follows it leads on by itself.
+// Only works before the battle begins. The screens after it have their own handlers for the back key.
 void UIGameControllerBase::UIReturnToMapClick() {
     if (game->GamePlaying || !ui::IsBackKeyFree()) return;
     Hide();
@@ -215,7 +215,7 @@ void UIGameControllerBase::ShowControls(bool isAnimation) {
     ShowSpeedButton(isAnimation);
 }
 
-// ---- What the corners tell.
+// ---- Notices.
 
 ManagerGameEventNotification& UIGameControllerBase::GetManagerEvents() {
     if (!managerEvents) {
@@ -227,7 +227,7 @@ ManagerGameEventNotification& UIGameControllerBase::GetManagerEvents() {
     return *managerEvents;
 }
 
-// Those of a battle that is seen again.
+// Shows the boosters that are still active in a restored battle.
 void UIGameControllerBase::ShowActiveBoosters() {
     const auto boosters = game->GetSystem<presentation::HeroSpellAvailableSystem>();
     if (!boosters) return;
@@ -326,7 +326,7 @@ void UIGameControllerBase::HandleCharacterDamaged(battle::DamageBlock damageBloc
     if (const auto* body = FindBody(damageBlock.targetRef)) ShowFloatDamageNumbers(damageBlock, *body);
 }
 
-// Only what the player's side does to others is written.
+// Only shows what the player's side does to others.
 void UIGameControllerBase::ShowFloatDamageNumbers(const battle::DamageBlock& damageBlock,
                                                   const engine::SceneObject& body) {
     battle::GameFrame& frame = *game->CurrentFrame;

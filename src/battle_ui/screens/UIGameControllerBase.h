@@ -30,28 +30,28 @@ class Canvas;
 
 namespace battle_ui {
 
-// The base of the screens of all battles, live or replayed. Each battle has one of its own, also when it
-// starts over. An override calls the base first.
+// The base of the screens of all battles, live or replayed. Each battle gets a new screen, even after a
+// restart. Overrides have to call the base class first.
 class UIGameControllerBase : public ui::UIControl {
 public:
-    // The screen of the battle that is open, or none.
+    // The screen of the current battle, or null.
     static inline engine::Ref<UIGameControllerBase> currentGame;
 
     battle::QuestGame& GetGame() const { return *game; }
     engine::Canvas& RootCanvas() const;
 
-    // What stands over the field makes way for a dialog, and returns as it was.
+    // These two hide the controls for a dialog, and show them again as they were.
     virtual void ShowControls(bool isAnimation);
     virtual void HideControls(bool isAnimation);
     void ShowEnergyControl(bool isAnimation) { energySliderTween->Show(isAnimation); }
     void HideEnergyControl(bool isAnimation) { energySliderTween->Hide(isAnimation); }
     UIEnergySliderControl& EnergyBar() const { return *energySliderControl; }
-    // The back key: a battle that isn't fought is left.
+    // Called by the back key. Leaves a battle that hasn't begun.
     void UIReturnToMapClick();
     virtual void UIPauseClick() { ShowPauseDialog(true); }
     virtual bool IsRestartAvailable() const { return game->GamePlaying; }
 
-    // A replay that was begun in the menus ends there.
+    // Whether a replay was started from the menus, and leads back there.
     bool ReturnToMap = false;
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
@@ -63,33 +63,33 @@ protected:
     virtual void HandleGameEnter();
     virtual void HandleGameExit();
     virtual void HandleGamePrepare();
-    // Comes once for each hero.
+    // Called once for each hero.
     virtual void HandleGameStarted();
     virtual void HandleGameComplete();
-    // It waits for the player, paused.
+    // Restored battles are paused, and wait for the player.
     virtual void HandleGameRestored();
     virtual void HandleTrigger(std::string name);
     virtual void HandleAbilityUsed(uint8_t controller, battle::EntityRef unit);
     virtual void HandleCharacterDamaged(battle::DamageBlock damageBlock);
 
-    // A great moment, told across the screen.
+    // Announces an event across the screen.
     void ShowMoment(UITriggerType type, const char* term);
-    // Made at the first notice.
+    // Created when it is first used.
     ManagerGameEventNotification& GetManagerEvents();
     void ShowFloatDamageNumbers(const battle::DamageBlock& damageBlock, const engine::SceneObject& body);
-    // Offers speeds to those who have come far enough.
+    // Shows the button if the player's level is high enough.
     virtual void ShowSpeedButton(bool isAnimation);
     void HideSpeedButton(bool isAnimation);
     void RecoverSpeed();
     void ShowPauseDialog(bool isAnimation);
-    // What stands on the field for a unit; none for one that isn't seen.
+    // The visible body of a unit, or null.
     const engine::SceneObject* FindBody(const battle::EntityRef& unit) const;
-    // What a restored battle waits with.
+    // Opens the dialog with which a restored battle waits.
     virtual void WaitForPlayer() { ShowPauseDialog(false); }
 
     HubSubscriptions hub;
     bool isGameStarted = false;
-    // None while numbers are switched off.
+    // Null while damage numbers are switched off.
     engine::Ref<UITextDamageManager> uiTextDamageManager;
 
     std::shared_ptr<foundation::GlobalEvents> globalEvents;
@@ -105,10 +105,10 @@ protected:
              analyticsManagerBroker, enableInvulnerableRequest)
 
     engine::Ref<UITriggerTextController> triggerTextController;
-    // None on screens without it.
+    // Null on screens without this button.
     engine::Ref<UIReplayControl> replayControl;
     engine::Ref<UIEnergySliderControl> energySliderControl;
-    // Holds the notices.
+    // The parent of the notices.
     engine::Ref<engine::RectTransform> contentForEvents;
 
 private:
@@ -133,13 +133,13 @@ private:
     engine::Ref<UITextDamageManager> uiTextDamageManagerTemplate;
     engine::Ref<ui::UITween> speedButtonTween;
     engine::Ref<UIHPBarControl> hpBarControl;
-    // While there is a boss.
+    // Shown while there is a boss.
     engine::Ref<ui::UITween> bossHPTween;
     engine::Ref<UIBossHPController> bossHPController;
 
     engine::Ref<UIPauseControl> pauseControl;
     engine::Ref<ManagerGameEventNotification> managerEvents;
-    // The energy was there when the controls made way.
+    // Whether the energy bar was shown before HideControls().
     bool safeEnergySliderState = false;
     battle::Ptr<presentation::VisualFactorySystem> visualFactory;
 

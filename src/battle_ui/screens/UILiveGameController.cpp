@@ -47,7 +47,7 @@ void UILiveGameController::OfferAutoCast() {
     botButtonTween->Show(true);
 }
 
-// The bar answers only for want of energy.
+// The energy bar only reacts if there wasn't enough energy.
 void UILiveGameController::OnCastRefused() {
     const int32_t count = uiSpellButtonControl->ClickInfo.counterNoMana;
     if (std::exchange(refusalsForEnergy, count) != count) energySliderControl->Shake();
@@ -59,7 +59,7 @@ void UILiveGameController::HandleGamePrepare() {
     OfferAutoCast();
 }
 
-// The pause dialog takes the offer away, and brings it back.
+// The switch has to be there before the pause dialog opens, which hides it and shows it again.
 void UILiveGameController::HandleGameRestored() {
     OfferAutoCast();
     UIGameControllerBase::HandleGameRestored();

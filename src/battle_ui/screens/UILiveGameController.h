@@ -14,13 +14,12 @@ namespace battle_ui {
 
 class AdEnergyX3Controller;
 
-// What the screens of all battles share that the player fights: the squad is arranged first, and may cast by
-// itself.
+// The base of the screens of live battles. The squad is arranged first, and can cast automatically.
 class UILiveGameController : public UIGameControllerBase {
 public:
     CharacterAlignmentManager& Arrangement() const { return *characterAlignmentManager; }
     UISpellButtonControl& SpellButtons() const { return *uiSpellButtonControl; }
-    // None where triple energy isn't offered.
+    // Null where triple energy isn't offered.
     AdEnergyX3Controller* EnergyX3() const { return adEnergyX3Controller.Get(); }
 
     virtual void OnPlayClick() {}
@@ -40,16 +39,16 @@ protected:
     void HandleGameComplete() override;
 
     void ShowArrangement(const battle::Configs& heroes, int32_t heroesLimit, bool isFirstLocation);
-    // Where the player's choice is kept whether the squad casts by itself; none where that isn't offered.
+    // The setting for automatic casting, or null where it isn't offered.
     virtual foundation::BoolParam* GetAutoCastSetting() const { return nullptr; }
     virtual void SetAutoCast(bool value);
 
     battle::Ptr<battle::SmartSpellCastSystem> spellCastSystem;
-    // Taps cast from Play to the end.
+    // Lets the player cast by taps while the battle runs.
     engine::Ref<UISpellButtonControl> uiSpellButtonControl;
 
 private:
-    // To those who have come far enough.
+    // Shows the switch for automatic casting if the player's level is high enough.
     void OfferAutoCast();
     void OnCastRefused();
 
@@ -58,7 +57,7 @@ private:
     engine::Ref<ui::UIToggle> toggleBot;
     engine::Ref<ui::UITween> botButtonTween;
     engine::Ref<ui::UITween> pauseTween;
-    // The cards were there when the controls made way, and the way to the pause.
+    // Whether the cards and the pause button were shown before HideControls().
     bool safeCardsExpoState = false, safePauseState = false;
     int32_t refusalsForEnergy = 0;
 

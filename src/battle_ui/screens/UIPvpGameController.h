@@ -23,7 +23,7 @@ protected:
     void HandleGamePrepare() override;
     void HandleGameStarted() override;
     void HandleGameComplete() override;
-    // Tells the menus before the screen goes.
+    // Ends the duel for the account before the screen is destroyed.
     void HandleGameExit() override;
     void HandleTrigger(std::string name) override;
     foundation::BoolParam* GetAutoCastSetting() const override { return &settingsBroker->IsPvPBotEnabled(); }
@@ -31,10 +31,10 @@ protected:
 private:
     engine::Ref<UIPvpPlayerBanner> banner0, banner1;
     engine::Ref<ui::UITween> banner0Tween, banner1Tween, vsTextTween;
-    // They go with the arrangement.
+    // The tabs for saved positions, shown during the arrangement.
     engine::Ref<ui::UITween> slotsTween;
     engine::Ref<engine::Animator> rageAnimator;
-    // They were there when the controls made way.
+    // Whether these were shown before HideControls().
     bool bannersActive = false, slotsActive = false;
 
     std::shared_ptr<IPositionSaver> positionSaver;

@@ -30,7 +30,7 @@ void UISurvivalGameController::OnCreated() {
 
 void UISurvivalGameController::OnStart() {
     UILiveGameController::OnStart();
-    // Read now, and not in the middle of the fight.
+    // Loaded now, so that the battle doesn't stall later.
     Load<UISurvivalResurrectDialog>();
     injection->CreateTutorial(GetTransform());
 }
@@ -84,7 +84,7 @@ void UISurvivalGameController::HandleGameRestored() {
 }
 
 void UISurvivalGameController::LeaveRoomForBoosters() {
-    // Of the notices, and what they leave free above and below by themselves.
+    // The width of the notices, and how much space they leave free above and below.
     constexpr float width = 280, above = 170, below = 140;
     const engine::RectTransform& whole = *contentForEvents->GetParentRect();
     const engine::Rect all = GetWorldRect(whole), button = GetWorldRect(abilityControl->GetPlace());
@@ -121,7 +121,7 @@ void UISurvivalGameController::ShowControls(bool isAnimation) {
     abilityControl->ShowControls();
 }
 
-// ---- The way.
+// ---- Distance and checkpoints.
 
 void UISurvivalGameController::HandleTrigger(std::string name) {
     UILiveGameController::HandleTrigger(name);
@@ -157,7 +157,7 @@ void UISurvivalGameController::OnSurvivalProcess() {
     restartAvailable = false;
 }
 
-// ---- The squad has fallen.
+// ---- Resurrection.
 
 void UISurvivalGameController::WaitForPlayer() {
     if (survivalGameContinueSystem->IsChoiceDialogue())

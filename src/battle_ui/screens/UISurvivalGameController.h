@@ -15,13 +15,13 @@ namespace battle_ui {
 class UISurvivalGameController : public UILiveGameController {
 public:
     void OnPlayClick() override { injection->OnPlayGame(*this); }
-    // Until the run has cost a life.
+    // A run can be restarted until it has cost a life.
     bool IsRestartAvailable() const override;
 
     const battle::SurvivalDistanceSystem& Distance() const { return *distanceSystem; }
     SurvivalProgressControl& Progress() const { return *progressControl; }
 
-    // What follows the end of the run; it goes with the screen.
+    // The animation after the end of the run. Stopped with the screen.
     engine::Sequence sequence;
 
     void ShowControls(bool isAnimation) override;
@@ -42,7 +42,7 @@ protected:
     foundation::BoolParam* GetAutoCastSetting() const override {
         return &settingsBroker->IsSurvivalBotEnabled();
     }
-    // Boosters, too.
+    // Switches the automatic use of boosters, too.
     void SetAutoCast(bool value) override;
 
 private:
@@ -50,15 +50,15 @@ private:
     void ShowGameContinueDialogue();
     void HandleChoice(bool goesOn);
     void ShowReachedDistance();
-    // The notices at the right begin below the booster button, or end above it.
+    // Moves the notices on the right below or above the booster button.
     void LeaveRoomForBoosters();
-    // The end of the run, with which later ones begin.
+    // Whether this run has come to a checkpoint from which later runs can begin.
     bool HasReachedRollback() const;
     void Celebrate();
 
     engine::Ref<SurvivalProgressControl> progressControl;
     engine::Ref<BoosterButton> abilityControl;
-    // Distance and gold.
+    // Shows and hides distance and gold.
     engine::Ref<ui::UITween> distanceTween;
 
     battle::Ptr<battle::BoostersSystem> boostersSystem;

@@ -4,7 +4,7 @@
 
 namespace battle_ui {
 
-// How the taps of a battle ended.
+// Counts the taps of a battle by their results.
 struct DataClick {
     int32_t counterMiss = 0;
     int32_t counterSuccess = 0;

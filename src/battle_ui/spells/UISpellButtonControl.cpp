@@ -20,7 +20,7 @@ ENGINE_TYPE(UISpellButtonControl);
 
 namespace {
 
-// What the keys from 1 on do, those of the keypad as well.
+// Binds the digit keys from 1 on to these methods, and those of the keypad as well.
 template <auto... Methods>
 struct Keys {
     static void Register(UISpellButtonControl* owner) {
@@ -112,7 +112,7 @@ void UISpellButtonControl::Refuse(CastProblemType problem, const glm::vec2& poin
         {CastProblemType::Stun, &DataClick::counterStunned, &UISpellButtonControl::cdAbilityClip,
          FlowTooltip::STUNNED_CLICK_HINT},
     };
-    // Frozen and knocked-back heroes show it themselves.
+    // Frozen and knocked-back heroes need no hint, because players can see why they don't cast.
     const auto* refusal = std::ranges::find(refusals, problem, &Refusal::problem);
     if (refusal == std::end(refusals)) return;
     (ClickInfo.*refusal->counter)++;
@@ -132,7 +132,7 @@ int32_t UISpellButtonControl::GetSpellCastHeroIndex(battle::HeroEnum heroType) c
 
 void UISpellButtonControl::SpellCastHero(int32_t index) {
     const engine::Screen& screen = engine::Engine::Get().GetScreen();
-    // What lies over a paused battle keeps touches away, but no keys.
+    // Dialogs over a paused battle block touches, but not keys.
     if (index >= 0 && !game->IsPaused()) SpellCast(index, glm::vec2(screen.width, screen.height) * 0.5f);
 }
 

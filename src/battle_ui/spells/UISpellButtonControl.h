@@ -17,17 +17,17 @@
 
 namespace battle_ui {
 
-// The field under the player's finger: a tapped hero casts its spell, or the player learns why it doesn't.
+// Handles taps on the field. The tapped hero casts its spell, or a hint tells why it can't.
 class UISpellButtonControl : public ui::UIControl, public engine::IPointerClickHandler {
 public:
     // Points are pixels of the screen.
     void OnScreenPositionClick(const glm::vec2& point);
-    // A hero's place in the player's squad.
+    // The index is the hero's place in the player's squad.
     bool SpellCast(int32_t index, const glm::vec2& point);
-    // Whom a tap means: first those who can cast, by their bodies and then by the ground; none for a miss.
+    // The tapped hero, found by its body or else by its place on the ground. Those who can cast come first.
     std::optional<int32_t> TryGetTouchedHeroIndex(const glm::vec2& point) const;
 
-    // -1 when the squad has none.
+    // Returns -1 if the squad has no such hero.
     int32_t GetSpellCastHeroIndex(battle::HeroEnum heroType) const;
     void SpellCastHero(int32_t index);
     void SpellCastKnight() { SpellCastHero(GetSpellCastHeroIndex(battle::HeroEnum::Knight)); }
@@ -43,12 +43,12 @@ public:
     void OnHeroClick(std::string_view name) { OnHeroClick(GetEntityRefHero(name)); }
     void OnHeroClick(battle::HeroEnum heroType) { OnHeroClick(GetEntityRefHero(heroType)); }
     void OnHeroClick(const battle::EntityRef& hero);
-    // Invalid when there is none.
+    // Invalid if there is no such hero.
     battle::EntityRef GetEntityRefHero(std::string_view name) const;
     battle::EntityRef GetEntityRefHero(battle::HeroEnum heroType) const;
 
     engine::UiEvent eventAbilityUsed, eventAbilityNoUsed, eventMissClick;
-    // While it isn't empty, taps on other heroes do nothing.
+    // Unless this is empty, taps on other heroes do nothing.
     std::string exclusiveHero;
     DataClick ClickInfo;
 

@@ -8,8 +8,8 @@
 
 namespace battle_ui {
 
-// Cards that lie over each other, as those of a hero's kind do. The last one is on top. Who is on the field
-// keeps his card there, switched off.
+// Overlapping cards, for example those of a class of heroes. The last card is on top. Cards of heroes on the
+// field stay in the stack, but inactive.
 struct CardStack {
     using View = engine::Ref<UICharacterCard>;
 
@@ -18,7 +18,7 @@ struct CardStack {
     static bool IsLocked(const View& card) { return card->IsLocked(); }
 
     size_t VisibleCount() const { return static_cast<size_t>(std::ranges::count_if(cards, IsSeen)); }
-    // Whom a tap may choose.
+    // The number of cards that can be selected by a tap.
     size_t FreeCount() const {
         return static_cast<size_t>(
             std::ranges::count_if(cards, [](const View& card) { return IsSeen(card) && !IsLocked(card); }));
@@ -35,7 +35,7 @@ struct CardStack {
         std::erase(cards, View(&card));
         cards.emplace_back(&card);
     }
-    // Who can't come yet stays below.
+    // Locked cards stay below this one.
     void MoveToBottom(UICharacterCard& card) {
         std::erase(cards, View(&card));
         cards.emplace(std::ranges::find_if_not(cards, IsLocked), &card);

@@ -18,7 +18,7 @@ ENGINE_TYPE(UICharacterCard);
 namespace {
 
 constexpr float liftSeconds = 0.175f;
-// From here on a spell is better than any quality.
+// Spells of at least this power get an effect of their own.
 constexpr int32_t masterPower = 250;
 
 void SetSprite(const engine::Ref<engine::Image>& image,

@@ -17,11 +17,11 @@ struct Hero;
 
 namespace battle_ui {
 
-// A hero's card: his portrait in the frame of his spell's quality, his level and power.
+// A hero's card: the portrait, level and power, in a frame that shows the quality of the spell.
 class UICharacterCard : public ui::UICardBase {
 public:
     virtual void Init(const Card& shown, bool isButton, CharacterExpoModel* model);
-    // For screens outside battles. One whom the player doesn't have is grey.
+    // For screens outside battles. Heroes whom the player doesn't have are grey.
     void Init(const battle::Hero& hero, bool isButton);
 
     const Card& GetCard() const { return card; }

@@ -30,7 +30,7 @@ constexpr float leastInterval = 0.1f;
 constexpr float flightSeconds = 0.35f;
 constexpr float slideSeconds = 0.3f;
 constexpr float panelPadding = 20;
-// A dragged card is whole a little above the middle of the list, and gone a little above its edge.
+// The scale of a dragged card in the middle of the list, clamped to 1. It shrinks to 0 on the way up.
 constexpr float maxCardScale = 1.2f;
 
 void MoveToFront(const engine::Component& component) {
@@ -89,7 +89,7 @@ void List::LeaveModel() {
     model = nullptr;
 }
 
-// What still moves is there at once.
+// Recreates the cards. Running animations end at once.
 void List::OnPositionsLoaded() {
     const engine::Sequence opening = std::exchange(cardInitAnimation, {});
     hideTween.Kill(true);
@@ -115,7 +115,7 @@ void List::Clear() {
     cardViews.clear();
     fingers.clear();
     selectedCard = nullptr;
-    // The stacks are used again.
+    // The stacks are reused.
     for (const Stack& stack : stacks) {
         stack->container->GetSceneObject().SetActive(false);
         stack->cards.clear();
@@ -134,7 +134,7 @@ UICharacterCard& List::CreateCard(const Card& card) {
 
     CardStack& stack =
         GetStack(model->GroupByHeroClass() ? card->HeroClass() : battle::HeroClassEnum::Unknown);
-    // Who can't come yet lies below those who can.
+    // Locked cards lie below the others.
     stack.cards.emplace(view.IsLocked() ? stack.cards.begin() : stack.cards.end(), &view);
     stack.container->GetSceneObject().SetActive(true);
     view.GetSceneObject().SetParent(&stack.container->GetSceneObject(), false);
@@ -181,7 +181,7 @@ bool List::IsDragged(const UICharacterCard& view) const {
     return std::ranges::any_of(fingers, [&](const auto& finger) { return finger.second.view == &view; });
 }
 
-// Stacks of which nobody can come stand after the others.
+// Stacks that have only locked cards come last.
 glm::vec3 List::GetStackPosition(size_t index) const {
     const auto order = [this](size_t i) {
         const UICharacterCard* const top = stacks[i]->TopCard();
@@ -198,7 +198,7 @@ void List::UpdateStacks() {
     float width = paddingLeft + paddingRight - spacing;
     for (size_t i = 0; i < stacks.size(); i++) {
         CardStack& stack = *stacks[i];
-        // The first lies over the later ones.
+        // Earlier stacks lie over later ones.
         stack.container->GetSceneObject().SetSiblingIndex(stacks.size() - 1 - i);
         stack.container->SetLocalPosition(GetStackPosition(i));
         float place = 0;
@@ -307,7 +307,7 @@ void List::TellRefusal(const DragCardArgs& args) {
             Terms::Translate(FlowTooltip::HINT_LOCK_BY_CAMPAIGN, "{level}", std::to_string(*tower));
         if (text) FlowTooltip::ShowHint(*text, {}, false);
     } else {
-        // No tower frees him.
+        // The hero isn't unlocked by a tower.
         FlowTooltip::ShowHint(FlowTooltip::HERO_LOCK);
     }
 }
@@ -344,7 +344,7 @@ void List::OnTapOnSelected(Card card) {
     CardStack* const stack = view ? FindStack(*view) : nullptr;
     if (!stack) return;
     if (stack->FreeCount() < 2) return model->CancelSelect();
-    // The next one of the stack.
+    // Selects the next card of the stack.
     stack->MoveToBottom(*view);
     UpdateStacks();
     model->TapOnCard(Card(stack->TopCard()->GetCard()));
@@ -396,7 +396,7 @@ void List::SetVisible(bool value, bool animated) {
 }
 
 void List::SetAway(bool value, bool animated) {
-    // An empty list stays where it is. One that has become empty meanwhile comes back, too.
+    // A pause doesn't move a hidden list. One that it has moved comes back even if it is empty by now.
     if (!IsActive() || value == isAway || (value && !isVisible)) return;
     isAway = value;
     Slide(animated);
@@ -419,7 +419,7 @@ void List::Slide(bool animated) {
 }
 
 void List::HideAndDestroy() {
-    // The battle has begun: nothing takes their place.
+    // The battle has begun, so nothing may appear in place of the cards.
     eventHideEnd.Clear();
     isVisible = false;
     Slide(true);

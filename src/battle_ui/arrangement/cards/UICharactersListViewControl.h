@@ -14,23 +14,23 @@
 
 namespace battle_ui {
 
-// The cards of the heroes who can still be placed. It slides away when there is nobody left, and comes back
-// when a hero is brought down from the field.
+// The cards of the heroes who can still be placed. The list slides out when there are none, and back in when
+// a hero is dragged down from the field.
 class UICharactersListViewControl : public ui::UIControl {
 public:
     void Init(CharacterExpoModel& newModel);
-    // The cards fly in.
+    // Lets the cards fly in.
     void ShowInitAnimation(engine::Event<> complete);
-    // Around a pause. They tell nobody.
+    // These two hide the list during a pause. IsVisibile() doesn't change.
     void HidePauseList(bool animated) { SetAway(true, animated); }
     void ShowPauseList(bool animated) { SetAway(false, animated); }
     void HideAndDestroy();
 
     // For developers.
     void ToggleList() { SetVisible(!isVisible, true); }
-    // Whether the list is meant to be seen.
+    // Whether the list is shown, or would be without the pause.
     bool IsVisibile() const { return isVisible; }
-    // None when there is no such card.
+    // Null if there is no such card.
     UICharacterCard* GetCardByName(std::string_view name) const;
     engine::RectTransform& ContentRect() const { return *scrollRect->GetContent(); }
 
@@ -42,7 +42,7 @@ public:
 
 private:
     using Stack = std::unique_ptr<CardStack>;
-    // In a rectangle's space: where a point of the screen is, and where it would be if the list were shown.
+    // A point of the screen in a rectangle's space: as it is, and as it would be if the list were shown.
     struct PanelPoint {
         glm::vec2 now{0}, shown{0};
     };
@@ -79,15 +79,15 @@ private:
     void UpdateVisibility(bool animated);
     void UpdateVisibilityForDrag(bool isOverList);
     void SetVisible(bool value, bool animated);
-    // How far down the list is out of sight.
+    // How far the list moves down to be out of sight.
     float GetHideOffset() const;
     void SetAway(bool value, bool animated);
-    // Everything to where it belongs now, also what another slide has left on its way.
+    // Moves everything to where it belongs now, including what an interrupted slide has left on its way.
     void Slide(bool animated);
 
     CharacterExpoModel* model = nullptr;
     std::vector<Stack> stacks;
-    // Unlocked ones first.
+    // Unlocked cards come first.
     std::vector<engine::Ref<UICharacterCard>> cardViews;
     struct Dragged {
         engine::Ref<UICharacterCard> view;
@@ -99,7 +99,7 @@ private:
     float cardWidth = 0;
     bool cantPlaceHere = false;
     bool isVisible = true;
-    // Around a pause.
+    // True while the list is hidden for a pause.
     bool isAway = false;
 
     engine::Ref<UICharacterCard> cardTemplate, petCardTemplate;

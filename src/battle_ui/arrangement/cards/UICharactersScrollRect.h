@@ -17,11 +17,11 @@ public:
 
     void OnEndDrag(engine::PointerEvent& event) override {
         ScrollView::OnEndDrag(event);
-        // Its way back was no throw.
+        // Otherwise the way back in StandStill() would count as a throw.
         if (lockDrag) StopMovement();
         before.reset();
     }
-    // A card was meant: the list goes back by what it has followed the finger.
+    // Called when a card is dragged: undoes what this touch has scrolled so far.
     void StandStill() {
         lockDrag = true;
         if (before) MoveTo(*before);

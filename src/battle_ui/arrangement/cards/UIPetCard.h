@@ -4,12 +4,12 @@
 
 namespace battle_ui {
 
-// The card of the chosen pet. Its button opens the choice, and it follows whatever is chosen.
+// The card of the selected pet. The button opens UISelectPetDialog, whose selection the card follows.
 class UIPetCard : public UICharacterCard {
 public:
     void Init(const Card& shown, bool isButton, CharacterExpoModel* newModel) override;
     void ShowDialog();
-    // Whether a touch of this element means the button.
+    // Whether the element belongs to the button.
     bool IsButton(const engine::SceneObject& element) const;
 
     void OnEnabled() override;

@@ -8,7 +8,7 @@
 
 namespace battle_ui {
 
-// A pet that can be taken along.
+// A pet in UISelectPetDialog.
 class UIPetSelectCard : public ui::UICardBase {
 public:
     void Init(const Card& shown, CharacterExpoModel& newModel);
@@ -23,7 +23,7 @@ private:
     CharacterExpoModel* model = nullptr;
     Card pet;
     engine::Ref<engine::SceneObject> selectedObject, selectObject;
-    // That it is a pet, and which one.
+    // The icon of all pets, and the portrait of this one.
     engine::Ref<engine::Image> petIcon, portrait;
     engine::Ref<engine::SpriteAtlas> iconsAtlas;
 
@@ -31,7 +31,7 @@ private:
                  (selectedObject, selectObject, petIcon, portrait, iconsAtlas, UiClick))
 };
 
-// All pets of the player, one of which goes along.
+// Lets the player select one of their pets.
 class UISelectPetDialog : public ui::UIControl {
 public:
     void Init(CharacterExpoModel& model);
