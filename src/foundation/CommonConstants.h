@@ -2,10 +2,10 @@
 
 #include "engine/graphics/Color.h"
 
-// What the picture of a battle shows, and the colours that mean the same everywhere.
+// Switches for what battles draw, and colours that mean the same throughout the game.
 namespace foundation::CommonConstants {
 
-// Switched by the quality that the device can bear.
+// Set by QualityManager to what the device can handle, and by the debug panel of battles.
 inline bool isShadowEnabled = true;
 inline bool isFXEnabled = true;
 inline bool isAnimatorEnabled = true;
@@ -35,7 +35,7 @@ inline constexpr engine::Color RadiusRedPvpColor{1, 0.05882353f, 0, 1};
 inline constexpr engine::Color HideColor{1, 1, 1, 0};
 inline constexpr engine::Color RangeColor{1, 1, 1, 1};
 
-// White for any other index; texts of the lowest quality are white, too.
+// These two return white for an unknown quality. Texts of the lowest quality are white, too.
 engine::Color GetAbilityColor(int index);
 engine::Color GetTextAbilityColor(int index);
 

@@ -12,18 +12,18 @@
 
 namespace foundation {
 
-// The looks of player names, by the quality of their best spell, and the fonts of the system.
+// The materials for player names, by the quality of the player's best spell, and the fonts of the system.
 class FontLoader : public engine::Asset {
 public:
-    // The resource "FontLoader"; none as long as there is no such resource.
+    // The resource "FontLoader", or null if it doesn't exist.
     static FontLoader* Instance();
 
     engine::Material* GetMaterialForList(int quality) const;
     engine::Material* GetMaterialForChat(int quality) const;
 
-    // Upper and lower case are the same. None when the system has no such font.
+    // Ignores case. Null if the system has no such font.
     static std::shared_ptr<const engine::FontFace> GetFontByName(std::string_view name);
-    // Without the ending.
+    // Finds a font by its file name without the extension, and sets "path" to that file.
     static std::shared_ptr<const engine::FontFace> GetFontByFileName(std::string_view name,
                                                                      std::string& path);
     static void PrintAllFonts();

@@ -7,8 +7,8 @@ namespace foundation {
 
 enum class AddressKind { Web, Update };
 
-// Opens an address that came from outside: http and https alone, for an update also the store's market, and
-// the own scheme of an app that the player has chosen. False, with a warning in the log, for any other.
+// Opens an address that came from outside. Only http and https are allowed, for an update also "market", and
+// appScheme if it is given. For any other scheme it logs a warning and returns false.
 bool OpenAddress(const std::string& address, AddressKind kind = AddressKind::Web,
                  std::string_view appScheme = {});
 

@@ -23,7 +23,7 @@ void Randomer::Reshuffle() {
     Shuffle();
 }
 
-// Every value moves: i itself is never drawn.
+// Sattolo's algorithm: RandomInt() never returns its upper bound i, so every value moves.
 void Randomer::Shuffle() {
     for (int i = 0; i < static_cast<int>(values.size()); ++i)
         std::swap(values[static_cast<size_t>(i)], values[static_cast<size_t>(engine::RandomInt(0, i))]);

@@ -5,7 +5,7 @@
 
 namespace foundation {
 
-// Hands out the numbers from 0 to n - 1 in a random order, each once before any comes again.
+// The numbers from 0 to count - 1 in random order. Each is returned once before any is repeated.
 class Randomer {
 public:
     explicit Randomer(int count = 0);

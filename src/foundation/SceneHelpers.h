@@ -4,10 +4,10 @@
 
 #include "engine/scene/SceneObject.h"
 
-// Small things that many components do to scene objects.
+// Helpers for scene objects and input that many components use.
 namespace foundation {
 
-// Leaves the object alone when it is so already.
+// Does nothing if the object is null or in that state already.
 void SetActiveIfNot(engine::SceneObject* object, bool state);
 void SetLayer(engine::SceneObject* object, uint8_t layer, bool includeChildren = true);
 
@@ -20,7 +20,7 @@ T& GetOrAddComponent(engine::SceneObject& object) {
 // Counter-clockwise.
 glm::vec2 RotateVector(const glm::vec2& vector, float degrees);
 
-// A finger is down, or a mouse button went down in this frame.
+// Whether a finger is down, or a mouse button was pressed in this frame.
 bool IsAnyTouchDetected();
 
 }  // namespace foundation

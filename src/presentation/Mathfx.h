@@ -5,7 +5,7 @@
 
 namespace presentation::Mathfx {
 
-// Eases in and out. The eased share is what is kept between 0 and 1, not the value.
+// Interpolates with ease-in and ease-out. The eased share is clamped to 0 to 1, "value" itself isn't.
 template <class T>
 T Hermite(const T& start, const T& end, float value) {
     const float share = std::clamp(value * value * (3 - 2 * value), 0.0f, 1.0f);

@@ -6,21 +6,21 @@
 #include "foundation/audio/ClipPreset.h"
 #include "foundation/audio/SoundPlayer.h"
 
-// What the views of a battle tell each other and the screens.
+// Events that the views of a battle send to each other and to the screens.
 namespace presentation {
 
-// Kinds of sounds, each with a limit of its own.
+// Kinds of sounds. Each has its own limit of how many play at once.
 enum class Mixers { FOOTSTEP, HIT, ATTACK, DAMAGE, SPELL_ATTACK, DEATH, OTHER };
 BOOST_DESCRIBE_ENUM(Mixers, FOOTSTEP, HIT, ATTACK, DAMAGE, SPELL_ATTACK, DEATH, OTHER)
 
-// To a unit: let it be heard. An external sound goes on when the body is gone.
+// Sent to a unit to play a sound on its body. An external sound continues when the body is gone.
 struct PlaySoundEvent {
     engine::Ref<foundation::ClipPreset> preset;
     Mixers mixer = Mixers::OTHER;
     bool external = false;
 };
 
-// On the battle bus.
+// This event and those below are sent to the battle, not to a unit.
 
 struct PlayGlobalSoundEvent {
     engine::Ref<foundation::ClipPreset> preset;
@@ -35,13 +35,13 @@ struct PlayBossMusicEvent {
 
 struct ShakeCameraEvent {};
 
-// The camera goes to see something after a time.
+// Moves the camera to an object after some seconds.
 struct ChangeCameraTargetEvent {
     engine::Ref<engine::Transform> transform;
     float time = 0;
 };
 
-// A piece of the landscape was laid.
+// Sent when a piece of the landscape was placed.
 struct ChunkCreatedEvent {
     engine::Ref<engine::SceneObject> sceneObject;
 };

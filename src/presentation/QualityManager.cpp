@@ -21,7 +21,7 @@ using engine::SceneObject;
 
 namespace {
 
-// Of the open scenes, and with the inactive ones also of loaded templates.
+// Visits the root objects of the open scenes, and with InactiveToo also those of loaded templates.
 template <class Call>
 void ForEachRoot(Look look, const Call& call) {
     engine::Scenes& scenes = engine::Engine::Get().scenes;
@@ -58,10 +58,10 @@ QualityManager::QualityManager() {
     foundation::ObjectExtensions::Inject(*this);
     eventQualityChanged.Add<&QualityManager::UpdateQuality>(this);
     settingsBroker->IsUltraQuality().EventValueChanged.Add<&QualityManager::UpdateAndResetQuality>(this);
-    // A battle that is restored or watched is never prepared.
+    // Restored battles and replays don't raise gamePrepare.
     globalEvents->gameEnter.Add<&QualityManager::UpdateQuality>(this);
     globalEvents->gamePrepare.Add<&QualityManager::UpdateQuality>(this);
-    // Some tracks of a restored battle are laid only then.
+    // In a restored battle, some tracks are placed only after gameEnter.
     globalEvents->GameRestored.Add<&QualityManager::SwitchEnvironmentEffects>(this);
     UpdateAndResetQuality(settingsBroker->IsUltraQuality().Value());
 }

@@ -11,19 +11,19 @@
 
 namespace presentation {
 
-// Shows battles as well as the player's device can: it carries out the switches of CommonConstants. There is
-// one for the whole client.
+// Applies the switches of CommonConstants to the scene, so that battles look as good as the device allows.
+// One instance for the whole client.
 class QualityManager : public engine::Object {
 public:
     QualityManager();
     void Destroy();
 
-    // Everything on, and what only strong devices can show as the player wishes.
+    // Switches everything on. What only strong devices can handle depends on isUltra.
     void UpdateAndResetQuality(bool isUltra);
-    // As the switches stand.
+    // Applies the current switches.
     void UpdateQuality();
 
-    // To be raised by whoever changes a switch.
+    // To be raised after a switch was changed.
     static inline engine::Event<> eventQualityChanged;
 
 private:
@@ -31,13 +31,13 @@ private:
     void SwitchEnvironment();
     void SwitchShadows() const;
     void SwitchAnimators() const;
-    // None without a battle.
+    // Null without a battle.
     engine::SceneObject* FindEnvironment() const;
 
     std::shared_ptr<foundation::GlobalEvents> globalEvents;
     std::shared_ptr<foundation::IGamePlayer> gamePlayer;
     std::shared_ptr<foundation::ISettingsBroker> settingsBroker;
-    // Once it is switched off nobody else finds it.
+    // Kept because it can't be found any more once it is inactive.
     engine::Ref<engine::SceneObject> lastEnvironment;
 
     INJECTED(globalEvents, gamePlayer, settingsBroker)

@@ -25,7 +25,7 @@ Systems CreateVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolS
     const battle::QuestInfo& quest = *game.QuestInfo;
     Systems systems;
     const auto add = [&](const Systems& added) { systems.insert(systems.end(), added.begin(), added.end()); };
-    // It lays the way before whoever else runs as early.
+    // Added first, so that it places the track before other systems of the same priority run.
     if (quest.IsSurvivalQuest()) add({std::make_shared<SurvivalEnvironmentSystem>()});
     poolSystem->AttachToGame(game);
     add({

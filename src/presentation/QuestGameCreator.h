@@ -12,7 +12,7 @@ namespace presentation {
 class FXSystem;
 class PoolSystem;
 
-// Makes a battle that can be seen: its rules first, then what shows it.
+// Creates battles with graphics: first the simulation, then the systems that show it.
 namespace QuestGameCreator {
 
 using Systems = std::vector<std::shared_ptr<battle::IEcsSystem>>;
@@ -23,11 +23,11 @@ std::shared_ptr<battle::QuestGame> CreateGame(const battle::ReplayInfo& replayIn
                                               std::shared_ptr<PoolSystem> poolSystem,
                                               std::shared_ptr<FXSystem> fxSystem, bool multithreading);
 
-// Lets a battle be seen that somebody else makes.
+// Adds the systems that show it to an existing battle.
 void AddVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolSystem,
                 std::shared_ptr<FXSystem> fxSystem, TimeScaleSystem::Action timeScaleAction);
 
-// What shows a battle of its kind, in order.
+// The systems that show this type of battle, in order.
 Systems CreateVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolSystem,
                       std::shared_ptr<FXSystem> fxSystem, TimeScaleSystem::Action timeScaleAction);
 

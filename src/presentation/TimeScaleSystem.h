@@ -7,7 +7,7 @@
 
 namespace presentation {
 
-// How fast the battle runs. What is chosen before it begins counts from its first picture on.
+// The speed of the battle. A speed that is chosen before the battle starts is applied in its first frame.
 class TimeScaleSystem : public battle::IEcsSystem,
                         public battle::IEcsVisualizeSystem,
                         public battle::IEcsDeactivateSystem {

@@ -7,7 +7,7 @@
 #include "battle/movement/Handler.h"
 #include "engine/core/Random.h"
 
-// From the battle's exact numbers to those of the scene.
+// Conversions from the battle's fixed-point numbers to vectors of the scene.
 namespace presentation {
 
 inline glm::vec3 ToVector(const battle::FPVector3& vector) {

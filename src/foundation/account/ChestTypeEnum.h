@@ -4,7 +4,7 @@
 
 namespace foundation {
 
-// The chests of the game, with the server's numbers.
+// The kinds of chests. The server uses the same numbers.
 enum class ChestTypeEnum {
     StarGray,
     ShopGreen,

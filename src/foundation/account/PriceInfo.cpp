@@ -19,7 +19,7 @@ std::optional<int32_t> FindNumber(const base::JsonValue& data, std::string_view 
 PriceInfo::PriceInfo(const base::JsonValue& data) {
     for (const char* key : {"curr", "t"})
         if (const auto number = FindNumber(data, key)) currency = static_cast<CurrencyType>(*number);
-    // The first that is there counts, even when it is no number.
+    // The first key that exists is used, even if its value isn't a number.
     for (const char* key : {"price", "value", "v"}) {
         if (!data.Find(key)) continue;
         Value = FindNumber(data, key).value_or(0);

@@ -11,7 +11,7 @@ namespace foundation {
 // An amount in one currency.
 class PriceInfo {
 public:
-    // With the server's numbers.
+    // The server uses the same numbers.
     enum class CurrencyType {
         Gold,
         Gems,
@@ -30,7 +30,7 @@ public:
 
     PriceInfo() = default;
     PriceInfo(CurrencyType currency, int32_t value) : Value(value), currency(currency) {}
-    // What is missing is gold, or 0.
+    // Reads a price from data of the server. By default the currency is gold, and the value 0.
     explicit PriceInfo(const base::JsonValue& data);
 
     CurrencyType Currency() const { return currency; }
@@ -38,7 +38,7 @@ public:
 
     bool operator==(const PriceInfo&) const = default;
 
-    // For texts, whose sheet of sprites has one for each currency: "<sprite name=Gems>150".
+    // The price as rich text with the currency's icon, for example "<sprite name=Gems>150".
     std::string ToRichString() const { return ToRichString(currency, Value); }
     static std::string ToRichString(CurrencyType currency, int32_t value);
     std::string ToRichStringWithSpace() const;

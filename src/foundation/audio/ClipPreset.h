@@ -10,12 +10,12 @@
 
 namespace foundation {
 
-// Sounds that may stand for each other.
+// A set of interchangeable sounds, one of which is played at a time.
 class ClipPreset : public engine::Asset {
 public:
-    // Any of them, or none when there are none.
+    // A random clip, or null if there are none.
     engine::AudioClip* GetRandomClip() const;
-    // Each once before any comes again.
+    // Returns each clip once before any is repeated.
     engine::AudioClip* GetNextClip();
 
     void SetClips(std::vector<engine::Ref<engine::AudioClip>> value) { clips = std::move(value); }
@@ -32,12 +32,12 @@ private:
     ENGINE_CLASS(ClipPreset, (engine::Asset), (clips, length))
 };
 
-// Tells what is played, for whoever writes it down.
+// Raised when a preset is played, so that the traces of scripts can list it.
 inline engine::Event<const ClipPreset&> presetPlayed;
 
 class PresetsCollection : public engine::Asset {
 public:
-    // By the last part of its name. None in a collection with gaps.
+    // Finds a preset by the last part of its name. Null if there is none, or if any entry is null.
     ClipPreset* GetPresetByName(std::string_view key) const;
 
 private:

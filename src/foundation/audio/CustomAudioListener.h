@@ -4,13 +4,13 @@
 
 namespace foundation {
 
-// Marks the object that listens, from the first screen to the end of the run.
+// Marks the object with the audio listener. It is created at the start and kept across scene changes.
 class CustomAudioListener : public engine::Component {
 public:
     static constexpr char PATH[] = "CustomAudioListener";
 
     static CustomAudioListener* Instance();
-    // Do nothing when there is one.
+    // These two do nothing if a listener exists already.
     static void Create(const CustomAudioListener* original);
     static void Create();
 

@@ -6,7 +6,7 @@
 
 namespace foundation {
 
-// A source of its own for the whole run. It plays nothing yet.
+// Creates an audio source that is kept across scene changes.
 engine::AudioSource& MakeKeptSource(std::string name, engine::AudioGroup* output);
 
 }  // namespace foundation

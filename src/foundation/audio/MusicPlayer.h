@@ -9,15 +9,15 @@
 
 namespace foundation {
 
-// Lets one piece of music go over into the next.
+// Plays music, and cross-fades from one piece to the next.
 class MusicPlayer : public engine::Asset {
 public:
     void Play(engine::AudioClip* clip, float fadeTime, bool looped);
-    // Switched off, it is silent at once. Switching it on plays nothing by itself.
+    // Disabling stops the music at once. Enabling doesn't start any.
     void Enable(bool on);
 
 private:
-    // Two take turns.
+    // An audio source and its fade. Two tracks take turns, so that the old piece can fade out.
     struct Track {
         engine::Ref<engine::AudioSource> source;
         engine::Tween fade;

@@ -8,15 +8,15 @@
 
 namespace foundation {
 
-// Limits how many sounds, and how many copies of one, count as playing.
+// Limits how many sounds play at once, and how many copies of the same clip.
 class SoundChecker {
 public:
     SoundChecker(int maxSounds, int maxIdenticalSounds)
         : maxSounds(maxSounds), maxIdenticalSounds(maxIdenticalSounds) {}
 
-    // The clip to play, or none when there are too many.
+    // Returns the clip to play, or null if a limit is reached.
     engine::AudioClip* CheckSound(ClipPreset* preset);
-    // Every frame, with the game's time: nothing ends while it stands still.
+    // Called every frame. It measures game time, because sounds don't end while the game is paused.
     void Update();
 
 private:

@@ -90,7 +90,7 @@ void SoundManager::PlayMusic(ClipPreset* preset) {
     if (musicPlayer) musicPlayer->Play(clip, musicFade, false);
     presetPlayed(*preset);
     nextMusicRoutine.Stop();
-    // Also for what is hardly longer than the overlap.
+    // The next piece starts shortly before the end of this one, or in the middle of a very short one.
     const float length = std::max(clip->GetLength() - overlap, clip->GetLength() / 2);
     nextMusicRoutine = engine::StartRoutine(*this, [this, length]() -> engine::Routine {
         co_await engine::RealSeconds(length);
@@ -114,7 +114,7 @@ void SoundManager::PlayBossMusic(std::string_view key) {
     PlayMusic(own ? own : found);
 }
 
-// The battle's chain of tracks goes on meanwhile.
+// Doesn't stop nextMusicRoutine: the battle's music continues when its next piece is due.
 void SoundManager::PlayResultMusic(ClipPreset* preset) {
     if (!preset || !musicPlayer || !isMusicActive) return;
     musicPlayer->Play(preset->GetRandomClip(), resultFade, true);

@@ -14,27 +14,27 @@ namespace foundation {
 // Plays the music that fits the moment, and holds the switches for music and sounds.
 class SoundManager : public engine::Component {
 public:
-    // Made from "Sounds/SoundManager" at the first call; none without that template.
+    // Instantiated from "Sounds/SoundManager" at the first call. Null without that template.
     static SoundManager* GetInstance();
-    // None as long as nobody made it.
+    // Null until the manager has been created.
     static SoundManager* Instance();
 
-    // Stored, and on unless the player says otherwise.
+    // The player's settings, which are stored. Music and sounds are on by default.
     bool MusicActive() const { return isMusicActive; }
     void SetMusicActive(bool value);
     bool SFXActive() const { return isSFXActive; }
     void SetSFXActive(bool value);
-    // Everything stands still, as during an advertisement.
+    // While muted, all music and sounds are paused, for example during an advertisement.
     bool Mute() const;
     void SetMute(bool value);
 
-    // One piece after the other, in any order, until other music is asked for.
+    // Plays random pieces of the preset one after another, until other music is requested.
     void PlayMusic(ClipPreset* preset);
-    // Nothing changes when it is playing.
+    // Does nothing if the menu music is playing already.
     void PlayMenuMusic();
     void PlayChestMusic() { PlayMusic(chestClip.Get()); }
     void PlayPrepareBattleMusic() { PlayMusic(prepareBattleClip.Get()); }
-    // The level's own music, if it has some.
+    // These two prefer the music of the level's MusicOverride, if there is one.
     void PlayBattleMusic();
     void PlayBossMusic(std::string_view key);
     void PlayGameWinMusic() { PlayResultMusic(gameWinMusicClip.Get()); }
@@ -77,7 +77,7 @@ private:
 // Gives a level music of its own.
 class MusicOverride : public engine::Component {
 public:
-    // That of the newest one that still exists.
+    // The music of the newest MusicOverride, or null if that has been destroyed.
     static ClipPreset* Find();
 
     void OnCreated() override;

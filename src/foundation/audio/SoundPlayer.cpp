@@ -30,7 +30,7 @@ void SoundPlayer::Initialize() {
     if (muffleMixer) keyMixer = muffleMixer->name + "Volume";
 }
 
-// Whichever comes first, the asset or the application's services: the battles are listened to once.
+// Called again by Initialize() in case GlobalEvents is registered only after the asset was loaded.
 void SoundPlayer::Listen() {
     if (globalEvents) return;
     if (const auto container = ObjectExtensions::GetIoC(); !container || !container->Has<GlobalEvents>())

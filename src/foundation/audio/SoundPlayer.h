@@ -17,16 +17,16 @@ namespace foundation {
 enum class Priority { LOW_PRIORITY, HIGH_PRIORITY, ALWAYS };
 BOOST_DESCRIBE_ENUM(Priority, LOW_PRIORITY, HIGH_PRIORITY, ALWAYS)
 
-// The sounds of battles. While they play, the music is lower.
+// The sounds of battles. While they play, the music is quieter.
 class SoundPlayer : public engine::Asset {
 public:
-    // By the manager, before the first sound.
+    // Called by SoundManager before the first sound.
     void Initialize();
     void Play(ClipPreset* preset, Priority priority);
-    // Every frame.
+    // Called every frame.
     void Update();
 
-    // When a battle is over they fade, and stay low until the next one.
+    // Fades the sounds out at the end of a battle. The volume stays low until the next one.
     void MuteSounds();
     void StopSounds();
     void PauseStateSound(bool paused);
@@ -40,7 +40,7 @@ private:
     void Listen();
     void PrepareSource();
     SoundChecker& GetSoundChecker(Priority priority);
-    // Carries the music's volume to a level, 40 dB a second.
+    // Moves the volume of the music to this level in dB, by 40 dB per second.
     void MoveMusic(float level);
 
     std::shared_ptr<GlobalEvents> globalEvents;
@@ -53,7 +53,7 @@ private:
     SoundChecker highPriorityCollection{0, 0};
     engine::Ref<engine::AudioSource> audioSource;
     engine::Routine animation;
-    bool state = false;  // the music is lowered, or on its way
+    bool state = false;  // true while the music is turned down
     std::string keyMixer;
     engine::Tween muteTweener;
 

@@ -7,11 +7,11 @@
 
 namespace foundation {
 
-// The sounds of the interface. Every control that is heard refers to the one asset.
+// Plays the sounds of the interface. All controls refer to the same asset.
 class UISoundPlayer : public engine::Asset {
 public:
     void Play(ClipPreset* preset);
-    // Also while sounds are switched off.
+    // Plays the clip even if sounds are switched off.
     void Play(engine::AudioClip* clip);
 
     bool active = true;

@@ -29,10 +29,10 @@ struct CoinData {
     float CurrentTime = 0;
 };
 
-// What the screens hear of battles. One object for the whole run: whoever listens stops when it goes.
+// Battle events for screens. One object serves all battles, so screens must unsubscribe when they close.
 class GlobalEvents {
 public:
-    // The unit, the change, the new amount, and whether gold came (1) or went (-1).
+    // The unit, the change, the new amount, and 1 for a gain or -1 for a loss.
     engine::Event<battle::EntityRef, int64_t, int64_t, int32_t> GoldChanged;
     engine::Event<battle::DamageBlock> CharacterDamaged;
     // The caster's side, and the hero.
@@ -61,9 +61,9 @@ public:
     engine::Event<> DistanceChanged;
     engine::Event<> CheckpointChanged;
     engine::Event<float> GoldRunnerAttackTime;
-    // A tap on the field that touched no hero.
+    // Raised when the player taps on the field and misses all heroes.
     engine::Event<> missClick;
-    // By the battle's host.
+    // These are raised by GamePlayer, which hosts the battles.
     engine::Event<> gameWillBeDestroyed;
     engine::Event<battle::QuestGame*> gameFrame;
     engine::Event<> gameExit;

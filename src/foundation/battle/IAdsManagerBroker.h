@@ -5,18 +5,18 @@
 
 namespace foundation {
 
-// Rewarded advertisements, and the services that start with the program.
+// Rewarded advertisements, and services that are started while the game loads.
 class IAdsManagerBroker {
 public:
     virtual ~IAdsManagerBroker() = default;
 
     virtual engine::Routine Initialize() = 0;
     virtual bool IsReady() = 0;
-    // Whether one has to be seen before a replay that shows how to win.
+    // Whether the player has to watch an advertisement before a replay that shows how to win.
     virtual bool HasHintAD() = 0;
-    // Calls back when it was seen, or at once when none has to be.
+    // Calls "shown" once the player has watched the advertisement, or at once if none is required.
     virtual void ShowTipsReplay(engine::Event<> shown) = 0;
-    // Whether one can be seen has changed.
+    // Raised when IsReady() may have changed.
     virtual engine::Event<>& AvailableEvent() = 0;
     virtual void SocialManagerCreate() = 0;
 };

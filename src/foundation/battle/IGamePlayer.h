@@ -25,7 +25,7 @@ public:
     virtual void ExitGame() = 0;
     virtual void ExitFakeGame() = 0;
     virtual void StartReplay(std::shared_ptr<battle::ReplayInfo> replay) = 0;
-    // False when its end failed.
+    // Returns false if ending the battle has caused an exception.
     virtual bool DestroyGame() = 0;
     // Null without a battle.
     virtual battle::QuestGame* GetGame() const = 0;

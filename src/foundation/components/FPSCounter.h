@@ -7,13 +7,13 @@
 
 namespace foundation {
 
-// Shows the frame rate of every half second, also while the game stands still.
+// Shows the frame rate every half second, even while the game is paused.
 class FPSCounter : public engine::Component {
 public:
     void Reset();
     void ResetProbingData();
 
-    // Of the last half second.
+    // Measured over the last half second. Times are in seconds.
     float FrameTime = 0, MinFrameTime = 0, MaxFrameTime = 0, FrameTimeFlutuation = 0;
     float FrameRate = 0, MinFrameRate = 0, MaxFrameRate = 0, FrameRateFlutuation = 0;
 

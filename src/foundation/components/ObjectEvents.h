@@ -3,7 +3,7 @@
 #include "engine/core/Event.h"
 #include "engine/scene/SceneObject.h"
 
-// Components that do one thing when something happens to their object.
+// Small components that react to a single event of their object.
 namespace foundation {
 
 class DestroyWhenDisable : public engine::Component {
@@ -13,7 +13,7 @@ public:
     ENGINE_CLASS(DestroyWhenDisable, (engine::Component))
 };
 
-// Switches another object on and off with its own.
+// Activates and deactivates another object together with its own.
 class DirectActivate : public engine::Component {
 public:
     void OnEnabled() override { Switch(true); }
@@ -29,7 +29,7 @@ private:
     ENGINE_CLASS(DirectActivate, (engine::Component), (targetObject))
 };
 
-// Draws shadows as far as it says while it is there.
+// Sets the shadow distance while its object is active, and restores the previous one afterwards.
 class ShadowDistanceSaver : public engine::Component {
 public:
     void OnEnabled() override;

@@ -8,7 +8,7 @@
 
 namespace foundation {
 
-// Makes a button as large as its label. It stands on the label.
+// Resizes a button to fit its label. This component belongs to the label, a child of the button.
 class TextButtonLayout : public engine::Component {
 public:
     void OnEnabled() override;
@@ -21,7 +21,7 @@ private:
     void OnTextChanged();
 
     engine::Ref<engine::Text> textLabel;
-    engine::Ref<engine::RectTransform> target;  // the label is as wide
+    engine::Ref<engine::RectTransform> target;  // the label takes its width
     float maxFontSize = 24;
     glm::vec4 marging{0};                       // left, top, right, bottom
     engine::Ref<engine::RectTransform> parent;  // the button

@@ -23,7 +23,7 @@ engine::RenderTexture& TextRender::GetSrcTexture() {
 void TextRender::OnCreated() {
     engine::Engine::Get().scenes.Keep(GetSceneObject());
     uiCamera->targetTexture = &GetSrcTexture();
-    // It draws when it is told to, and not in each frame.
+    // The camera and the canvas render only in SetText(), not in every frame.
     uiCamera->SetEnabled(false);
     canvas->SetEnabled(false);
 }

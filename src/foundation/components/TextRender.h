@@ -8,18 +8,17 @@
 
 namespace foundation {
 
-// Draws a text into a texture, for whatever wears it in the world or on a banner. It is drawn once for each
-// text.
+// Draws a text into a texture, which objects in the world and banners show. Each text is drawn only once.
 class TextRender : public engine::Component {
 public:
     void SetText(std::string text);
-    // Always the same one.
+    // Returns the same texture for all texts.
     engine::RenderTexture& GetSrcTexture();
 
     void OnCreated() override;
 
 protected:
-    // The one of its kind, made of a template when it is first asked for.
+    // Returns the only instance of T, which is instantiated from its template at the first call.
     template <class T>
     static T& GetOrMake(engine::Ref<T>& instance) {
         if (!instance) instance = static_cast<T*>(&Make(T::StaticType().name));
@@ -37,7 +36,7 @@ private:
     ENGINE_CLASS(TextRender, (engine::Component), (uiCamera, canvas, textControl))
 };
 
-// How far the squad has come.
+// Draws the distance of a survival run.
 class DistanceRender : public TextRender {
 public:
     static DistanceRender& Instance() { return GetOrMake(instance); }
@@ -48,7 +47,7 @@ private:
     ENGINE_CLASS(DistanceRender, (TextRender))
 };
 
-// The player's place among others.
+// Draws the player's place in the survival tournament.
 class PlaceRender : public TextRender {
 public:
     static PlaceRender& Instance() { return GetOrMake(instance); }

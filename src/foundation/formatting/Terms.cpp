@@ -25,7 +25,7 @@ namespace {
 constexpr char english[] = "en";
 constexpr char languageKey[] = "Language";
 
-// "en" or "pt-BR": what lies at a wrong address may look like a table, too.
+// Whether a code looks like "en" or "pt-BR". Other data from a wrong address may parse as a table, too.
 bool IsLanguage(std::string_view code) {
     constexpr size_t longest = 8;
     return code.size() <= longest && std::ranges::all_of(code, [](unsigned char letter) {
@@ -66,7 +66,7 @@ bool Terms::ChooseLanguage(std::string_view code) {
 }
 
 void Terms::SetChosenLanguage() {
-    // Who has chosen none plays in the device's.
+    // By default the game uses the language of the device.
     if (!SetLanguage(GetPreferences().GetString(languageKey, engine::Window::GetDeviceLanguage())))
         SetLanguage(english);
 }

@@ -10,29 +10,29 @@
 
 namespace foundation {
 
-// Some of the game's texts, each in all languages. All resources below "Terms/" together are what the game
-// says: a file for each place of the game.
+// A part of the game's texts, each in all languages. The resources below "Terms/" hold all of them, in a file
+// for each part of the game.
 class Terms : public engine::Asset {
 public:
-    // Gives the game's texts in that language, and in English where it lacks one. False, and nothing changes,
-    // when there is no such language.
+    // Switches all texts to a language. Where it lacks one, the English text is used. Returns false, and
+    // changes nothing, if there is no such language.
     static bool SetLanguage(std::string_view code);
-    // The player's own choice, which every later start begins with.
+    // ChooseLanguage stores the player's choice, and SetChosenLanguage applies it at every start.
     static bool ChooseLanguage(std::string_view code);
     static void SetChosenLanguage();
-    // The codes of all that there are.
+    // The codes of all available languages.
     static std::vector<std::string> GetLanguages();
 
-    // Takes newer texts for some of the terms: a line each, a column a language, whose codes stand above
-    // them. The texts on the screen follow at once. Returns what is wrong with the table, and then nothing
-    // changes.
+    // Replaces texts by newer ones from a comma-separated table: a line per term, a column per language, with
+    // the language codes in the first line. Texts on the screen are updated at once. If the table is invalid,
+    // nothing changes, and the error is returned.
     static std::string Import(std::string_view commaTable);
 
-    // A term's text; the term itself, and a warning, where the language lacks it.
+    // Returns the text of a term. If the language lacks it, logs a warning and returns the term itself.
     static std::string Say(std::string_view term);
-    // With a value in the place of its mark, as "{level}".
+    // Replaces a mark in the text, such as "{level}", by a value.
     static std::string Say(std::string_view term, std::string_view mark, std::string_view value);
-    // None without such a term: for what is left out then.
+    // Returns nullopt if there is no such term, for texts that are then left out.
     static std::optional<std::string> Translate(std::string_view term, std::string_view mark,
                                                 std::string_view value);
 
@@ -40,7 +40,7 @@ private:
     using Texts = std::map<std::string, std::map<std::string, std::string>>;  // by term, then by language
 
     static Texts ReadTable(std::string_view commaTable);
-    // The imported ones come first.
+    // Imported texts come first, because the first text that is found is used.
     static std::vector<const Texts*> GetAll();
 
     static inline Texts imported;

@@ -24,7 +24,7 @@ struct Parts {
     int64_t days, hours, minutes, seconds, totalHours;
 };
 
-// Two digits at least, whatever the sign.
+// Writes at least two digits, not counting the sign.
 std::string Digits(int64_t number) { return fmt::format("{:0{}}", number, number < 0 ? 3 : 2); }
 
 }  // namespace

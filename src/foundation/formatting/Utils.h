@@ -15,22 +15,22 @@ namespace foundation::Utils {
 enum class TimeFormat { DayTime, HrMinSec, HrMin, MinSec, Hr72, DayTimeShort };
 BOOST_DESCRIBE_ENUM(TimeFormat, DayTime, HrMinSec, HrMin, MinSec, Hr72, DayTimeShort)
 
-// 123456789 becomes "123M" from the limit on. Resources use 100,000, power values 10,000.
+// Shortens numbers from the limit on: 123456789 becomes "123M". Resources use 100,000, power values 10,000.
 std::string FormatShortValue(int64_t number, int64_t baseLimit);
 
 // "05:07" or "100:05:07". A negative span gives negative parts.
 std::string FormatTimeSimple(TimeSpan span, TimeFormat format);
 // The time until a moment; long ones in days, hours and minutes.
 std::string FormatTimeRemaining(base::DateTime date, TimeFormat format);
-// "2 h 1 m": at least a minute.
+// The time since a moment, for example "2 h 1 m", and at least a minute.
 std::string FormatTimeAgo(base::DateTime date);
-// That it was just now, the time of a day ago at most, or the day.
+// Writes "recently" for the last five minutes, the time of day for the last 24 hours, and else the date.
 std::string FormatNearDate(base::DateTime date);
 
-// "#ff7f00ff", with an opacity of its own.
+// Formats a colour as "#ff7f00ff". Its own opacity is replaced by "alpha".
 std::string HexConverter(const engine::Color& color, float alpha);
 
-// What follows the last such letter; the whole text without one.
+// Returns what follows the last occurrence of a letter, or the whole text if there is none.
 std::string_view TrimLastWord(std::string_view text, char letter);
 
 }  // namespace foundation::Utils

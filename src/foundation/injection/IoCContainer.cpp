@@ -8,7 +8,7 @@
 namespace foundation {
 namespace {
 
-// Without its namespace.
+// The name of a type without its namespace.
 std::string NameOf(std::type_index type) {
     const std::string name = boost::core::demangle(type.name());
     const size_t colon = name.substr(0, name.find('<')).rfind(':');
@@ -22,7 +22,7 @@ std::shared_ptr<IoCContainer>& Active() {
 
 }  // namespace
 
-// Notes what is being made, to find services that need each other.
+// Marks a type as being created, to detect circular dependencies.
 class IoCContainer::Making {
 public:
     Making(std::vector<std::type_index>& making, std::type_index type) : making(making) {
@@ -75,7 +75,7 @@ IoCContainer::Object IoCContainer::Resolve(std::type_index type, std::string_vie
     if (binding == found->second.end())
         throw IoCContainerException(fmt::format(
             "There is no implementation registered with the key {} for the type {}.", key, NameOf(type)));
-    // Kept, since making it may register more.
+    // Copied, because creating the service may register others.
     const Binding wanted = binding->second;
     return wanted.convert(Find(wanted.implementation));
 }

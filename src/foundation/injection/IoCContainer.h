@@ -9,7 +9,7 @@
 #include <typeindex>
 #include <vector>
 
-// The services that a class needs; Inject fills them:
+// Lists the members of a class that Inject() sets to the registered services:
 //     std::shared_ptr<GlobalEvents> globalEvents;
 //     INJECTED(globalEvents)
 #define INJECTED(...)                \
@@ -21,7 +21,7 @@
 
 namespace foundation {
 
-// The cause, if there is one, is nested.
+// If another exception was the cause, it is nested in this one.
 class IoCContainerException : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -32,19 +32,18 @@ public:
     virtual ~IServiceLocator() = default;
 };
 
-// Finds the services of the application by the type that they are asked for, and a key if there are several.
-// Main thread only.
+// Holds the application's services, found by type, and by key if a type has several. Main thread only.
 class IoCContainer : public IServiceLocator {
 public:
-    // Itself is the IServiceLocator.
+    // Registers the container itself as IServiceLocator.
     IoCContainer();
 
-    // A new T for each request of a TInterface.
+    // Creates a new T for each request for a TInterface.
     template <class TInterface, class T>
     void Register(std::string_view key = {}) {
         Bind<TInterface, T>(key, {nullptr, false, &Make<T>});
     }
-    // One T, made at the first request.
+    // Creates a single T at the first request.
     template <class TInterface, class T>
     void RegisterSingleton(std::string_view key = {}) {
         Bind<TInterface, T>(key, {nullptr, true, &Make<T>});
@@ -53,13 +52,13 @@ public:
     void RegisterSingleton(std::shared_ptr<T> instance, std::string_view key = {}) {
         Bind<T, T>(key, {std::move(instance), true, nullptr});
     }
-    // One that somebody else owns and that stays as long as the container is used.
+    // Registers an instance that the container doesn't own, and which must outlive it.
     template <class T>
     void RegisterSingleton(T& instance, std::string_view key = {}) {
         RegisterSingleton(std::shared_ptr<T>(std::shared_ptr<void>(), &instance), key);
     }
 
-    // Without a key all bindings of T go.
+    // Without a key, removes all bindings of T.
     template <class T>
     void Delete(std::string_view key = {}) {
         Delete(typeid(T), key);
@@ -71,13 +70,13 @@ public:
         return found != types.end() && found->second.contains(key);
     }
 
-    // Throws IoCContainerException for what isn't registered.
+    // Throws IoCContainerException if T isn't registered.
     template <class T>
     std::shared_ptr<T> Resolve(std::string_view key = {}) {
         return std::static_pointer_cast<T>(Resolve(typeid(T), key));
     }
 
-    // Fills what T names with INJECTED, in its order. What a class derived from T names is its own affair.
+    // Sets the members that T lists in INJECTED, in this order. Those of classes derived from T aren't set.
     template <class T>
     T& Inject(T& object) {
         if constexpr (requires { object.T::FillInjected([](auto&...) {}); })
@@ -88,7 +87,7 @@ public:
 private:
     using Object = std::shared_ptr<void>;
 
-    // How an implementation is made, and the one that was made.
+    // How an implementation is created, and the instance if it is a singleton.
     struct TypeData {
         Object Instance;
         bool IsSingleton = false;
@@ -96,7 +95,7 @@ private:
     };
     struct Binding {
         std::type_index implementation;
-        // From the implementation to the type that is asked for.
+        // Casts the implementation to the requested type.
         Object (*convert)(const Object& object);
     };
     class Making;
@@ -127,24 +126,24 @@ private:
 
     std::map<std::type_index, std::map<std::string, Binding, std::less<>>> types;
     std::map<std::type_index, TypeData> typeDatas;
-    // What is being made, the outermost first.
+    // The types that are being created, the outermost first.
     std::vector<std::type_index> making;
 };
 
-// The container of the moment. There is none until the application sets one.
+// Access to the active container, which is null until the application sets one.
 namespace ObjectExtensions {
 
 void SetActive(std::shared_ptr<IoCContainer> container);
 const std::shared_ptr<IoCContainer>& GetIoC();
 
-// Fills an object from the active container; without one it stays as it is. Components call it when they are
-// created: ObjectExtensions::Inject(*this);
+// Sets the services of an object from the active container, if there is one. Components call this when they
+// are created: ObjectExtensions::Inject(*this);
 template <class T>
 void Inject(T& object) {
     if (const auto container = GetIoC()) container->Inject(object);
 }
 
-// The service that is registered at this moment, or none: for those that come and go with the screens.
+// Returns the registered service, or null. For services that exist only while certain screens are open.
 template <class T>
 std::shared_ptr<T> Find() {
     const auto& container = GetIoC();

@@ -6,11 +6,11 @@
 
 namespace foundation {
 
-// An effect of three parts between two places: they look at each other, and the line is as long as the way.
+// An effect between two places. Its start and line face away from the target, and grow with the distance.
 class FXDirectionController : public engine::Component {
 public:
     void SetTargets(const glm::vec3& from, const glm::vec3& to);
-    // Lets its particles and the puddle's end, and then goes.
+    // Lets the particles of this effect and of the puddle run out, and then destroys the effect.
     void StopEffect(engine::SceneObject* puddle);
 
     void OnStart() override;

@@ -20,8 +20,7 @@ namespace {
 
 float FrameTime() { return engine::Engine::Get().time.frame; }
 
-// Turns a vector toward another by a share of their angle, and changes its length by the same share of the
-// difference.
+// Interpolates between two vectors: the direction along an arc, and the length linearly.
 glm::vec3 MoveInArc(const glm::vec3& from, const glm::vec3& to, float share) {
     const float lengths[] = {glm::length(from), glm::length(to)};
     const float cosine = lengths[0] * lengths[1] > 0 ? glm::dot(from, to) / (lengths[0] * lengths[1]) : 1.0f;
@@ -52,7 +51,7 @@ void ParticleAttractorCurve::ClearEvents() {
 
 void ParticleAttractorCurve::OnUpdate() {
     if (!particleLifetimeEvents) Init();
-    const auto events = particleLifetimeEvents;  // whoever is called may begin anew
+    const auto events = particleLifetimeEvents;  // a handler may call Init()
     const bool had = events->Count() > 0;
     events->Update();
     if (had && ps && ps->GetParticles().empty()) systemFinallyDie(this);

@@ -8,7 +8,7 @@
 #include "engine/tweens/Curve.h"
 #include "foundation/particles/ParticleLifetimeEvents.h"
 
-// Components that draw the particles of their object's system to a place.
+// Components that attract the particles of their object's system to a target.
 namespace foundation {
 
 class ParticleAttractor : public engine::Component {
@@ -18,7 +18,7 @@ public:
     void OnStart() override;
 
 protected:
-    // The places of target and particles, in the space of the system.
+    // The position of the target in the space of the particle system.
     glm::vec3 GetGoal() const { return ps->FromWorld(target->GetPosition()); }
 
     engine::Ref<engine::Transform> target;
@@ -27,7 +27,7 @@ protected:
     ENGINE_CLASS(ParticleAttractor, (engine::Component), (target))
 };
 
-// In the last part of its life each particle flies to the target along a curve.
+// Moves each particle to the target in the last interruptTime seconds of its life, timed by lifeCurve.
 class ParticleAttractorCurve : public ParticleAttractor {
 public:
     engine::Event<ParticleAttractorCurve*> systemFinallyDie;
@@ -42,7 +42,7 @@ public:
 
 private:
     struct MyParticleWrapper : ParticleWrapper {
-        glm::vec3 lastPosition{0};  // before it was drawn
+        glm::vec3 lastPosition{0};  // before it was attracted
     };
     void Pull(MyParticleWrapper& wrapper) const;
 
@@ -53,7 +53,7 @@ private:
     ENGINE_CLASS(ParticleAttractorCurve, (ParticleAttractor), (lifeCurve, interruptTime))
 };
 
-// After a delay all fly to the target, the slower the nearer they are.
+// Moves all particles to the target after a delay. They slow down as they approach it.
 class ParticleAttractorLinear : public ParticleAttractor {
 public:
     void OnEnabled() override;
@@ -67,7 +67,7 @@ private:
     ENGINE_CLASS(ParticleAttractorLinear, (ParticleAttractor), (speed, delay))
 };
 
-// At one speed, and stay there.
+// Moves the particles to the target at constant speed. They stay there.
 class ParticleAttractorMove : public ParticleAttractor {
 public:
     void OnUpdate() override;
@@ -78,7 +78,7 @@ private:
     ENGINE_CLASS(ParticleAttractorMove, (ParticleAttractor), (speed))
 };
 
-// In an arc about the origin.
+// Moves the particles to the target in an arc around the origin of the world.
 class ParticleAttractorSpherical : public ParticleAttractor {
 public:
     void OnUpdate() override;
@@ -89,7 +89,7 @@ private:
     ENGINE_CLASS(ParticleAttractorSpherical, (ParticleAttractor), (speed))
 };
 
-// Each in an arc to the next one; the last stays.
+// Moves each particle in an arc towards the next one. The last one stays where it is.
 class ParticleAttractorSelf : public ParticleAttractor {
 public:
     void OnUpdate() override;

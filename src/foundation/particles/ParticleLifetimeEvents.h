@@ -9,30 +9,30 @@
 
 namespace foundation {
 
-// What is remembered of a particle.
+// The last known state of a particle.
 struct ParticleWrapper {
-    int key = 0;  // its own for good, from 1
+    int key = 0;  // unique, from 1
     bool dead = false;
     engine::Particle particle;
 };
 
-// Follows the single particles of a system, and tells when one is born, moves and dies. T derives from
-// ParticleWrapper and may remember more.
+// Tracks the particles of a system, and calls back when one is born, is updated or dies. T derives from
+// ParticleWrapper and may add fields.
 template <class T>
 class ParticleLifetimeEvents {
 public:
-    // Particles that somebody else has followed are left alone.
+    // Ignores particles that another instance has tracked.
     explicit ParticleLifetimeEvents(engine::ParticleSystem& system) : system(system) {
         for (const engine::Particle& particle : system.GetParticles())
             freeKey = std::max(freeKey, GetKey(particle));
     }
 
     std::function<void(T&)> ParticleWasBorn;
-    // May change the particle.
+    // The callback may change the particle.
     std::function<void(T&)> ParticleUpdate;
     std::function<void(T&)> ParticleWasDie;
 
-    // Once a frame. Whoever hears of a particle may emit and clear others.
+    // Called once per frame. The callbacks may emit and clear particles.
     void Update() {
         for (auto& [key, wrapper] : wrappers) wrapper.dead = true;
         const int lastKey = freeKey;
@@ -49,11 +49,11 @@ public:
         for (T& wrapper : died) ParticleWasDie(wrapper);
     }
 
-    // As many as lived at the last update.
+    // The number of particles that were alive at the last update.
     size_t Count() const { return wrappers.size(); }
 
 private:
-    // A particle carries its key with it.
+    // Particles store their key in their custom data; 0 means none.
     static int GetKey(const engine::Particle& particle) { return static_cast<int>(particle.custom.x); }
     void Mark(engine::Particle& particle) {
         if (GetKey(particle) != 0) return;
@@ -61,7 +61,7 @@ private:
         wrappers[freeKey].key = freeKey;
         particle.custom = {static_cast<float>(freeKey), 0, 0, 0};
     }
-    // Null for one that somebody else has marked.
+    // Null for a particle of another instance.
     T* Find(const engine::Particle& particle) {
         const auto found = wrappers.find(GetKey(particle));
         return found == wrappers.end() ? nullptr : &found->second;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int ownSize = 2;
 
-// By their index, from the smallest.
+// Indexed by ResolutionIndex, the smallest first.
 std::vector<ScreenResolution> resolutions;
 ScreenResolution current(0, 0, 1);
 
@@ -23,7 +23,7 @@ int32_t Remap(int size, float factor) {
     return rounded + rounded % 2;
 }
 
-// A window may change its size.
+// Does nothing unless the size of the display has changed, as that of a window may.
 void CalculateResolutions() {
     const engine::Screen& own = engine::Engine::Get().display.GetOwn();
     std::vector<ScreenResolution> found;

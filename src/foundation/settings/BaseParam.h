@@ -9,8 +9,8 @@
 
 namespace foundation {
 
-// A stored setting that tells its changes. It is read at its first use, so that it may be a global one, and
-// its default is never written.
+// A stored setting that raises an event when it changes. It is read at its first use, so that it can be a
+// global variable. The default is never written.
 template <class T>
 class BaseParam {
 public:
@@ -22,14 +22,14 @@ public:
         if (!value) value = GetSavedValue();
         return *value;
     }
-    // Stored and told also when nothing changes.
+    // Stores the value and raises the event even if nothing changes.
     void SetValue(T newValue) {
         value = newValue;
         GetPreferences().SetInt(key, static_cast<int>(newValue));
         EventValueChanged(newValue);
     }
 
-    // Holds until something is stored, also when the value was read before.
+    // Changes the default, which applies until a value is stored. Raises the event if this changes the value.
     void SetDefault(T newDefault) {
         const T before = Value();
         absent = newDefault;

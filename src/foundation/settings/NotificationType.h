@@ -4,7 +4,7 @@
 
 namespace foundation {
 
-// What the player can be told of while he is away. The names are the keys of the settings.
+// Notifications that the player may get while the game is closed. The names are the keys of the settings.
 enum class NotificationType {
     NOTIFICATION_BALLOON,
     NOTIFICATION_ARENA,

@@ -26,7 +26,7 @@ engine::Preferences& GetPreferences() {
 }
 
 void OpenPreferences(const std::filesystem::path& file) {
-    // The one before lets go of its file first: it may be the same.
+    // Close the old file first, because the new one may be the same.
     Stored() = nullptr;
     Stored() = std::make_unique<engine::Preferences>(file);
 }

@@ -9,12 +9,11 @@ class SealedTexts;
 
 namespace foundation {
 
-// What this installation remembers between runs. Until a program opens a file for it, it is forgotten at the
-// program's end.
+// The settings of this installation. They are kept in memory only until OpenPreferences() opens a file.
 engine::Preferences& GetPreferences();
 void OpenPreferences(const std::filesystem::path& file);
 
-// The secrets among it.
+// Secrets such as the password, which are stored encrypted.
 engine::SealedTexts& GetSecrets();
 void OpenSecrets(const std::filesystem::path& file);
 

@@ -4,7 +4,7 @@
 
 namespace foundation {
 
-// The emblems of clans, with the server's numbers.
+// The emblems of clans. The server uses the same numbers.
 // clang-format off
 enum class ClanEmblemEnum {
     icon_axe, icon_clover, icon_cross, icon_crown, icon_crystal, icon_cup, icon_fist, icon_helmet, icon_leaf,

@@ -9,7 +9,7 @@
 #include "engine/resources/Asset.h"
 #include "engine/scene/SceneObject.h"
 
-// Pictures and templates by a name of the game's own. A name that isn't there is told in the log.
+// Tables of sprites and templates by name. A name that doesn't exist is logged.
 namespace foundation {
 
 class NamedSprites : public engine::Asset {
@@ -19,7 +19,7 @@ public:
         engine::Ref<engine::Sprite> sprite;
     };
     engine::Sprite* GetSprite(std::string_view id) const;
-    // That of the default key, else the first when any will do.
+    // The entry with the default key. Without one, the first entry if isUseAsDefaultAnyAvaible is set.
     engine::Sprite* GetDefault() const;
     engine::Sprite* GetSpriteOrDefault(std::string_view id) const;
 

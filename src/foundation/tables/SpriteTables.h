@@ -14,7 +14,7 @@
 #include "foundation/account/PriceInfo.h"
 #include "foundation/tables/ClanEmblemEnum.h"
 
-// Which picture stands for what. Of entries with the same key the first counts; without one there is none.
+// Tables of pictures. Of several entries with the same key, the first is used. Null if there is none.
 namespace foundation {
 
 class CardsSprites : public engine::Asset {
@@ -31,14 +31,14 @@ private:
     ENGINE_CLASS(CardsSprites, (engine::Asset), (sprites))
 };
 
-// What a chest looks like as a body in the world.
+// The look of chests that stand in the world.
 class Chest3DData : public engine::Asset {
 public:
     struct Entry {
         ChestTypeEnum chestType{};
         engine::Ref<engine::Texture> texture;
         engine::Ref<engine::SceneObject> particles;
-        engine::Color color{1};  // of its wood, for one that is made of white parts
+        engine::Color color{1};  // colours the white parts of a chest
     };
     const Entry* GetData(ChestTypeEnum chestType) const;
     engine::Texture* GetTexture(ChestTypeEnum chestType) const;
@@ -87,7 +87,7 @@ public:
         engine::Ref<engine::Sprite> main, number, back, backSmall;
     };
     const Entry* GetData(battle::LeagueType league) const;
-    // By its name, or its number as a text.
+    // Takes the name of the league, or its number as text.
     const Entry* GetData(std::string_view league) const;
 
 private:

@@ -11,7 +11,7 @@ ENGINE_TYPE(UnitItemSprites);
 
 namespace {
 
-// The last serves all higher qualities.
+// Qualities beyond the end of the list get its last entry.
 template <class T>
 T* Pick(const std::vector<engine::Ref<T>>& choices, size_t quality) {
     return choices.empty() ? nullptr : choices[std::min(quality, choices.size() - 1)].Get();

@@ -24,7 +24,7 @@ public:
 
 private:
     engine::Ref<engine::SpriteAtlas> spriteAtlas;
-    // One for each quality.
+    // These lists have an entry for each quality.
     std::vector<engine::Ref<engine::Sprite>> cardBordersSprites;
     std::vector<engine::Ref<engine::Sprite>> cardCornerStuffSprites;
     std::vector<engine::Ref<engine::Material>> fxMaterials;

@@ -13,7 +13,7 @@ base::DateTime Now() { return FromTicks(engine::Engine::Get().time.utcClock()); 
 
 base::DateTime ToLocal(base::DateTime moment) {
     const engine::Time& time = engine::Engine::Get().time;
-    // To the minute: the two clocks are read one after the other.
+    // Rounded to minutes, because the two clocks are read one after the other.
     const TimeSpan apart(time.localClock() - time.utcClock());
     return moment + std::chrono::round<std::chrono::minutes>(apart);
 }

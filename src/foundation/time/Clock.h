@@ -6,9 +6,9 @@ namespace foundation {
 
 using TimeSpan = base::DateTime::duration;
 
-// The present moment, by the engine's clock.
+// The current time in UTC, by the engine's clock.
 base::DateTime Now();
-// What a clock on the player's wall shows at a moment.
+// Converts a moment from UTC to the player's local time.
 base::DateTime ToLocal(base::DateTime moment);
 
 }  // namespace foundation

@@ -7,7 +7,7 @@
 
 namespace foundation {
 
-// Goes on with its unfinished routines when its object comes back.
+// Resumes its unfinished routines when its object is activated again.
 class RoutineRestore : public engine::Component {
 public:
     template <class Start>

@@ -2,15 +2,15 @@
 
 namespace foundation {
 
-// A time-out in real seconds: it goes on while the game stands still.
+// A timeout in real seconds, which also runs while the game is paused.
 class SimpleTimer {
 public:
     explicit SimpleTimer(float timeoutSeconds) : timeoutSeconds(timeoutSeconds) {}
 
-    // Also begins anew.
+    // Starts or restarts the timer.
     void Start();
     void Stop() { timer = -1; }
-    // Stays so until the timer is stopped or started.
+    // Stays true until the timer is stopped or restarted.
     bool IsTimeout() const;
 
 private:

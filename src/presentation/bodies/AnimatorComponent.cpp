@@ -34,7 +34,7 @@ const int stateKey = GetNameId("State"), stunKey = GetNameId("Stun"),
           prepareAppearKey = GetNameId("PrepareAppear"), runMultiplayerKey = GetNameId("RunMultiplayer"),
           goldAmountKey = GetNameId("GoldAmount"), chargeKey = GetNameId("Charge");
 
-// The one parameter that the battle names by a number.
+// The only parameter for which the battle has a number of its own.
 int KeyOf(int parameter) {
     return parameter == battle::SetValueEvent::specialAttack ? specialAttackKey : parameter;
 }
@@ -42,7 +42,7 @@ int KeyOf(int parameter) {
 struct Reaction {
     AnimImpulse impulse;
     int parameter;
-    // Held as long as the flag says, not fired.
+    // Whether the parameter is set to the event's flag, not fired once.
     bool isHeld;
 };
 const Reaction reactions[] = {
@@ -94,7 +94,7 @@ void AnimatorComponent::OnFetch() {
     animatorSpeed.clear();
     animator->SetEnabled(isAnimatorEnabled);
     Reset();
-    // So that it stands already when it is first seen.
+    // Otherwise the first frames would show how the body takes its idle pose.
     animator->Advance(1);
 }
 
@@ -179,7 +179,7 @@ void AnimatorComponent::SetEnabled(bool value) {
     }
 }
 
-// There is no step any more in which whoever is frozen would be let go.
+// No step follows that would release frozen units, so all animators run again.
 void AnimatorComponent::OnGameComplete(const battle::GameCompleteEvent&) {
     animatorSpeed.clear();
     if (animator) animator->speed = 1;

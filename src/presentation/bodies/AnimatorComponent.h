@@ -8,10 +8,10 @@
 
 namespace presentation {
 
-// Moves a body as the battle says. Machines differ in their parameters: what one doesn't have is left out.
+// Animates a body by the events of its unit. Parameters that its state machine doesn't have are ignored.
 class AnimatorComponent : public PooledGameEntityView, public IGameEntityViewPause {
 public:
-    // One of AnimState.
+    // newState is one of AnimState.
     void Play(int32_t newState);
     void Play(battle::AnimImpulse impulse, bool flag);
     void StartMove() { Play(battle::AnimState::GetRunState()); }
@@ -22,14 +22,14 @@ public:
     void LookAt(float value) { targetRotationValue = value; }
     float GetLookValue() const { return targetRotationValue; }
     void InterruptAttack();
-    // Switched off it stands still, as often as it was switched off.
+    // Pauses and resumes the animator. It runs again after as many calls with true as with false.
     void SetEnabled(bool value);
     void SetBool(int parameter, bool value);
-    // Attacks are shown on a layer of their own while the unit stands.
+    // In stay mode, attacks are played on a separate layer, because the unit stands still.
     void EnableStayMode() { SetStayMode(true); }
     void DisableStayMode() { SetStayMode(false); }
     bool IsStayLayer() const { return stayLayer; }
-    // The blow or spell that is seen, with the tag "Attack" or "Cast". Empty when there is none.
+    // The state of the current attack or spell, with the tag "Attack" or "Cast". Empty if there is none.
     engine::AnimatorState GetBlow() const;
 
     void OnGamePause(bool paused) override;
@@ -63,7 +63,7 @@ private:
     void OnGoldAmount(const battle::GoldAmountAnimationEvent& event);
     void OnChangeDeathIndex(const battle::ChangeDeathIndexEvent& event);
 
-    // Each use of the body takes any of them.
+    // The body gets a random one each time it is taken from its pool.
     std::vector<engine::Ref<engine::StateMachine>> animators;
     engine::Ref<engine::Animator> animator;
     int32_t state = -1;

@@ -93,7 +93,7 @@ void EntitySceneObject::OnRegister() {
         Subscribe<&EntitySceneObject::OnPlayLoopedFx>(this);
         Subscribe<&EntitySceneObject::OnPlayFx>(this);
     }
-    // Who is dead hears nothing for himself any more, but may still be falling.
+    // Received from the game, because a dead unit gets no events of its own, but may still be falling.
     if (!gameEntityViewPauses.empty()) SubscribeToGame<&EntitySceneObject::OnGamePause>(this);
     Subscribe<&EntitySceneObject::OnPlaySoundPreset>(this);
 }
@@ -139,7 +139,7 @@ void EntitySceneObject::SetRangeViewMode(RangeViewMode value) {
     if (!rangeView.Exists()) {
         rangeView.Create(attackArea.Get(), GetSceneObject());
         if (!rangeView.Exists()) return;
-        // How far a healer's spell reaches.
+        // The ring of a healer shows the range of its spell.
         if (IsHealer(*entityConfig) || IsSuccubChan(*entityConfig))
             rangeView.GetTransform().SetLocalScale(
                 glm::vec3(entityConfig->GetSpellRangeFP().AsFloat() * 0.25f));
@@ -229,7 +229,7 @@ void EntitySceneObject::OnGamePause(const battle::GamePauseEvent& event) {
 
 void EntitySceneObject::OnPlaySoundPreset(const battle::PlaySoundPresetEvent& event) {
     if (!resourcesStorageSystem) return;
-    // Each attack of a boss announces him when it finds its first enemy.
+    // Each attack of a boss sends this sound when it finds its first enemy, but it is played only once.
     if (event.id.ends_with("_Appear") && std::exchange(appeared, true)) return;
     if (const ClipPresetData* sound = resourcesStorageSystem->GetClipPresetById(event.id))
         Send(PlaySoundEvent{sound->preset, sound->mixer, sound->external});

@@ -19,21 +19,21 @@ class ResourcesStorageSystem;
 enum class RangeViewMode { Show, Hide };
 enum class RadiusViewMode { Green, Red, GreenPvp, RedPvp, Hide };
 
-// The root of every body. It belongs to one unit and its configuration, stands where that says, and tells the
-// other parts of pauses and of the death. It must stand before all other views: then it hears of a death
-// last, and switches the body off only when the others have shown it.
+// The root view of every body. It holds the unit's configuration, places the body, and passes pauses and the
+// death on to the other views. It must be the first view of its template: then it is the last to receive a
+// death event, and deactivates the body only after the others have handled it.
 class EntitySceneObject : public PooledGameEntityView {
 public:
     const std::string& GetGuid() const;
     const std::shared_ptr<battle::EntityConfig>& GetEntityConfig() const { return entityConfig; }
-    // Puts the body where the unit stands.
+    // Sets the configuration, and moves the body to the position in it.
     void SetEntityConfig(std::shared_ptr<battle::EntityConfig> config);
 
-    // On the field, before the battle.
+    // The position on the field before the battle, as stored in the configuration.
     battle::FPVector2 GetPosition() const;
     void SetPosition(const battle::FPVector2& value);
     void AnimatePosition(const battle::FPVector2& target, std::function<void()> complete = {});
-    // Jumps to where it was going.
+    // Ends the movement at its target.
     void KillAnimatePosition() { positionTween.Kill(true); }
 
     RangeViewMode GetRangeViewMode() const { return rangeViewMode; }
@@ -46,7 +46,7 @@ public:
     PoolEntity* GetPoolEntity() const { return poolEntity.Get(); }
 
     void OnEntityDeathEventEvent(const battle::EntityDeathEvent& event);
-    // For the markers of animations.
+    // Markers in animations call these two.
     void ReleaseView() { GetSceneObject().SetActive(false); }
     void Step();
 
@@ -82,7 +82,7 @@ private:
     RangeViewMode rangeViewMode = RangeViewMode::Hide;
     std::shared_ptr<battle::EntityConfig> entityConfig;
     engine::Tween positionTween;
-    // He was announced.
+    // Whether the boss was announced.
     bool appeared = false;
     GroundRing rangeView;
     GroundRing radiusView;

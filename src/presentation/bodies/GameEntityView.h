@@ -20,11 +20,11 @@ public:
     virtual ~IGameEntityView() = default;
     virtual void Register(battle::QuestGame& game, const battle::EntityRef& entityRef) = 0;
     virtual void Deactivate() = 0;
-    // Every view of the body is registered.
+    // Called when all views of the body are registered.
     virtual void OnLateRegister() = 0;
 };
 
-// These hear of pauses and of the unit's death through the body's root.
+// EntitySceneObject calls these two interfaces when the battle is paused or the unit dies.
 class IGameEntityViewPause {
 public:
     virtual ~IGameEntityViewPause() = default;
@@ -36,8 +36,8 @@ public:
     virtual void OnDeath() = 0;
 };
 
-// Such a part. It hears and tells through events; the battle never notices that it is watched. Without a unit
-// it neither sends nor hears anything.
+// The base of most views. It communicates with the battle only by events, so that the battle is the same
+// without it. Without a unit it neither sends nor receives any.
 class GameEntityView : public engine::Component, public IGameEntityView {
 public:
     void Register(battle::QuestGame& newGame, const battle::EntityRef& newEntityRef) final;
@@ -59,7 +59,7 @@ protected:
     // Subscribe here: Subscribe<&HitGameEntityView::OnHit>(this).
     virtual void OnRegister() {}
 
-    // To the events of the own unit, until the body is released.
+    // Subscribes to events of the view's own unit, until the body is released.
     template <auto Handler, class View>
     void Subscribe(View* view) {
         if (!game) return;
@@ -72,9 +72,9 @@ protected:
     }
 
     FXSystem& FxSystem();
-    // Beside the body or a part of it, which the effect follows. None without a template.
+    // Plays an effect that follows the body, or "owner" if it is given. Null without a template.
     FXEntity* PlayFx(const engine::Ref<FXEntity>& original, engine::SceneObject* owner = nullptr);
-    // At a place of the world.
+    // Plays an effect at a position in the world.
     FXEntity* PlayFxAt(const engine::Ref<FXEntity>& original, const glm::vec3& place,
                        const glm::quat& rotation = {1, 0, 0, 0});
     battle::Ptr<battle::EntityConfig> GetConfig() const {
@@ -83,7 +83,7 @@ protected:
 
     battle::EntityRef entityRef;
     battle::Ptr<battle::QuestGame> game;
-    // Which of several views of a body this is.
+    // Tells several views of one body apart.
     uint8_t id = 0;
 
 private:
@@ -94,7 +94,7 @@ private:
     ENGINE_CLASS(GameEntityView, (engine::Component, IGameEntityView), (id))
 };
 
-// The components of the object itself that are of a kind, in their order.
+// The components of type T on the object itself, in order.
 template <class T>
 std::vector<T*> FindOwnComponents(const engine::SceneObject& object) {
     std::vector<T*> found;

@@ -7,20 +7,20 @@ namespace presentation {
 
 class IGameEntityView;
 
-// How a body moves, from frame to frame.
+// The state of a body's movement, updated every frame.
 struct EntityVisual {
     battle::FPQuaternion rotation;
     battle::FPVector3 position;
-    // Where the body is held, if it is above 0. Else it keeps its own height.
+    // The height at which the body is kept. If it is 0, the body keeps its current height.
     float heightOffset = 0;
-    // A trigger's body is never seen.
+    // Whether the unit is a trigger, whose body is never seen.
     bool trigger = false;
-    // What the views were told last.
+    // The state of the unit in the last frame.
     bool UpdateVisualMoving = false;
     bool IsMoving = false;
     bool IsDead = false;
     bool IsActiveInGame = false;
-    // The next movement puts the body there at once.
+    // True until the first movement, which places the body without smoothing.
     bool IsFirstInit = false;
 };
 
@@ -29,7 +29,7 @@ class GameEntityVisual {
 public:
     explicit GameEntityVisual(engine::SceneObject& body) : visualBody(&body) {}
 
-    // None once the scene has lost it.
+    // Null if the body has been destroyed.
     engine::SceneObject* GetVisualBody() const { return visualBody.Get(); }
     void Registration(battle::QuestGame& game, const battle::EntityRef& entityRef,
                       battle::EntityConfig& config);

@@ -11,9 +11,9 @@ namespace presentation {
 class GroundRing {
 public:
     bool Exists() const { return static_cast<bool>(object); }
-    // Nothing is made without a template. It starts invisible.
+    // Creates the ring, which starts invisible. Does nothing without a template.
     void Create(const engine::SceneObject* original, engine::SceneObject& body);
-    // A transparent colour hides it at last.
+    // After fading to a transparent colour, the ring is deactivated.
     void FadeTo(const engine::Color& color);
     void Destroy();
 

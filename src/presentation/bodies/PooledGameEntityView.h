@@ -5,7 +5,7 @@
 
 namespace presentation {
 
-// A view that also follows the way of its body out of the pool and back.
+// A view that is notified when its body is taken from the pool and returned to it.
 class PooledGameEntityView : public GameEntityView {
 public:
     void OnCreated() override;
@@ -13,7 +13,7 @@ public:
 
 protected:
     virtual void OnFetch() {}
-    // Let go of everything that is held. Also when the body is destroyed.
+    // Releases everything that the view holds. Also called when the body is destroyed.
     virtual void OnRelease() {}
 
     engine::Ref<PoolEntity> poolEntity;

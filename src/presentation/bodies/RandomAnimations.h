@@ -4,10 +4,10 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
 
-// Lets the same animations look different each time. States of machines name the behaviours.
+// Random choices between animations. State machines list these behaviours in their states.
 namespace presentation {
 
-// Plays one of the idle animations once a visit, after a while.
+// Plays a random idle animation after a delay, once each time the state is entered.
 class ActiveIdleRunner : public engine::StateBehaviour {
 public:
     void OnEnter(engine::Animator& animator, int layer) override;
@@ -25,7 +25,7 @@ private:
     ENGINE_CLASS(ActiveIdleRunner, (engine::StateBehaviour), (maxAnimations, minTime, maxTime))
 };
 
-// Chooses how a unit strikes.
+// Chooses a random attack animation.
 class AttackIndexRandomizer : public engine::StateBehaviour {
 public:
     void OnEnter(engine::Animator& animator, int layer) override;
@@ -36,7 +36,7 @@ private:
     ENGINE_CLASS(AttackIndexRandomizer, (engine::StateBehaviour), (maxAnimations))
 };
 
-// Chooses how it dies.
+// Chooses a random death animation.
 class DeathRandomizer : public engine::StateBehaviour {
 public:
     void OnEnter(engine::Animator& animator, int layer) override;
@@ -47,12 +47,12 @@ private:
     ENGINE_CLASS(DeathRandomizer, (engine::StateBehaviour), (maxAnimations))
 };
 
-// The same for a hero who is only looked at, outside battles. It can take over the pose of another.
+// Plays random idle animations of a hero outside battles. Can take over the pose of another body.
 class ActiveIdleComponent : public engine::Component {
 public:
     void AnimateUpgrade();
     void AnimateUnlock();
-    // From now on this one moves in its place.
+    // Takes over the pose of another body, which then plays no more idle animations.
     void PlaySyncAnimation(ActiveIdleComponent& other);
 
     void OnCreated() override { animator = GetSceneObject().FindComponent<engine::Animator>(); }

@@ -14,19 +14,19 @@ ENGINE_TYPE(SideGameEntityView);
 
 namespace {
 
-// What is less than this to one side keeps the body as it looks.
+// Minimum sideways offsets. Below them the body keeps its side.
 constexpr float leastOffset = 0.25f;
 constexpr float leastForward = 0.35f;
 constexpr float leastStance = 0.05f;
 constexpr float leastTurn = 0.02f;
-// As a share of it.
+// As a share of the attack's animation.
 constexpr float beginOfBlow = 0.1f;
 
 float Beyond(float least, float offset) { return std::abs(offset) < least ? 0 : offset; }
 
-// Whom a unit strikes whose blow names nobody.
+// The target of an attack for which the battle names none.
 battle::EntityRef FindNearestEnemy(battle::GameFrame& frame, const battle::EntityRef& unit) {
-    // The frame's own list of them belongs to the simulation.
+    // Uses a list of its own, because that of the frame belongs to the simulation.
     battle::FastList<battle::EntityRef> enemies;
     frame.SearchEntities(unit, battle::AllegianceType::Enemy, enemies);
     return battle::Nearest(battle::UnitsOf(frame, enemies),
@@ -78,12 +78,12 @@ void SideGameEntityView::OnArbalesterTurn(const battle::ArbalesterTurnEvent& eve
     if (std::abs(offset) >= leastOffset) picture->SetMirrored(offset < 0);
 }
 
-// Who walks looks where it goes.
+// A walking unit faces the direction in which it walks.
 void SideGameEntityView::OnMove(const battle::MoveEvent& event) {
     if (event.move) targetRef = {};
 }
 
-// To which side it looked last is no part of the state. Who stands has turned to somebody.
+// The side isn't stored with the battle, but a unit that stands still has turned towards its target.
 void SideGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
     const bool stands = !game->CurrentFrame->GetGameEntity(entityRef)->MoveComponent.IsMoving;
     const float side = stands ? Beyond(leastStance, FindForward().x) : 0;
@@ -92,7 +92,7 @@ void SideGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
 
 void SideGameEntityView::OnUpdate() {
     if (!game || !picture || !game->CurrentFrame->GetConfig(entityRef)) return;
-    // Whoever strikes keeps his side, or the weapon would jump to the other one.
+    // The body keeps its side during an attack, otherwise the weapon would jump to the other side.
     const engine::AnimatorState blow = animator ? animator->GetBlow() : engine::AnimatorState();
     if (!blow.tag.empty() && blow.time > beginOfBlow) return;
     if (const float side = FindSide(blow.tag); side != 0) picture->SetMirrored(side < 0);
@@ -109,7 +109,7 @@ float SideGameEntityView::FindSide(std::string_view blow) const {
     if (frame.GetConfig(targetRef))
         return Beyond(leastOffset, ToVector(frame.GetGameEntity(targetRef)->GetPosition()).x - place.x);
     if (!blow.empty()) {
-        // The body follows its unit's turn.
+        // The body follows its unit with a delay, so the difference tells where the unit turns.
         if (const float turn = Beyond(leastTurn, FindForward().x - forward.x); turn != 0) return turn;
     }
     const float side = Beyond(leastForward, forward.x);

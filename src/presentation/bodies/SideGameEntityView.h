@@ -5,15 +5,15 @@
 
 namespace presentation {
 
-// Shows a flat body from its side: in the colours of its team, and looking to the left or to the right.
+// Shows the flat picture of a body in the colours of its team, facing left or right.
 class SideGameEntityView : public GameEntityView {
 public:
-    // In the colours of its team.
+    // The name of the current pictures, in the colours of the team.
     const std::string& GetWorn() const { return worn; }
-    // For a body without a unit, which may still wear those of its last one.
+    // Sets the team of a body without a unit, which may still have the colours of its last unit.
     void WearColours(bool isPlayers);
 
-    // Other pictures, in the colours of the same team.
+    // Changes to other pictures, in the colours of the same team.
     void Wear(const std::string& newPictures);
 
     void OnCreated() override;
@@ -29,17 +29,17 @@ private:
     void OnStopTurn(const battle::StopTurnEvent&) { targetRef = {}; }
     void OnMove(const battle::MoveEvent& event);
     void OnGameRestored(const battle::GameRestoredEvent&);
-    // Where its unit looks. The body follows.
+    // The direction of the unit, which the body follows with a delay.
     glm::vec3 FindForward() const;
-    // How far to its right lies what it looks at. 0 when that is hardly beside it.
+    // How far to the right the unit's target is. 0 if it is almost straight ahead or behind.
     float FindSide(std::string_view blow) const;
 
     engine::Ref<engine::Billboard> picture;
     engine::Ref<AnimatorComponent> animator;
-    // The pictures of the player's side. Another has those of the same name in "enemy".
+    // The pictures for the player's side. The enemy's have the same names in the folder "enemy".
     std::string pictures;
     std::string worn;
-    // Whom it fights.
+    // The unit that this one fights.
     battle::EntityRef targetRef;
 
     ENGINE_CLASS(SideGameEntityView, (GameEntityView), (pictures))

@@ -8,15 +8,15 @@
 
 namespace presentation {
 
-// The places of a body at which shots start and hits flash up.
+// The sockets of a body: the places where shots start and hit effects appear.
 class SocketsContainer : public engine::Component {
 public:
-    // None when there is none of the name.
+    // Null if there is no socket of this name.
     engine::Transform* GetSocket(std::string_view name) const;
-    // These give the body's own place when it has no such socket.
+    // These two return the body's own transform if it has no such socket.
     engine::Transform& GetHitSocket() const;
     engine::Transform& GetBulletSocket() const;
-    // Looks for the sockets below the body, by their names.
+    // Replaces each socket by the object of the same name below this body.
     void FindSockets();
 
 private:

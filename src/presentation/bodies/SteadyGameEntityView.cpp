@@ -15,10 +15,10 @@ ENGINE_TYPE(SteadyGameEntityView);
 
 namespace {
 
-// After a jump, a restore and before play a body stands farther from its unit, and comes by itself.
+// Larger distances aren't interpolated. They occur after a jump or a restore, and before the battle starts.
 constexpr float farthest = 0.3f;
 constexpr float pushLength = 0.3f;
-// Shares of what is left, a second.
+// Fractions of the remaining distance per second.
 constexpr float pushFading = 15;
 constexpr float leaning = 12;
 
@@ -52,13 +52,13 @@ void SteadyGameEntityView::OnHit(const battle::HitEvent& event) {
 void SteadyGameEntityView::FollowSteps(const battle::GameEntity& unit) {
     const float progress = engine::Engine::Get().GetStepShare();
     const int32_t steps = game->FrameCount() - step;
-    // The battle waits: its last place is the way's end.
+    // There was no new step. If the progress has started over, the battle is paused: show the last position.
     if (steps == 0) {
         share = progress < share ? 1 : progress;
         return;
     }
     const glm::vec3 place = ToVector(unit.TransformComponent.position);
-    // Of several steps in one frame the last is a part of the way.
+    // If several steps ran in one frame, only the last of them is interpolated.
     before = step < 0 ? place : glm::mix(now, place, 1 - 1 / static_cast<float>(steps));
     now = place;
     share = progress;
@@ -80,7 +80,7 @@ void SteadyGameEntityView::OnFace() {
     const engine::Transform& body = GetTransform();
     const glm::vec3 way = body.ToLocal(body.GetPosition() + FindWay());
     if (ground) ground->SetLocalPosition(way);
-    // Shooters turn to another target at once.
+    // Smoothed, because shooters turn to another target at once.
     const glm::vec3 place = picture->GetLocalPosition();
     lean = glm::mix(lean, place.x, std::min(leaning * engine::Engine::Get().time.frame, 1.0f));
     shift = way + glm::vec3(lean - place.x, 0, 0);

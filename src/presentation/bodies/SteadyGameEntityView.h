@@ -5,17 +5,17 @@
 
 namespace presentation {
 
-// Shows a body where its unit is on the way between two steps of the battle, and jerks it back when it is
-// hit. Only the picture is shifted, and what lies on the ground below it: the body itself, which the camera
-// and effects follow, stands where it was moved.
+// Interpolates a body's position between two steps of the battle, and pushes it back when it is hit. Only the
+// picture and the objects on the ground below it are shifted. The body itself, which the camera and effects
+// follow, stays where it is.
 class SteadyGameEntityView : public GameEntityView {
 public:
-    // What is to lie on the ground below a body's picture.
+    // The parent for objects that lie on the ground below a body's picture.
     static engine::SceneObject& GetGround(engine::SceneObject& body);
 
-    // Before the animators, which write the picture's place, too.
+    // Removes the shift before the animators run, because they set the picture's position, too.
     void OnUpdate() override { TakeBack(); }
-    // After them, and before shadows and rings follow.
+    // Applies the shift after the animators, and before shadows and rings follow.
     void OnFace() override;
     void OnDisabled() override { TakeBack(); }
 
@@ -29,11 +29,11 @@ private:
     void TakeBack();
 
     engine::Ref<engine::Transform> picture, ground;
-    // Of the picture, from where the animators have put it.
+    // The shift of the picture from where the animators have placed it.
     glm::vec3 shift{0};
     float lean = 0;
     glm::vec3 push{0};
-    // Where the unit stood at the last two steps, and how much of the way between them was shown.
+    // The positions of the unit at the last two steps, and how far between them it is shown, from 0 to 1.
     glm::vec3 before{0}, now{0};
     float share = 1;
     int32_t step = -1;

@@ -41,7 +41,7 @@ battle::Ptr<GameEntityVisual> VisualFactorySystem::GetVisual(const EntityRef& en
 }
 
 int32_t VisualFactorySystem::GetSkinIndex(int32_t level) {
-    // The levels from which on there is another look.
+    // The levels at which a hero's skin changes.
     constexpr int32_t steps[] = {1, 2, 4, 9};
     return static_cast<int32_t>(std::ranges::upper_bound(steps, level) - std::begin(steps));
 }
@@ -79,7 +79,7 @@ void VisualFactorySystem::OnEntityCreate(const EntityRef& entityRef) {
 }
 
 EntitySceneObject* VisualFactorySystem::TakeCreatedBody(const battle::EntityConfig& config) {
-    // The latest first.
+    // Search from the end, so that the latest body is used.
     for (size_t i = preCreatedHeroes.size(); i-- > 0;) {
         EntitySceneObject* const body = preCreatedHeroes[i].Get();
         if (!body || body->GetGuid() != config.GetGuid()) continue;
@@ -115,7 +115,7 @@ void VisualFactorySystem::CompleteGame() {
     battle::GameFrame& frame = *game->CurrentFrame;
     for (const EntityRef& unit : frame.CurrentEntities) {
         const auto config = frame.GetConfig(unit);
-        // The squad stays to be seen.
+        // The squad stays visible.
         if (config && !IsHero(*config) && !IsGoldStaff(*config) && !IsPet(*config)) ReleaseEntity(unit);
     }
 }

@@ -23,13 +23,13 @@ class EntitySceneObject;
 class PoolSystem;
 class SocketsContainer;
 
-// A body that is to serve the unit that is about to be created with its configuration.
+// Sent with an existing body for the unit that is about to be created with its configuration.
 struct PrepareGameView {
     engine::Ref<EntitySceneObject> entitySceneObject;
     std::string guid;
 };
 
-// Gives every unit its body, and takes it back. It also sends the shots that the battle asks for.
+// Creates and releases the bodies of units, and the visible projectiles of the battle.
 class VisualFactorySystem : public battle::IEcsSystem,
                             public battle::IEcsInitializeSystem,
                             public battle::IEcsEntityCreateSystem,
@@ -41,18 +41,18 @@ public:
     int32_t GetPriority() const override { return Priority(battle::SystemPriority::High); }
     void Inject(battle::Injector& inject) override;
 
-    // None for a unit that has no body, or is gone.
+    // Null for a unit that has no body, or that is gone.
     battle::Ptr<GameEntityVisual> GetVisual(const battle::EntityRef& entityRef);
-    // Takes a body for a unit, which stands where its configuration says. None for one without a body.
+    // Takes a body from the pool and places it where the configuration says. Null for a unit without a body.
     static EntitySceneObject* CreateSceneObject(PoolSystem& pools,
                                                 const std::shared_ptr<battle::EntityConfig>& config);
-    // Bodies that stand in the scene before their heroes are created.
+    // Registers a body that is in the scene before its hero is created.
     void AddCreatedHeroBody(EntitySceneObject& body);
 
-    // Which of its looks a hero of this level has.
+    // The index of the skin that a hero has at this level.
     static int32_t GetSkinIndex(int32_t level);
     static std::string GetCharacterBaseSkinName(std::string_view name, int32_t index);
-    // The template of a unit's body.
+    // The name of the template for a unit's body.
     static std::string GetSkinName(const battle::EntityConfig& config);
 
     void Initialize() override;
@@ -78,7 +78,7 @@ private:
         battle::EntityRef entityRef;
         std::unique_ptr<GameEntityVisual> visual;
     };
-    // By the units' slots.
+    // Indexed by EntityRef::index.
     std::vector<Body> visuals{battle::EntityMaxCount};
     std::vector<engine::Ref<EntitySceneObject>> preCreatedHeroes;
     std::vector<engine::Ref<BaseProjectileEntity>> projectilesPoolEntities;

@@ -11,7 +11,7 @@
 namespace presentation {
 namespace {
 
-// How much of the way a body makes in a second, as a share of what is left.
+// The fraction of the remaining distance that a body covers per second.
 constexpr float smoothing = 25;
 
 EntityVisual Follow(EntityVisual visual, const battle::GameEntity& unit) {
@@ -42,7 +42,7 @@ void VisualMovingSystem::Visualize() {
     if (!game->IsValid || game->CurrentFrame->Disposed()) return;
     battle::GameFrame& frame = *game->CurrentFrame;
     const float share = std::clamp(engine::Engine::Get().time.frame * smoothing, 0.0f, 1.0f);
-    // Before play and after it bodies stand exactly: what they remember stays as it was.
+    // Before the battle starts the state isn't stored, so IsFirstInit stays set and bodies aren't smoothed.
     const bool remembers = game->SimulateAvailable();
     for (const battle::EntityRef& unit : frame.CurrentEntities) {
         const auto body = unit.IsValid() ? visualFactorySystem->GetVisual(unit) : nullptr;

@@ -9,7 +9,7 @@ namespace presentation {
 
 class VisualFactorySystem;
 
-// Lets the bodies glide from one step of the battle to the next, and tells their views who walks.
+// Moves the bodies smoothly to the positions of their units, and tells the views whether a unit walks.
 class VisualMovingSystem : public battle::IEcsSystem, public battle::IEcsVisualizeSystem {
 public:
     int32_t GetPriority() const override { return Priority(battle::SystemPriority::High, 1); }

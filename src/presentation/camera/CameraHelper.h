@@ -7,7 +7,7 @@
 
 namespace presentation {
 
-// A moment of a state, from its start (0) to its end (1).
+// A moment of an animation state: 0 is its start, 1 its end.
 struct CameraEffectField {
     float eventTime = 0;
 };
@@ -26,7 +26,7 @@ private:
 
     std::vector<CameraEffectField> effectsList;
     engine::Ref<GameEntityView> gameView;
-    // Of the last two frames.
+    // The time of the state in the last two frames.
     float currentNormalizeTime = 0;
     float previousNormalizeTime = 0;
 

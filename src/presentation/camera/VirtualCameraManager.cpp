@@ -34,7 +34,7 @@ constexpr float amplitudeGain = 8;
 constexpr float frequencyGain = 2;
 constexpr float shakeTime = 0.35f;
 
-// Lengths on the ground.
+// Lengths and widths of the visible ground.
 constexpr float minHeight = 25;
 constexpr float standartWidth = 13;
 constexpr float gameHeight = 34;
@@ -72,7 +72,7 @@ engine::SceneObject& VirtualCameraManager::Target() {
 
 void VirtualCameraManager::AttachGame(battle::QuestGame& newGame) {
     game = &newGame;
-    // The last battle has left it at its end, or with its gold hero, whose body waits far away.
+    // The last battle left the camera at its end, or following a gold hero whose body is parked far away.
     gameVirtualCamera->follow = {};
     gameVirtualCamera->GetTransform().SetPosition(targetStart + gameVirtualCamera->offset);
     SetEnabled(true);
@@ -91,7 +91,7 @@ void VirtualCameraManager::SetScreenShift(float shift) {
 }
 
 void VirtualCameraManager::EnableCamera(bool flag) {
-    // It may be gone already when the last battle ends with the program.
+    // The camera may be destroyed already if the battle ends because the program closes.
     if (mainCamera) foundation::SetActiveIfNot(&mainCamera->GetSceneObject(), flag);
 }
 
@@ -113,13 +113,13 @@ float VirtualCameraManager::GetCameraHeight(float width) const {
     return std::max(width / mainCamera->GetView().GetAspect(), minHeight);
 }
 
-// Where a camera of this pitch sees a stretch of the ground so long.
+// The position from which a camera with this pitch sees a stretch of ground of this length.
 glm::vec3 VirtualCameraManager::GetCameraPositionByHeight(float fov, float cameraAngle, float shift,
                                                           float startRectShift, float height) const {
     const float upper = glm::radians(cameraAngle + fov / 2);
     const float view = glm::radians(fov);
     const float y = height * std::sin(upper) * std::sin(upper - view) / std::sin(view);
-    // How far the foot of the free screen lies from its middle.
+    // The angle between the middle of the screen and the lower edge of its free part.
     const engine::Transform& camera = mainCamera->GetTransform();
     const glm::vec3 point = mainCamera->GetView().ViewportToWorld({0.5f, shift, 1}) - camera.GetPosition();
     const glm::vec3 forward = camera.GetForward();
@@ -137,7 +137,7 @@ void VirtualCameraManager::UpdateForPrepareMode() {
     engine::Transform& camera = mainCamera->GetTransform();
     camera.SetPosition(startCameraPos);
     const float height = GetCameraHeight(standartWidth);
-    // Up to the far end of what either camera sees.
+    // Covers everything that the two cameras can see.
     engine::Engine::Get().renderer.shadowDistance = height * 2.7f;
 
     engine::Transform& place = prepareVirtualCamera->GetTransform();
@@ -145,7 +145,7 @@ void VirtualCameraManager::UpdateForPrepareMode() {
                                                 screenShift, TeamStartShift0, height));
     place.SetRotation(Pitch(TeamStartAngle0));
 
-    // Only looks from there, and comes back.
+    // Move the main camera to this place for a moment, to calculate alignmentPoint.
     const glm::vec3 position = camera.GetPosition();
     const glm::quat rotation = camera.GetRotation();
     camera.SetPosition(place.GetPosition());
@@ -217,7 +217,7 @@ void VirtualCameraManager::ShakeCamera() {
     engine::StartRoutine(*this, [this] { return Shake(); });
 }
 
-// They don't add up: each ends with the first.
+// If shakes overlap, all end with the first one.
 engine::Routine VirtualCameraManager::Shake() {
     brain->noiseAmplitude = amplitudeGain;
     brain->noiseFrequency = frequencyGain;

@@ -11,12 +11,12 @@
 
 namespace presentation {
 
-// The camera of battles: it shows the field while the squad is arranged, and goes along with it in the fight.
+// The camera of battles. It shows the field while the squad is arranged, and follows the squad in the battle.
 class VirtualCameraManager : public engine::Component {
 public:
     void AttachGame(battle::QuestGame& newGame);
     void GameEnter();
-    // The share of the screen's height that the cards at its foot cover.
+    // The part of the screen's height that is covered by the cards at the bottom, from 0 to 1.
     void SetScreenShift(float shift);
     void GameStarted();
     void ChangeCameraTarget(engine::Ref<engine::Transform> followTransform, float delay);
@@ -24,7 +24,7 @@ public:
     void EnableCamera(bool flag);
     void GameExit();
 
-    // Where a touch meets the ground; none when it doesn't.
+    // The point of the ground that is seen at a point of the screen, or nullopt.
     std::optional<glm::vec3> TryGetWorldClickPosition(const glm::vec2& screenPoint) const;
     engine::Ray GetRay(const glm::vec2& screenPoint) const {
         return mainCamera->GetView().ScreenToRay(screenPoint);
@@ -32,11 +32,11 @@ public:
     glm::vec2 GetScreenPoint(const glm::vec3& worldPoint) const {
         return mainCamera->GetView().WorldToScreen(worldPoint);
     }
-    // The one through which the field is seen.
+    // The camera that renders the field.
     engine::Camera& GetMainCamera() const { return *mainCamera; }
     engine::VirtualCamera& GetActiveCamera() const;
     engine::SceneObject& Target();
-    // On the screen, for what is to stand above the squad.
+    // The point of the screen above which controls are placed while the squad is arranged.
     const glm::vec3& AlignmentPoint() const { return alignmentPoint; }
 
     void OnCreated() override;
@@ -71,7 +71,7 @@ private:
                  (mainCamera, prepareVirtualCamera, gameVirtualCamera, defaultSettings, settingsForReplay))
 };
 
-// The body of a side's gold hero; none when there is none.
+// The body of a side's gold hero, or null.
 engine::Transform* GetCameraFollowTransform(battle::Ptr<battle::QuestGame> game, uint8_t player);
 
 }  // namespace presentation

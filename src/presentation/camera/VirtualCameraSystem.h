@@ -13,7 +13,7 @@ namespace presentation {
 
 class VirtualCameraManager;
 
-// Tells the camera what happens in the battle.
+// Passes events of the battle to VirtualCameraManager.
 class VirtualCameraSystem : public battle::IEcsSystem,
                             public battle::IEcsInitializeSystem,
                             public battle::IEcsDeactivateSystem {

@@ -10,18 +10,18 @@ namespace presentation {
 
 class VirtualCameraManager;
 
-// Finds the hero that a touch means.
+// Finds the hero that the player has tapped.
 namespace WorldPositionUtils {
 
 using Heroes = battle::FastList<battle::EntityRef>;
 
-// The place in the list; none when it is nobody. With checkCanCast only those count who can cast now.
+// Both functions return an index into "heroes", or nullopt. checkCanCast excludes heroes that can't cast.
 
-// Whose body the touch meets.
+// Finds the hero whose body is at a point of the screen.
 std::optional<int32_t> TryGetTouchedHeroIndexByRaycast(const VirtualCameraManager& camera,
                                                        battle::GameFrame& frame, const glm::vec2& screenPoint,
                                                        const Heroes& heroes, bool checkCanCast);
-// The nearest within a step of a point of the world.
+// Finds the hero nearest to a point of the world, up to 1.5 units away.
 std::optional<int32_t> TryGetHeroIndexByDistance(battle::GameFrame& frame, const glm::vec3& point,
                                                  const Heroes& heroes, bool checkCanCast);
 

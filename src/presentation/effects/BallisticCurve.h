@@ -7,7 +7,7 @@
 
 namespace presentation {
 
-// The way of something thrown: it leaves at an angle and comes down on its target.
+// The path of a thrown object, which leaves at an angle and lands on its target.
 struct BallisticCurve {
     glm::vec3 start{0};
     glm::vec3 end{0};

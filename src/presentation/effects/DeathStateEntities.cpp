@@ -56,7 +56,7 @@ void DeathStateEntity::SyncSkinnedMeshRenderer(const engine::SpriteRenderer* ren
     meshRenderer->receivesShadow = renderer->receivesShadow;
     meshRenderer->SetSprite(renderer->GetSprite());
     meshRenderer->SetColor(renderer->GetColor());
-    // What flies dies in the air, and looks to the same side.
+    // Flying units die in the air. The figure faces the side that the unit has faced.
     meshRenderer->GetTransform().SetLocalPosition(renderer->GetTransform().GetLocalPosition());
     auto* const own = meshRenderer->GetSceneObject().FindComponent<engine::Billboard>();
     const auto* const dying = renderer->GetSceneObject().FindComponent<engine::Billboard>();
@@ -119,7 +119,7 @@ void MoveUndergroundDeathStateEntity::OnUpdate() {
     glm::vec3 place = GetTransform().GetPosition();
     place.y = landTarget * share;
     GetTransform().SetPosition(place);
-    // What is below the ground isn't seen.
+    // Hide the part that is below the ground.
     if (meshRenderer) meshRenderer->GetOwnMaterial().SetFloat(Level, share);
 }
 

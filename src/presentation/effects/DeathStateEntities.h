@@ -10,14 +10,14 @@
 #include "engine/tweens/Sequence.h"
 #include "presentation/effects/FXEntity.h"
 
-// Figures that take the place of a body to die in a way of their own.
+// Figures that replace a body to play a special death.
 namespace presentation {
 
 class DeathStateEntity : public PoolEntity {
 public:
     // The callback is called once: when the death is over, or the battle.
     virtual void PlayDeath(std::function<void()> complete) { deathComplete = std::move(complete); }
-    // These make it look like the one that dies.
+    // These two copy the look of the dying unit.
     void SyncAnimator(const engine::Animator* characterAnimator, const std::string& pictures);
     void SyncSkinnedMeshRenderer(const engine::SpriteRenderer* renderer);
 
@@ -25,7 +25,7 @@ public:
     void OnPoolRelease() override;
 
 protected:
-    // Burns the material away after a while, and is over then.
+    // Dissolves the material after a delay, and then calls Complete().
     void Dissolve(engine::Material& material, float delay, float time);
     void Complete();
 
@@ -44,7 +44,7 @@ private:
     ENGINE_CLASS(DeathStateEntity, (PoolEntity), (animator, meshRenderer))
 };
 
-// Bursts.
+// A death by explosion.
 class ExplosionDeathStateEntity : public DeathStateEntity {
 public:
     void PlayDeath(std::function<void()> complete) override;
@@ -57,7 +57,7 @@ private:
     ENGINE_CLASS(ExplosionDeathStateEntity, (DeathStateEntity), (time, delay, fx))
 };
 
-// Fades into specks of light, in the colors that it had.
+// A body that dissolves into specks of light in its own colours.
 class GenieDeathStateEntity : public DeathStateEntity {
 public:
     void PlayDeath(std::function<void()> complete) override;
@@ -71,7 +71,7 @@ private:
     ENGINE_CLASS(GenieDeathStateEntity, (DeathStateEntity), (delay, time, deathTemplateMaterial))
 };
 
-// Sinks into the ground.
+// A body that sinks into the ground.
 class MoveUndergroundDeathStateEntity : public DeathStateEntity {
 public:
     void PlayDeath(std::function<void()> complete) override;
@@ -80,7 +80,7 @@ public:
 
 private:
     engine::Ref<FXEntity> deathEffect;
-    // Its height at the end.
+    // The height to which the body sinks.
     float landTarget = -4;
     float timeToHide = 1;
     float timeToWait = 0;

@@ -24,7 +24,7 @@ public:
 private:
     void OnGamePauseEvent(const battle::GamePauseEvent& event);
 
-    // Each flight takes any of them.
+    // Each flight uses a random one.
     std::vector<engine::Ref<engine::StateMachine>> controllers;
     engine::Ref<engine::Animator> animator;
     float liveTime = 0;
@@ -34,7 +34,7 @@ private:
     ENGINE_CLASS(DragonShadowEntity, (PoolEntity), (controllers))
 };
 
-// For a marker of its flight.
+// Plays the roar when a marker of the flight's animation calls Roar().
 class DragonRoar : public engine::Component {
 public:
     void Roar();

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view DragonsNames[] = {"BlueDragon", "GreenDragon", "RedDragon"};
 
-// From the dragon to the squad.
+// Distances between the dragon and the squad at which the shadow appears.
 constexpr float farthest = 100;
 constexpr float nearest = 30;
 

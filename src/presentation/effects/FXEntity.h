@@ -9,7 +9,7 @@
 
 namespace presentation {
 
-// An effect that is played again and again. It follows its owner and goes back to its pool when it is over.
+// A pooled effect. It follows its owner, and returns to its pool when it is over.
 class FXEntity : public PoolEntity {
 public:
     void OnPoolFetch() override;
@@ -20,11 +20,11 @@ public:
     virtual void StopEmission();
     virtual bool IsPlaying() const;
 
-    // The place counts from the owner's. An owner that isn't followed may still be turned with.
+    // The position is relative to the owner. Without followsPosition, the effect may still rotate with it.
     void SetParent(engine::SceneObject* newOwner, const glm::vec3& newLocalPosition, bool followsPosition);
-    // Lets it end by itself, from the next frame on.
+    // Stops the emission in the next frame. The effect is over when its particles are gone.
     void ForceStop() { stopFlag = true; }
-    // Brings a running effect to its moment.
+    // Advances a running effect by some seconds.
     void Simulate(float time);
 
     void OnCreated() override;
@@ -46,7 +46,7 @@ private:
     ENGINE_CLASS(FXEntity, (PoolEntity), (updateRotation))
 };
 
-// Lets a held effect die out, and forgets it.
+// Lets an effect run out, and clears the reference to it.
 inline void EndFx(Fetched<FXEntity>& held) {
     if (held) held->ForceStop();
     held = {};

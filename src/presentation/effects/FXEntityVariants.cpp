@@ -156,7 +156,7 @@ void LineView::Reset() {
     if (lineRenderer) lineRenderer->SetPoints({});
 }
 
-// Gives how many points the whole curve has.
+// Returns the number of points of the whole curve.
 int LineView::UpdateCurve() {
     spline.p0 = source->GetPosition();
     spline.p3 = target->GetPosition();
@@ -191,7 +191,7 @@ void LineView::OnUpdate() {
             ShowPoints(count, count);
             break;
         case State::AnimationEnd: {
-            // It draws back into the target, as it was last.
+            // The line shrinks towards the target, along its last curve.
             const float left = Part(currentTime, endAnimationTime);
             std::vector<glm::vec3> points = lineRenderer->GetPoints();
             const auto kept = std::min(points.size(), static_cast<size_t>(shareOf(left)));

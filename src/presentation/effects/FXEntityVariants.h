@@ -9,7 +9,7 @@
 // Effects that start and end in their own ways.
 namespace presentation {
 
-// Is over with its animation: the last state carries the tag "end".
+// An effect that ends with its animation, whose last state has the tag "end".
 class FXEntityAnimatedInstant : public FXEntity {
 public:
     void StartEmission() override { Begin("Appear"); }
@@ -29,7 +29,7 @@ protected:
     ENGINE_CLASS(FXEntityAnimatedInstant, (FXEntity))
 };
 
-// Goes on until it is stopped, and then plays its end.
+// An effect that loops until it is stopped, and then plays its end animation.
 class FXEntityAnimatedLoop : public FXEntityAnimatedInstant {
 public:
     void StartEmission() override;
@@ -60,7 +60,7 @@ private:
     ENGINE_CLASS(FXEntityAnimatedKnightSpell, (FXEntityAnimatedInstant), (endTime, defaultScale, endScale))
 };
 
-// Doesn't wait for its last particles.
+// An effect that ends at once when it is stopped, without waiting for its last particles.
 class FxEntityFastEnd : public FXEntity {
 public:
     void StartEmission() override;
@@ -73,7 +73,7 @@ private:
     ENGINE_CLASS(FxEntityFastEnd, (FXEntity))
 };
 
-// Fades in and out. Its particles start with its object.
+// An effect that fades in and out. Its particles start when its object is activated.
 class FxEntityWithAlpha : public FXEntity {
 public:
     void StartEmission() override;
@@ -118,7 +118,7 @@ private:
     engine::Ref<engine::LineRenderer> lineRenderer;
     int pointsPerMeter = 4;
     float amplifier = 0.2f;
-    // Where the line bends to, as each end sees it.
+    // The directions in which the line leaves its ends, relative to the rotation of each end.
     glm::vec3 leftHandler{0};
     glm::vec3 rightHandler{0};
     engine::Ref<engine::Transform> sourceRef, targetRef;
@@ -172,7 +172,7 @@ private:
     ENGINE_CLASS(FXRogueEffectHelper, (engine::Component), (system))
 };
 
-// Drifts on by itself.
+// An effect that moves on by itself.
 class FXVortexEntity : public FXEntity {
 public:
     void Move(const glm::vec3& newDirection, float speed);

@@ -11,28 +11,28 @@ namespace presentation {
 
 class PoolSystem;
 
-// Where an effect is played: at a point of the world, or beside an object that it follows.
+// A local effect follows its owner. A global one stays at a point of the world.
 enum class Placement { Local, Global };
 
-// Plays effects from the pools, unless the player has switched them off. One for the whole client.
+// Plays effects from the pools, unless isFXEnabled is off. One instance for the whole client.
 class FXSystem : public battle::IEcsSystem,
                  public battle::IEcsDeactivateSystem,
                  public battle::IEcsCompleteGameSystem {
 public:
     explicit FXSystem(PoolSystem& poolSystem) : poolSystem(poolSystem) {}
 
-    // Each gives none when nothing was started. An owner of a global effect lends it at most its rotation.
+    // These return null if no effect was started. A global effect follows at most the rotation of its owner.
     FXEntity* Play(std::string_view name, const glm::vec3& position, engine::SceneObject* owner,
                    Placement placement);
     FXEntity* Play(std::string_view name, const glm::vec3& position, const glm::quat& rotation,
                    engine::SceneObject* owner, Placement placement);
-    // Some are shown whatever the player says.
+    // With "ignore", the effect is shown even if isFXEnabled is off.
     FXEntity* Play(const FXEntity* original, const glm::vec3& position, engine::SceneObject* owner,
                    Placement placement, bool ignore = false);
     FXEntity* Play(const FXEntity* original, const glm::vec3& position, const glm::quat& rotation,
                    engine::SceneObject* owner, Placement placement);
 
-    // Back to its pool at once. Nothing happens when it is there already.
+    // Returns the effect to its pool at once, unless it is there already.
     void StopImmediately(FXEntity* effect);
     void ForceStopAll();
 

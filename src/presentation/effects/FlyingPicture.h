@@ -4,7 +4,7 @@
 
 namespace presentation {
 
-// Turns the flat picture of a shot towards the camera, its upper end ahead.
+// Turns the flat picture of a shot towards the camera, with its upper end in the direction of flight.
 class FlyingPicture : public engine::Component {
 public:
     void OnFace() override;

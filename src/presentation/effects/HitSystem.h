@@ -9,7 +9,7 @@
 
 namespace presentation {
 
-// Knows which effect is seen when somebody is hit by whom.
+// Finds the effect of a hit by the attacker's skin or name.
 class HitSystem : public battle::IEcsSystem, public battle::IEcsDeactivateSystem {
 public:
     static constexpr std::string_view DefaultKey = "Default";
@@ -19,12 +19,12 @@ public:
     int32_t GetPriority() const override { return Priority(battle::SystemPriority::Low); }
     void Deactivate() override;
 
-    // Each gives none when there is no such effect.
+    // These return null if there is no such effect.
     const FXEntity* GetHit(std::string_view heroSkin, std::string_view heroName) const;
     const FXEntity* GetSpellHit(std::string_view heroSkin, std::string_view heroName) const;
     const FXEntity* GetHealFx() const { return resourcesStorage ? resourcesStorage->fxHeal.Get() : nullptr; }
     const FXEntity* GetStunFx() const { return resourcesStorage ? resourcesStorage->fxStun.Get() : nullptr; }
-    // An index past the end takes the last.
+    // An index past the end returns the last effect.
     const FXEntity* GetSpellReadyFX(int32_t index) const;
 
 private:

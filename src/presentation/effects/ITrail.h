@@ -10,11 +10,11 @@ namespace presentation {
 
 class BaseProjectileEntity;
 
-// What a shot draws behind it.
+// The trail of a projectile.
 class ITrail {
 public:
     virtual ~ITrail() = default;
-    // Without a target it ends where the shot does.
+    // Without a target, the trail ends where the projectile does.
     virtual void Initiate(BaseProjectileEntity& projectile, engine::Transform* target,
                           const glm::vec3& startPosition) = 0;
     virtual void Stop() = 0;

@@ -7,12 +7,12 @@
 
 namespace presentation {
 
-// Lets an effect travel with a point of the world, such as the squad.
+// Moves an effect together with a point of the world, such as the squad's position.
 class PositionFollower : public engine::Component {
 public:
     using PositionDelegate = std::function<glm::vec3()>;
 
-    // Keeps the distance that the two have at the start.
+    // Keeps the initial distance between the effect and the point.
     void Initiate(const glm::vec3& start, PositionDelegate delegate);
 
     void OnCreated() override;

@@ -19,7 +19,7 @@ ENGINE_TYPE(PositionalProjectileEntity);
 
 namespace {
 
-// From here on a shot leaves as steeply as it can.
+// From this distance on, projectiles are thrown at the steepest angle.
 constexpr float maxDistance = 10;
 constexpr float steepest = 45;
 

@@ -9,12 +9,12 @@
 
 namespace presentation {
 
-// What is seen of a shot. It flies by itself, whatever the battle's own shot does, and goes back to its pool.
+// The visible part of a projectile. It flies independently of the simulation, and then returns to its pool.
 class BaseProjectileEntity : public PoolEntity {
 public:
     bool IsActive() const { return GetSceneObject().IsActive(); }
     bool IsFlying() const { return startUpdate; }
-    // Empty when it leaves none.
+    // Empty if the projectile leaves no trail.
     std::string GetFxTrailName() const { return fxTrail ? fxTrail->GetPoolName() : std::string(); }
 
     void OnPoolRelease() override;
@@ -22,9 +22,9 @@ public:
 
 protected:
     void StartFlight(const engine::Transform& start, const glm::vec3& place, float seconds);
-    // Where it is after this share of its flight.
+    // The position after this share of the flight, from 0 to 1.
     virtual glm::vec3 GetPlace(float) { return GetTransform().GetPosition(); }
-    // In every frame of the flight, after it has moved.
+    // Called in every frame of the flight, after the projectile was moved.
     virtual void OnFlown() {}
 
     float percent = 0;
@@ -62,7 +62,7 @@ private:
     ENGINE_CLASS(ProjectileEntity, (BaseProjectileEntity))
 };
 
-// Explodes when so much of its flight is over.
+// An explosion that is played when "percent" of the flight is over, from 0 to 1.
 struct ProjectileExplosion {
     engine::Ref<FXEntity> effect;
     engine::Ref<foundation::ClipPreset> sound;
@@ -86,7 +86,7 @@ private:
     ENGINE_CLASS(GoblinBombProjectileEntity, (ProjectileEntity), (explosion))
 };
 
-// Is lobbed onto a place, the higher the farther it is.
+// A projectile that is lobbed onto a place. The farther the place, the steeper the throw.
 class PositionalProjectileEntity : public BaseProjectileEntity {
 public:
     void InstatiateProjectile(const engine::Transform& start, const glm::vec3& target, float seconds);

@@ -13,7 +13,7 @@ ENGINE_TYPE(PuddleSceneObject);
 namespace {
 
 constexpr float aliveTime = 5;
-// From the squad's place.
+// Relative to the squad's position.
 constexpr glm::vec3 puddleOffset(0, 0.05f, 4);
 
 }  // namespace

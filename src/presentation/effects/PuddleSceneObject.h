@@ -7,7 +7,7 @@ namespace presentation {
 
 class FXSystem;
 
-// The swamp that slows a squad. It comes up anew below the squad again and again.
+// The swamp that slows a squad. Every few seconds it is moved to the squad's new position.
 class PuddleSceneObject : public engine::Component {
 public:
     void Show(battle::QuestGame& newGame);

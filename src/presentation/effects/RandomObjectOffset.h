@@ -4,7 +4,7 @@
 
 namespace presentation {
 
-// Lifts a part of its object, each time by another height: what flies together doesn't fly in a row.
+// Raises a part of its object by a random height, so that flying units aren't all at the same height.
 class RandomObjectOffset : public engine::Component {
 public:
     void OnCreated() override;
@@ -12,7 +12,7 @@ public:
 
 private:
     engine::Ref<engine::SceneObject> objectToMove;
-    // At most so much.
+    // The maximum height.
     float offset = 0;
     float defaultHeight = 0;
 

@@ -10,7 +10,7 @@
 
 namespace presentation {
 
-// An effect, and the attackers by whose hits it is seen: names of skins or of characters.
+// The effect of a hit, and the names of the skins or characters whose attacks cause it.
 struct HitSource {
     engine::Ref<FXEntity> Hit;
     std::vector<std::string> Keys;
@@ -49,7 +49,7 @@ public:
     engine::Ref<FXEntity> fxStun;
     engine::Ref<FXEntity> fxHeal;
     std::vector<FxAbilityData> fx;
-    // By the quality of the ability.
+    // Indexed by the quality of the ability.
     std::vector<engine::Ref<FXEntity>> spellReadyFX;
     std::vector<HitSource> HitsStorage;
     std::vector<HitSource> SpellHitsStorage;

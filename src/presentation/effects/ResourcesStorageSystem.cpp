@@ -17,7 +17,7 @@ using battle::FP;
 
 namespace {
 
-// Somebody who stands or falls with the squad, and isn't on the way back to it.
+// Whether a hero counts for the middle of the squad. Heroes on their way back to it don't.
 bool Counts(const battle::GameEntity& hero) {
     return !hero.HealthComponent.IsDead() && hero.IsAttackable() &&
            !hero.SquadComponent.HeroMovingToSquadPlace && !hero.ParametersComponent.resurrected;
@@ -81,7 +81,7 @@ void ResourcesStorageSystem::PlayWithSquad(const FXEntity* original) {
     const FXEntity* const effect =
         fxSystem->Play(original, place, glm::quat(1, 0, 0, 0), nullptr, Placement::Global);
     auto* const follower = effect ? effect->GetSceneObject().FindComponent<PositionFollower>() : nullptr;
-    // The effect ends before the battle does.
+    // The function may use the battle, because all effects end before it does.
     if (follower)
         follower->Initiate(place, [game = game] { return ToVector(game->CurrentFrame->SquadPosition()); });
 }
@@ -102,7 +102,7 @@ void ResourcesStorageSystem::OnCheckpoint(const battle::PlayCheckpointEffectEven
                    Placement::Global);
 }
 
-// One puddle is seen as long as anybody is slowed.
+// A single puddle is shown as long as at least one unit is slowed.
 void ResourcesStorageSystem::OnSwampPuddle(const battle::SwampPuddleEvent& event) {
     counter += event.show ? 1 : -1;
     if (event.show && !puddle && counter > 0 && storage && storage->PuddleEffect) {

@@ -24,7 +24,7 @@ public:
     void Initialize() override;
     void Deactivate() override;
 
-    // None for an unknown id.
+    // These two return null for an unknown id.
     const FXEntity* GetCommonFxById(std::string_view id) const;
     const ClipPresetData* GetClipPresetById(std::string_view id) const;
     const std::vector<engine::Ref<PoolEntity>>& GetDragonShadows() const;
@@ -36,7 +36,7 @@ private:
     void OnCheckpoint(const battle::PlayCheckpointEffectEvent& event);
     void OnStrike(const battle::StrikeEvent&);
     void OnSwampPuddle(const battle::SwampPuddleEvent& event);
-    // At the middle of the squad, and along with it.
+    // Plays an effect at the middle of the squad, and moves it with the squad.
     void PlayWithSquad(const FXEntity* original);
 
     battle::Ptr<battle::QuestGame> game;

@@ -48,7 +48,7 @@ void ShadowEntity::Hide(bool animate, float time) {
 void ShadowEntity::OnLateUpdate() {
     if (!owner) return;
     const engine::Transform& leader = owner->GetTransform();
-    // What flies has its shadow on the ground.
+    // Only the picture of a flying unit is raised, so its shadow stays on the ground.
     GetTransform().SetPosition(leader.GetPosition() + Offset);
     if (meshRenderer) meshRenderer->SetEnabled(owner->IsActiveInHierarchy());
 }

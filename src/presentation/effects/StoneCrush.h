@@ -8,7 +8,7 @@
 
 namespace presentation {
 
-// What is left of a stone: it falls, lies a while, and sinks away.
+// The remains of a stone, which fall, lie for a while, and sink into the ground.
 class StoneCrushEntity : public PoolEntity {
 public:
     void OnPoolFetch() override;
@@ -31,7 +31,7 @@ private:
     ENGINE_CLASS(StoneCrushEntity, (PoolEntity), (heightTarget, landTarget, timeToHide, timeToWait, curve))
 };
 
-// Leaves that where its shot ends.
+// Leaves the remains where the stone's projectile ends.
 class StoneCrushCreator : public engine::Component {
 public:
     void OnCreated() override;

@@ -10,7 +10,7 @@ namespace presentation {
 class SwampMonsterBarEntity : public PoolEntity {
 public:
     void Show();
-    // It goes back to its pool when it has faded.
+    // Fades the bar out, and then returns it to its pool.
     void Hide();
     // Both from 0 to 1.
     void SetBarValue(float value);

@@ -13,9 +13,9 @@ ENGINE_TYPE(TrailEntity);
 
 namespace {
 
-// How long its sparks may still glow.
+// Seconds for which the last particles may still glow.
 constexpr float afterglow = 1;
-// A shot that is farther away has been parked.
+// A projectile that is farther away than this is back in its pool.
 constexpr float farAway = 1000;
 
 }  // namespace
@@ -78,7 +78,7 @@ void TrailEntity::OnUpdate() {
             if (timer >= afterglow) return poolSystem->Release(this);
             break;
     }
-    // After the line, which so stays a frame behind its shot.
+    // Moved after the line was extended, so that the line stays a frame behind the projectile.
     if (isFlying && glm::distance(shot->GetTransform().GetPosition(), place) < farAway)
         GetTransform().SetPosition(shot->GetTransform().GetPosition());
     ShowLine();

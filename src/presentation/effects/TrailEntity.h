@@ -9,7 +9,7 @@
 
 namespace presentation {
 
-// The last stretch of a shot's way. When the shot is over it shortens, point by point.
+// The last stretch of a projectile's path. After the flight, the trail shortens point by point.
 class TrailEntity : public PoolEntity, public ITrail {
 public:
     void Initiate(BaseProjectileEntity& newProjectile, engine::Transform* target,

@@ -13,7 +13,7 @@ void CommonEnvironmentSystem::Initialize() {
 
 void CommonEnvironmentSystem::RegisterEnvironment(const engine::SceneObject& root) {
     for (IStaticEnvironment* part : root.FindComponentsBelow<IStaticEnvironment>()) {
-        // One that was laid by another is here already.
+        // Parts that were placed by the Init() of another part are registered already.
         if (!environment.emplace(part->GetGuid(), part).second) continue;
         part->Init(*game);
     }

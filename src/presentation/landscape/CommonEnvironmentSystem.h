@@ -12,7 +12,7 @@
 
 namespace presentation {
 
-// Hands the battle to the parts of the map that follow it, and to those of stretches that are laid later.
+// Passes the battle to each IStaticEnvironment of the map, including those that are placed later.
 class CommonEnvironmentSystem : public battle::IEcsSystem,
                                 public battle::IEcsInitializeSystem,
                                 public battle::IEcsDeactivateSystem {

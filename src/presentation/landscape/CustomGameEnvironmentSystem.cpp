@@ -29,7 +29,7 @@ void CustomGameEnvironmentSystem::GenerateBonusLevel() {
         z += step;
         if (number >= 0 && number < chunks.Count()) Place(chunks[number]->chunkVisual, z);
     }
-    // What is seen behind the last stretch belongs to it.
+    // The road that is visible behind the last stretch is a child of it.
     if (engine::SceneObject* const last = Place(LevelBlock::GetLast0Name(biome), z + step))
         Place(fmt::format("{}Road2", base::EnumName(biome)), z + 2 * step, last);
     game->Send(ChunkCreatedEvent{start});

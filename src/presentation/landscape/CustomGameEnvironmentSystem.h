@@ -10,7 +10,7 @@
 
 namespace presentation {
 
-// Lays the track of a bonus level when it begins.
+// Builds the track of a bonus level when the level starts.
 class CustomGameEnvironmentSystem : public battle::IEcsSystem,
                                     public battle::IEcsGameStartSystem,
                                     public battle::IEcsRestoreVisualSystem,
@@ -26,7 +26,7 @@ public:
 
 private:
     void GenerateBonusLevel();
-    // None for a name that leads nowhere.
+    // Null if there is no template of this name.
     engine::SceneObject* Place(std::string_view name, float z, engine::SceneObject* under = nullptr);
 
     engine::Ref<engine::SceneObject> parent;

@@ -8,13 +8,13 @@ namespace presentation {
 enum class FogMode { Linear, Exponential };
 BOOST_DESCRIBE_ENUM(FogMode, Linear, Exponential)
 
-// A value of a map's fog, on a screen that stands upright.
+// A value of the fog, for a screen in portrait orientation.
 struct FogData {
     float portrait = 0;
 };
 BOOST_DESCRIBE_STRUCT(FogData, (), (portrait))
 
-// The fog of a map, which comes up with it.
+// The fog of a map. It fades in when the map is activated.
 class FogHelper : public engine::Component {
 public:
     void OnEnabled() override;

@@ -9,7 +9,7 @@
 
 namespace presentation {
 
-// Smoke, fire and the like, which stand still while the battle does.
+// Smoke, fire and similar effects, which are paused together with the battle.
 class FxStaticEnvironment : public engine::Component, public IStaticEnvironment {
 public:
     void Init(battle::QuestGame& game) override;

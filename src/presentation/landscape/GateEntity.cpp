@@ -22,7 +22,7 @@ void GateEntity::Init(battle::QuestGame& newGame) {
     subscriptions.AddView<&GateEntity::OnGamePause>(game->Mediator(), this);
     if (currentGate != Gate::StartGate) return;
     subscriptions.AddView<&GateEntity::OnPlayGame>(game->Mediator(), this);
-    // Some tracks are laid when a restored battle plays already.
+    // In a restored battle, some tracks are placed only after PlayGameEvent was sent.
     if (game->Restored && game->GamePlaying) OnPlayGame({});
 }
 
@@ -31,7 +31,7 @@ void GateEntity::Deactivate() {
     game = {};
 }
 
-// May come more than once.
+// PlayGameEvent may be sent more than once.
 void GateEntity::OnPlayGame(const battle::PlayGameEvent&) {
     if (std::exchange(active, true)) return;
     animator->Play(game->Restored ? "Opened" : "Open");

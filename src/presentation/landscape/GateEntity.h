@@ -18,7 +18,7 @@ public:
     void Init(battle::QuestGame& newGame) override;
     void Deactivate() override;
     std::string GetGuid() const override { return std::to_string(GetInstanceId()); }
-    // For the markers of its animations, which bring the preset.
+    // Called by markers in the gate's animations, which contain the preset.
     void PlaySound(engine::AnimationEvent* marker);
 
     void OnCreated() override { animator = GetSceneObject().FindComponent<engine::Animator>(); }
@@ -30,7 +30,7 @@ private:
     void OnGamePause(const battle::GamePauseEvent& event);
 
     Gate currentGate = Gate::StartGate;
-    // Seconds between two looks at the squad.
+    // Seconds between two checks of the squad's distance.
     float timeStep = 1;
     float triggerDistance = 10;
     battle::Ptr<battle::QuestGame> game;

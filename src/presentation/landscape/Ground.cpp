@@ -14,16 +14,16 @@ ENGINE_TYPE(Ground);
 
 namespace {
 
-// A picture is that many times as large as its own measure.
+// Pictures are enlarged by this factor.
 constexpr float scale = 4;
-// Over so much the path goes over into the ground.
+// The width over which the path blends into the ground.
 constexpr float pathEdge = 1.3f;
-// About so large are patches of another ground.
+// The approximate size of patches of another ground.
 constexpr float patchSize = 3.5f;
 constexpr float patchEdge = 1.5f;
-// So far a stretch fades out over the next one.
+// The length over which a stretch fades out above the next one.
 constexpr float overlap = 4;
-// Cells of a tile, for edges that have to be fine.
+// Cells per side of a tile. Layers with soft edges need the finer ones.
 constexpr int coarse = 9;
 constexpr int fine = 14;
 
@@ -53,7 +53,7 @@ void Ground::Build() {
         const float half = pathWidth / 2 + 0.8f * Sway(place.y, place.x > 0 ? 1.0f : 4.0f);
         return glm::smoothstep(0.0f, pathEdge, half - std::abs(place.x));
     };
-    // Where it fades out, one path goes over into the next, without the ground between them.
+    // In the overlap, the ground is left out below the path, so that one path blends directly into the next.
     AddLayer(*ground, width, 0, coarse,
              [&](const glm::vec2& place) { return place.y > length / 2 + 0.1f ? 1 - pathAt(place) : 1.0f; });
     AddLayer(*path, pathWidth + 2 * pathEdge, 0.002f, fine, pathAt);
@@ -65,19 +65,19 @@ void Ground::Build() {
 
 float Ground::Sway(float z, float salt) const {
     const float turn = 2 * std::numbers::pi_v<float> * z / length;
-    // What differs from stretch to stretch is nothing at the ends.
+    // The part that depends on the seed is 0 at both ends, so that stretches fit together.
     const float own = std::cos(turn / 2) * std::sin(3 * turn + salt + static_cast<float>(seed));
     return 0.3f * std::sin(2 * turn + salt) + 0.2f * std::sin(7 * turn + 3 * salt) + 0.5f * own;
 }
 
 float Ground::FindOpacity(const Patches& kind, const glm::vec2& place) const {
     const auto noise = [&](const glm::vec2& at, float salt) {
-        // Turned, so that no edge of a patch follows the way or crosses it straight.
+        // Rotated, so that no edge of a patch is parallel or perpendicular to the path.
         const glm::vec2 in =
             glm::vec2(0.8f * at.x - 0.6f * at.y, 0.6f * at.x + 0.8f * at.y) / patchSize + salt;
         return 0.65f * Noise(in) + 0.35f * Noise(2.7f * in);
     };
-    // Around its ends each stretch is the same, so that the next one goes on.
+    // Near their ends all stretches have the same patches, so that they fit together.
     const float fromEnd = place.y - std::copysign(length / 2, place.y);
     const float hill =
         glm::mix(noise({place.x, fromEnd}, kind.to), noise(place, kind.to + 17.3f * static_cast<float>(seed)),
@@ -98,7 +98,7 @@ engine::Color8 Ground::FindColor(const glm::vec2& place, float opacity) const {
 template <class OpacityAt>
 void Ground::AddLayer(const engine::Sprite& tile, float wide, float height, int cells,
                       const OpacityAt& opacityAt) {
-    // So that a whole number of tiles fits, and the next stretch goes on.
+    // Scaled so that a whole number of tiles fits, and the next stretch continues the pattern.
     const float size = length / std::round(length / (tile.rect.height * scale / tile.pixelsPerUnit));
     const glm::ivec2 count(std::ceil(wide / 2 / size), std::round(length / size));
     const glm::vec4 uv = tile.GetOuterUv();

@@ -7,8 +7,8 @@
 
 namespace presentation {
 
-// Where something else lies over the ground, with soft edges: a share of the band between two distances from
-// the middle.
+// Patches of another ground with soft edges. They cover this share of the band between two distances from the
+// middle of the path.
 struct Patches {
     engine::Ref<engine::Sprite> tile;
     float share = 0.3f;
@@ -17,17 +17,17 @@ struct Patches {
 };
 BOOST_DESCRIBE_STRUCT(Patches, (), (tile, share, from, to))
 
-// A stretch of ground with a path up the middle. All its pictures must lie on one texture: it is drawn at
-// once. The same seed gives the same stretch, and any two go over into each other.
+// A stretch of ground with a path along its middle. All its pictures must be on one texture, because it is
+// drawn in one call. The same seed gives the same stretch, and all stretches fit together.
 class Ground : public engine::WorldRenderer {
 public:
     engine::Texture* GetTexture() const override { return ground ? ground->texture.Get() : nullptr; }
-    // While the battle is made ready, not when the squad comes near.
+    // Built while the battle is loading, not when the squad comes near.
     void OnStart() override { BuildOnce(); }
     void AddTo(const engine::WorldDrawing& drawing) override;
     std::optional<Reach> GetReach() const override;
 
-    // Of a place so far from the middle: it is darker under the trees.
+    // The brightness at this distance from the middle. It is darker under the trees at the sides.
     static float FindLight(float aside);
 
 protected:
@@ -37,11 +37,11 @@ private:
     void OnFieldsLoaded() override { isMeshOld = true; }
     void BuildOnce();
     void Build();
-    // The tile over and over, in so many cells on a side, as visible at their corners as a function says.
+    // Adds copies of a tile with this many cells per side. opacityAt returns the opacity at their corners.
     template <class OpacityAt>
     void AddLayer(const engine::Sprite& tile, float wide, float height, int cells,
                   const OpacityAt& opacityAt);
-    // From -1 to 1, without jumps along the way.
+    // A curve along the stretch, from -1 to 1 and without jumps.
     float Sway(float z, float salt) const;
     float FindOpacity(const Patches& kind, const glm::vec2& place) const;
     engine::Color8 FindColor(const glm::vec2& place, float opacity) const;

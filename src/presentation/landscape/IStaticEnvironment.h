@@ -14,7 +14,7 @@ public:
     virtual ~IStaticEnvironment() = default;
     virtual void Init(battle::QuestGame& game) = 0;
     virtual void Deactivate() = 0;
-    // Its own within a battle.
+    // Unique within a battle.
     virtual std::string GetGuid() const = 0;
 };
 

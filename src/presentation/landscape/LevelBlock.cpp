@@ -10,7 +10,7 @@ using battle::BiomeType;
 
 namespace {
 
-// In their order, None last.
+// All biomes in order, with None at the end.
 constexpr auto& biomes = base::EnumEntries<BiomeType>;
 
 struct Names {
@@ -26,7 +26,7 @@ constexpr Names biomesStartLast[] = {
     {"LavaBiome_Start_1", "LavaBiome_Start_2", "LavaBiome_Start_1"},
     {"Snow_Start1", "Snow_Start2", "Snow_Start2"},
 };
-// No biome is taken for the forest.
+// BiomeType::None gets the stretches of the forest.
 const Names& GetNames(BiomeType biome) {
     const auto index = static_cast<size_t>(biome);
     return biomesStartLast[index < std::size(biomesStartLast) ? index : 0];

@@ -8,16 +8,16 @@
 
 namespace presentation {
 
-// How the stretches of a track are called: each biome has some to begin and to end with.
+// The names of the first and last stretches of a track, which depend on its biome.
 namespace LevelBlock {
 
-// Where the two of the start lie.
+// The positions of the first two stretches along the track.
 constexpr float startPosition1 = -13;
 constexpr float startPosition2 = 12;
 
-// The biome that most of them belong to; Forest when there is none.
+// The biome that most chunks belong to, or Forest if there is none.
 battle::BiomeType GetBiomeByChunkName(const battle::FastList<std::shared_ptr<battle::ChunkInfo>>& chunks);
-// By the beginning of the name.
+// The biome with whose name the chunk's name begins, or Forest.
 battle::BiomeType GetBiomeByChunkName(std::string_view chunk);
 
 std::string_view GetStart0Name(battle::BiomeType biome);

@@ -8,20 +8,20 @@
 
 namespace presentation {
 
-// Lays the way of a level, from behind the squad to beyond its end, out of stretches that follow each other.
+// Builds the road of a level from consecutive stretches, from behind the squad to beyond the level's end.
 class LevelRoad : public engine::Component, public IStaticEnvironment {
 public:
     void Init(battle::QuestGame& game) override;
-    // For a map without a battle.
+    // Called directly for a map without a battle.
     void Lay(float distance);
     void Deactivate() override {}
     std::string GetGuid() const override { return std::to_string(GetInstanceId()); }
 
 private:
     std::vector<engine::Ref<engine::SceneObject>> chunks;
-    // Stands where the level ends.
+    // Placed where the level ends.
     engine::Ref<engine::SceneObject> gate;
-    // Where it ends itself, in modes without a length.
+    // The minimum distance of the end, for modes in which levels have no length.
     float least = 60;
     std::vector<engine::Ref<engine::SceneObject>> laid;
 

@@ -8,7 +8,7 @@
 namespace presentation {
 namespace {
 
-// From 0 to 1, the same at each whole place.
+// A number from 0 to 1 that depends only on the grid point.
 float Roll(const glm::ivec2& place) {
     uint32_t mixed =
         static_cast<uint32_t>(place.x) * 2654435761u ^ static_cast<uint32_t>(place.y) * 2246822519u;

@@ -4,7 +4,7 @@
 
 namespace presentation {
 
-// Hills and valleys, about from 0 to 1 and one unit wide: the same everywhere and at any time.
+// Gradient noise from about 0 to 1, with hills about one unit wide. The same place always has the same value.
 float Noise(const glm::vec2& place);
 
 }  // namespace presentation

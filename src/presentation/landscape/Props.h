@@ -4,7 +4,7 @@
 
 namespace presentation {
 
-// Lets copies of an animated thing not move in step: their animator's "AsyncOffset" differs.
+// Sets "AsyncOffset" of its animator to a random value, so that copies of an object don't move in step.
 class AnimatedEnvironmentEntity : public engine::Component {
 public:
     void OnCreated() override;
@@ -13,7 +13,7 @@ private:
     ENGINE_CLASS(AnimatedEnvironmentEntity, (engine::Component))
 };
 
-// Turns its object about the upright axis, so many degrees a second.
+// Rotates its object around the vertical axis, in degrees per second.
 class SceneObjectRotator : public engine::Component {
 public:
     void OnUpdate() override;

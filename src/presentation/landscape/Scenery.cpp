@@ -13,7 +13,7 @@ namespace presentation {
 
 ENGINE_TYPE(Scenery);
 
-// Gives the same numbers wherever it is rolled.
+// A random generator that returns the same numbers on all platforms.
 class Dice {
 public:
     explicit Dice(int seed) : state(static_cast<uint32_t>(seed) * 2654435761u + 1) {}
@@ -28,11 +28,11 @@ private:
 
 namespace {
 
-// A picture is that many times as large as its own measure.
+// Pictures are enlarged by this factor.
 constexpr float sceneryScale = 4;
-// What stands up leans as the camera of battles looks.
+// Standing objects are tilted to face the camera of battles, which looks down at this angle.
 const float lean = glm::radians(55.0f);
-// Around a landmark of size 1.
+// The radius that is kept free around a landmark of size 1.
 constexpr float clearing = 1.9f;
 
 }  // namespace
@@ -59,7 +59,7 @@ void Scenery::AddTo(const engine::WorldDrawing& drawing) {
     AddMesh(drawing, mesh, GetTexture(), GetTransform().GetMatrix());
 }
 
-// Trees reach over the edge.
+// The radius is larger than the stretch, because trees extend beyond its edges.
 std::optional<engine::WorldRenderer::Reach> Scenery::GetReach() const {
     return Reach{GetTransform().GetPosition(), length};
 }
@@ -72,7 +72,7 @@ void Scenery::Build() {
     for (const Plant& plant : standing) AddPlant(plant);
 }
 
-// The farthest first, and before them what lies.
+// Returns the objects in drawing order: first those that lie flat, then the others, the farthest first.
 std::vector<Scenery::Plant> Scenery::Sow() const {
     Dice dice(seed);
     std::vector<Plant> sown;
@@ -119,7 +119,7 @@ void Scenery::AddPlant(const Plant& plant) {
 void Scenery::AddPicture(const engine::Sprite& picture, const glm::vec3& foot, const glm::vec3& right,
                          const glm::vec3& up, engine::Color8 color) {
     const glm::vec4 uv = picture.GetOuterUv();
-    // What packing has cut away belongs to the picture, too.
+    // Leave room for the margin that packing has cut off.
     const float pixel = sceneryScale / picture.pixelsPerUnit;
     const glm::vec2 low = (glm::vec2(picture.margin) - picture.pivot * picture.rect.GetSize()) * pixel;
     const glm::vec2 high = low + picture.textureRect.GetSize() * pixel;

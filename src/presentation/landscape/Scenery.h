@@ -8,8 +8,8 @@
 
 namespace presentation {
 
-// Things that stand about, or lie on the ground. They may be so far from the middle of the path, on either
-// side.
+// Objects of one kind that stand or lie on the ground. "from" and "to" are distances from the middle of the
+// path, on both sides.
 struct Plants {
     std::vector<engine::Ref<engine::Sprite>> pictures;
     int count = 0;
@@ -20,12 +20,12 @@ struct Plants {
 };
 BOOST_DESCRIBE_STRUCT(Plants, (), (pictures, count, from, to, size, isFlat))
 
-// What stands and lies on a stretch of ground. All its pictures must lie on one texture: it is drawn at once.
-// The same seed gives the same stretch.
+// The objects on a stretch of ground. All their pictures must be on one texture, because they are drawn in
+// one call. The same seed gives the same stretch.
 class Scenery : public engine::WorldRenderer {
 public:
     engine::Texture* GetTexture() const override;
-    // While the battle is made ready, not when the squad comes near.
+    // Built while the battle is loading, not when the squad comes near.
     void OnStart() override { BuildOnce(); }
     void AddTo(const engine::WorldDrawing& drawing) override;
     std::optional<Reach> GetReach() const override;
@@ -47,14 +47,14 @@ private:
     std::vector<Plant> Sow() const;
     void AddShade(const Plant& plant);
     void AddPlant(const Plant& plant);
-    // From the picture's foot: right and up.
+    // "foot" is the position of the picture's pivot. "right" and "up" are the vectors for one unit.
     void AddPicture(const engine::Sprite& picture, const glm::vec3& foot, const glm::vec3& right,
                     const glm::vec3& up, engine::Color8 color);
 
     std::vector<Plants> plants;
-    // Around these nothing else stands.
+    // Nothing else is placed close to these.
     std::vector<Plants> landmarks;
-    // Lies darkly under what stands. None leaves it out.
+    // The dark spot below standing objects. Null leaves it out.
     engine::Ref<engine::Sprite> shade;
     float length = 25;
     int seed = 0;

@@ -72,7 +72,7 @@ void SurvivalEnvironmentSystem::OnPlaceEvent(const battle::PlaceChunkEvent& even
 
 PoolEntity* SurvivalEnvironmentSystem::Place(Line& line, std::string_view name, const glm::vec3& position) {
     PoolEntity* const placed = poolSystem->Fetch(name);
-    // What is missing takes a place, too, so that the others stay as long as ever.
+    // A missing stretch takes an entry, too, otherwise the others would be released too early.
     line.emplace_back(placed);
     if (placed) placed->GetTransform().SetPosition(position);
     return placed;

@@ -15,7 +15,7 @@ class SurvivalDistanceSystem;
 
 namespace presentation {
 
-// Lays the endless track of a survival run ahead of the squad, and takes it up again behind it.
+// Builds the endless track of a survival run ahead of the squad, and removes it behind the squad.
 class SurvivalEnvironmentSystem : public battle::IEcsSystem,
                                   public battle::IEcsInitializeSystem,
                                   public battle::IEcsCompleteGameSystem,
@@ -27,7 +27,7 @@ public:
     void CompleteGame() override;
     void Deactivate() override;
 
-    // Where the run ended.
+    // The position at which the run ended.
     battle::FPVector2 GetFlagPosition() const;
 
 private:
@@ -38,7 +38,7 @@ private:
     void OnPlaceEvent(const battle::PlaceChunkEvent& event);
     void OnPlaceFinishFlag(const battle::PlaceFinishFlagEvent& event);
 
-    // None for a name that leads nowhere.
+    // Null if there is no template of this name.
     PoolEntity* Place(Line& line, std::string_view name, const glm::vec3& position);
     void PlaceSeparator(std::string_view name, float chunk);
     void ReleaseOldest(Line& line);

@@ -6,10 +6,10 @@
 
 namespace presentation {
 
-// Stands where a survival run ended, and shows how far that was.
+// The flag at the end of a survival run, which shows the distance.
 class SurvivalFinishFlag : public PoolEntity {
 public:
-    // Lets it be set up.
+    // Plays the animation in which the flag is set up.
     void Start() { flagAnimator->Play("Start"); }
 
     void OnEnabled() override;

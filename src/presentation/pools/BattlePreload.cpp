@@ -16,13 +16,13 @@ namespace {
 
 using Crowds = std::map<std::string, size_t, std::less<>>;
 
-// Of a level: from behind the squad to where the enemies wake up.
+// The visible length of a level, from behind the squad to where the enemies wake up.
 constexpr float sight = 45;
-// Of a track: that many stretches with their enemies lie there at once.
+// How many stretches of a track exist at once, with their enemies.
 constexpr size_t stretches = 2;
-// Also of heroes, since both sides of a duel may have the same one.
+// The minimum number of bodies, because both sides of a duel may have the same hero.
 constexpr size_t fewest = 2;
-// Spells that are units follow each other soon.
+// Bodies for each spawned unit. Some are spells, which may follow each other quickly.
 constexpr size_t spawnedAtOnce = 8;
 
 Crowds CountCrowds(const battle::Configs& units) {
@@ -38,7 +38,7 @@ Crowds CountCrowds(const battle::Configs& units) {
     return crowds;
 }
 
-// Units that it calls.
+// The names of the units that this one spawns.
 std::set<std::string> FindSpawned(const battle::EntityConfig& unit) {
     using enum battle::Parameter;
     std::set<std::string> names;
@@ -55,11 +55,11 @@ BattlePreload::BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest,
     for (const auto& chunk : quest.chunks)
         for (const auto& [name, count] : CountCrowds(chunk->entities))
             crowds[name] = std::max(crowds[name], count * stretches);
-    // Some of these may also stand in the level.
+    // Added to the count, because some of these units may also stand in the level.
     std::set<std::string> spawned;
     for (const auto& unit : quest.GetAllEnemies()) spawned.merge(FindSpawned(*unit));
     for (const std::string& name : spawned) crowds[name] += spawnedAtOnce;
-    // Also what the map is drawn with.
+    // Prepare the textures of the map, too.
     for (const auto& scene : engine::Engine::Get().scenes.GetAll())
         for (const auto& root : scene->GetRoots()) GameEntityResourceLoader::LoadMaterial(*root, textures);
     if (const auto* common = engine::Engine::Get().resources.Load<PreloadResources>(PreloadResources::Path))
@@ -79,7 +79,7 @@ bool BattlePreload::LoadUnit(const battle::EntityConfig& unit) {
         GameEntityResourceLoader::LoadMaterial(object, textures);
     pools.Release(body);
     for (const std::string& follower : FindSpawned(unit)) {
-        // It may bring its like.
+        // A unit may spawn others of its own kind, which would never end.
         if (!called.insert(follower).second) continue;
         crowds.emplace(follower, spawnedAtOnce);
         LoadUnit(battle::EntityConfig(follower, 0, ""));

@@ -10,21 +10,21 @@
 
 namespace presentation {
 
-// Has ready what a battle will show, so that nothing is made or read while it runs.
+// Prepares everything that a battle will show, so that nothing is created or loaded while it runs.
 class BattlePreload {
 public:
-    // What every battle needs comes at once. The list keeps all textures that the driver gets ready.
+    // Loads what every battle needs. "textures" keeps all textures that are prepared.
     BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest, engine::KeptTextures& textures);
 
-    // The bodies of a kind, as many as the level shows together, and of those that it calls. False when it
-    // has none.
+    // Pools as many bodies of a unit as the level shows at once, and those of the units that it spawns.
+    // Returns false if the unit has no body.
     bool LoadUnit(const battle::EntityConfig& unit);
 
 private:
     PoolSystem& pools;
-    // By the names of units: the most that may stand around the squad at once.
+    // The largest number of units that may be near the squad at once, by name.
     std::map<std::string, size_t, std::less<>> crowds;
-    // Units that others call.
+    // Spawned units that are loaded already.
     std::set<std::string> called;
     engine::KeptTextures& textures;
 };

@@ -13,13 +13,13 @@ namespace presentation {
 
 class PoolSystem;
 
-// On the body of a unit: what it will show besides itself. It is made before the battle, too.
+// Lists the objects that a unit's body will show besides itself, so that they are pooled before the battle.
 class GameEntityResourceLoader : public engine::Component {
 public:
-    // The driver gets ready what they are drawn with. The body itself may be left out.
+    // Pools the listed objects and prepares their textures. "body" may be null.
     void LoadResources(PoolSystem& pools, engine::KeptTextures& textures,
                        const engine::SceneObject* body) const;
-    // Also of inactive objects.
+    // Prepares the textures of an object, including its inactive parts.
     static void LoadMaterial(const engine::SceneObject& object, engine::KeptTextures& textures);
 
 private:

@@ -6,23 +6,23 @@
 
 namespace presentation {
 
-// Makes its object one that is used again and again: parked out of sight, and woken for the next user.
+// Makes its object reusable: while it is in its pool, it is inactive and parked out of sight.
 class PoolEntity : public engine::Component, public IPoolable {
 public:
     void Initialize(PoolSystem& pools, FXSystem& effects) override;
     void OnPoolFetch() override;
     void OnPoolRelease() override;
-    // That of the template, whose name all copies have.
+    // The name of the template, which all its copies have.
     const std::string& GetPoolName() const override { return GetSceneObject().name; }
 
-    // Somebody has it.
+    // Whether the object is in use, and not in its pool.
     bool IsOut() const { return isOut; }
-    // None before the first fetch.
+    // Null before the first fetch.
     PoolSystem* GetPools() const { return poolSystem; }
-    // Tells one use from the next.
+    // The number of fetches, which tells one use from the next.
     uint32_t GetFetches() const { return fetches; }
 
-    // While the object is still active.
+    // Raised while the object is still active.
     engine::Event<> ReleaseEvent;
     engine::Event<> FetchEvent;
 
@@ -31,7 +31,7 @@ protected:
     FXSystem* fxSystem = nullptr;
 
 private:
-    // Below which it lies in its pool.
+    // The parent of the object while it is in its pool.
     engine::Ref<engine::SceneObject> defaultParent;
     bool wasReleased = false;
     bool isOut = false;
@@ -40,7 +40,7 @@ private:
     ENGINE_CLASS(PoolEntity, (engine::Component, IPoolable))
 };
 
-// An object as it was fetched: none once it has gone back, even when somebody else has it by now.
+// A reference to a fetched object. Null once the object was released, even if it has been fetched again.
 template <class T>
 class Fetched {
 public:

@@ -11,7 +11,7 @@
 
 namespace presentation {
 
-// Copies of one template.
+// A pool of copies of one template.
 template <class T>
 class Pooler {
 public:
@@ -31,7 +31,7 @@ public:
         return object;
     }
     void Release(T& object) { parked.emplace_back(&object); }
-    // Also for those that are in use. What the function does may add more.
+    // Includes objects that are in use. The function may add more.
     template <class Function>
     void ForEach(const Function& function) const {
         for (size_t i = 0; i < container.size(); i++)
@@ -45,11 +45,11 @@ public:
     size_t GetCount() const { return container.size(); }
 
 private:
-    // A new one starts parked.
+    // Creates an object, which starts in the pool.
     void Add() {
         T& made = (*populateFunction)(*originalInstance);
         container.emplace_back(&made);
-        // The first one made is the first one fetched.
+        // Inserted at the front, so that objects are fetched in the order in which they were created.
         parked.emplace(parked.begin(), &made);
         made.OnPoolRelease();
     }
@@ -77,7 +77,7 @@ public:
             pools.try_emplace(original.GetPoolName(), original, populateFunction, destroyFunction);
         if (isNew) entry->second.Warmup(count);
     }
-    // The pool must exist, here and below.
+    // The pool must exist, also for Fetch().
     void Warmup(std::string_view name, size_t count) { pools.find(name)->second.Warmup(count); }
     T& Fetch(std::string_view name) {
         T& object = pools.find(name)->second.Fetch();

@@ -35,7 +35,7 @@ PoolSystem& PoolSystem::AttachToGame(battle::QuestGame& attached) {
 }
 
 void PoolSystem::Deactivate() {
-    // What flies or falls by itself has no view that would give it back, and looks at a battle that ends now.
+    // Projectiles and falling objects aren't released by a view, but would still use the old battle.
     poolManager.ForEach([this](PoolEntity& object) { Release(&object); });
     if (!Restarted) Unload();
     game = {};
@@ -45,7 +45,7 @@ void PoolSystem::Unload() {
     poolManager.Clear();
     missing.clear();
     if (!currentParent) return;
-    // At once: the next battle may fill folders of the same names in this frame.
+    // Destroyed at once, because the next battle may create children of the same names in this frame.
     while (!currentParent->GetChildren().empty())
         engine::DestroyNow(currentParent->GetChildren().back().get());
 }

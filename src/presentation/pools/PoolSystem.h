@@ -16,8 +16,8 @@ class QuestGame;
 
 namespace presentation {
 
-// Bodies, effects and whatever else a battle shows, taken from pools by the names of their templates. There
-// is one for the whole client; each battle starts with empty pools, unless it starts over in place.
+// The pools of everything that a battle shows, by the names of the templates. One instance for the whole
+// client. Each battle starts with empty pools, unless it is a restart.
 class PoolSystem : public battle::IEcsSystem, public battle::IEcsDeactivateSystem {
 public:
     static constexpr std::string_view PoolName = "GamePool";
@@ -29,14 +29,14 @@ public:
     void Deactivate() override;
     void Unload();
 
-    // Makes a pool of so many objects, if there is none of the template's name.
+    // Creates a pool with this many objects, unless the template has one already.
     void Register(PoolEntity* original, size_t count);
     bool Contains(std::string_view name) const { return poolManager.Contains(name); }
-    // Has objects ready for a name that will be asked for, if it has a template.
+    // Fills the pool of a template up to this many objects. Does nothing if there is no such template.
     void Preload(std::string_view name, size_t count);
-    // None for a name that has no template.
+    // Null if there is no template of this name.
     PoolEntity* Fetch(std::string_view name);
-    // The same for a template whose object is of a certain kind. One of another kind goes back.
+    // Fetches an object of type T. If the template has another type, returns null.
     template <class T>
     T* Fetch(std::string_view name) {
         PoolEntity* const fetched = Fetch(name);
@@ -45,15 +45,15 @@ public:
         Release(fetched);
         return nullptr;
     }
-    // Nothing happens when it isn't out.
+    // Does nothing if the object is null or not in use.
     void Release(PoolEntity* object);
 
-    // Empty between battles.
+    // Null between battles.
     battle::Ptr<battle::QuestGame> GetGame() const { return game; }
     bool IsPaused() const;
     size_t GetCount() const { return poolManager.GetCount(); }
 
-    // Set before a battle is made anew in place: the pools stay as they are.
+    // Set before a battle is restarted, so that the pools are kept.
     bool Restarted = false;
 
 private:
@@ -62,7 +62,7 @@ private:
     engine::Ref<engine::SceneObject> currentParent;
     PoolManager<PoolEntity> poolManager;
     battle::Ptr<battle::QuestGame> game;
-    // Names without a template, each told once.
+    // Names without a template, each of which is logged only once.
     std::set<std::string, std::less<>> missing;
 };
 

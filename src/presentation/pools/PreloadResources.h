@@ -9,7 +9,7 @@
 
 namespace presentation {
 
-// What every battle has ready in its pools.
+// The objects that are pooled for every battle.
 class PreloadResources : public engine::Asset {
 public:
     static constexpr const char* Path = "PreloadEffects";
@@ -18,7 +18,7 @@ public:
 
 private:
     std::vector<engine::Ref<PoolEntity>> poolEntities;
-    // By name: how many are out at once in a large battle. Of the others there is one.
+    // How many objects a large battle uses at once, by name. The default is 1.
     std::map<std::string, int> crowds;
 
     ENGINE_CLASS(PreloadResources, (engine::Asset), (poolEntities, crowds))

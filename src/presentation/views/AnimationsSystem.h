@@ -6,7 +6,7 @@
 
 namespace presentation {
 
-// Lets everybody take their last pose when the battle is won or lost.
+// Plays the last animation of each unit when the battle is won or lost.
 class AnimationsSystem : public battle::IEcsSystem,
                          public battle::IEcsInitializeSystem,
                          public battle::IEcsDeactivateSystem {

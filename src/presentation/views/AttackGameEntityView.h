@@ -7,7 +7,7 @@
 
 namespace presentation {
 
-// The sounds of a unit's blows. Markers of its animations call Attack and SpecialAttack with their presets.
+// The sounds of attacks. Markers in animations call Attack() and SpecialAttack() with their presets.
 class AttackGameEntityView : public GameEntityView {
 public:
     void Attack(engine::AnimationEvent* marker) { Play(marker, attackClip, Mixers::ATTACK); }
@@ -18,7 +18,7 @@ protected:
 
 private:
     void OnDamageSound(const battle::DamageSoundEvent&) { Send(PlaySoundEvent{damageClip, Mixers::DAMAGE}); }
-    // A marker without a preset of its own means the body's.
+    // If the marker has no preset, the body's own one is played.
     void Play(engine::AnimationEvent* marker, const engine::Ref<foundation::ClipPreset>& own, Mixers mixer);
 
     engine::Ref<foundation::ClipPreset> damageClip;

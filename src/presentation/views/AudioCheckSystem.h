@@ -15,7 +15,7 @@ public:
 
     int32_t GetPriority() const override { return Priority(battle::SystemPriority::High); }
     void Visualize() override;
-    // The clip to play, or none when there are too many of its kind.
+    // Returns the clip to play, or null if too many of this kind are playing.
     engine::AudioClip* CheckSound(foundation::ClipPreset& preset, Mixers mixer,
                                   foundation::Priority priority);
 

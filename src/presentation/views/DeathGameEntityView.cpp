@@ -49,13 +49,13 @@ void DeathGameEntityView::ShowDeath() {
 
 void DeathGameEntityView::ShowFrozenDeath() {
     const auto* sockets = GetSceneObject().FindComponent<SocketsContainer>();
-    // The socket belongs to a picture, which has a scale of its own.
+    // Only the position is used, because the socket belongs to a picture with a scale of its own.
     const glm::vec3 place =
         sockets ? sockets->GetHitSocket().GetPosition() : GetTransform().GetPosition() + chest;
     FXEntity* const ice = FxSystem().Play(deathFrostEffect.Get(), place, nullptr, Placement::Global);
     if (ice) ice->GetTransform().SetLocalScale(glm::vec3(scale));
     Send(PlaySoundEvent{deathFrostClip, Mixers::DEATH, true});
-    // The ice takes the body's place.
+    // Hide the body, which the ice replaces.
     Send(battle::DestroyEvent{});
 }
 

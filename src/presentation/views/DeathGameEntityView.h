@@ -7,7 +7,7 @@
 
 namespace presentation {
 
-// What is left of a unit that died, and what is seen and heard of its death.
+// The remains of a dead unit, and the effects and sounds of its death.
 class DeathGameEntityView : public PooledGameEntityView {
 protected:
     void OnRelease() override;

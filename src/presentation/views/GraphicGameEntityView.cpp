@@ -116,7 +116,7 @@ void GraphicGameEntityView::OnAppear(const battle::AppearVisualEffectEvent& even
     for (size_t i = 0; i < renderers.size(); i++) {
         Material& own = renderers[i]->GetOwnMaterial();
         own.SetFloat(flashKey, 1);
-        // Bodies that share a material again are drawn together.
+        // Restore the shared material, because bodies that share one are drawn together.
         const auto takeBack = [renderer = renderers[i], flashing = &own, base = sharedMaterials[i]] {
             if (renderer && renderer->GetMaterial() == flashing) renderer->SetMaterial(base.Get());
         };
@@ -197,7 +197,7 @@ void GraphicGameEntityView::OnFreezing(const battle::FreezingVisualEffectEvent& 
     }
     count = std::max(count - 1, 0);
     if (count > 0) return;
-    // The ice lasts as long as the last of them.
+    // The last freezing effect is over.
     FxSystem().StopImmediately(fxIce.Get());
     fxIce = {};
     RemoveCover(frost);
@@ -227,7 +227,7 @@ void GraphicGameEntityView::OnDeath(float startDelay) {
     deathSequence.OnComplete(this, [this] { CastShadows(false); });
 }
 
-// The battle waits now: a body that was there already doesn't light up, and has what covers it at once.
+// A restored battle is paused, so fades are completed at once: no body flashes, and frost is visible.
 void GraphicGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
     for (const engine::Sequence* sequence :
          {&animationFlashSequence, &animationTransparentSequence, &frost.sequence, &darkness.sequence})

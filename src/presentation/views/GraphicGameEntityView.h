@@ -14,12 +14,12 @@
 
 namespace presentation {
 
-// How a body is drawn when something happens to it: it flashes, fades, freezes, darkens and burns away. It
-// also has the body's shadow and the effects that burn on it.
+// Changes how a body is drawn when it flashes, fades, freezes, darkens or burns away. Also holds the body's
+// shadow and the effects attached to it.
 class GraphicGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
 public:
     void EnableMeshRenderer(bool value);
-    // A spot on the ground, or the shadow that the light casts.
+    // A fast shadow is a spot on the ground, the other one is cast by the light.
     void SetShadowType(bool isFast);
     void SetActivateShadow(bool active);
     void MakeTransparent(float alpha);
@@ -37,7 +37,7 @@ protected:
 private:
     using Materials = std::vector<std::unique_ptr<engine::Material>>;
 
-    // A look that lies over the body and fades in and out.
+    // A material that is drawn over the body, such as frost, and fades in and out.
     struct Cover {
         engine::Ref<engine::Material> original;
         Materials materials;
@@ -73,10 +73,10 @@ private:
     void OnDeathShader(const battle::DeathShaderEffectEvent& event) { OnDeath(event.delay); }
 
     bool deathDisabled = false;
-    // Whoever joins a battle that runs lights up.
+    // Whether the body flashes when its unit joins a running battle.
     bool flashes = true;
     glm::vec3 shadowBlopScale{1};
-    // Seconds of the two parts of burning away.
+    // Seconds until a dead body starts to burn away, and for how long it burns.
     float delay = 1;
     float time = 2;
     engine::Ref<PoolEntity> shadowTemplate;
@@ -92,7 +92,7 @@ private:
     Fetched<ShadowEntity> currentShadow;
     bool fastShadow = false;
     Fetched<FXEntity> fxIce;
-    // Effects that freeze the unit.
+    // The number of effects that freeze the unit.
     int count = 0;
 
     ENGINE_CLASS(GraphicGameEntityView, (PooledGameEntityView, IGameEntityViewDeath),

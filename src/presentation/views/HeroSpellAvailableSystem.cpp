@@ -46,7 +46,7 @@ const std::map<GlobalAbilityEnum, float>& HeroSpellAvailableSystem::GetActiveBoo
     return activeBoosters;
 }
 
-// Of the first hero that has it.
+// Uses the remaining time of the first hero that has the effect.
 template <class Effect>
 void HeroSpellAvailableSystem::AddEffect(GlobalAbilityEnum booster) {
     for (const battle::EntityRef& hero : game->CurrentFrame->Heroes) {

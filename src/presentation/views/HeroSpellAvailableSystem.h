@@ -9,7 +9,7 @@
 
 namespace presentation {
 
-// Marks the heroes that can cast now, and knows which boosters run.
+// Marks the heroes that can cast now, and lists the active boosters.
 class HeroSpellAvailableSystem : public battle::IEcsSystem,
                                  public battle::IEcsVisualizeSystem,
                                  public battle::IEcsRestoreVisualSystem {
@@ -17,15 +17,15 @@ public:
     int32_t GetPriority() const override { return Priority(battle::SystemPriority::High); }
     void Inject(battle::Injector& inject) override { inject(manaSystem, game, damageEffectsSystem); }
     void Visualize() override;
-    // The marks were sent before anybody had a body.
+    // Sends all marks again, because the first ones were sent before the bodies existed.
     void RestoreVisual() override { showFlagDictionary.clear(); }
 
-    // With the seconds that are left of each; -1 for one without a time.
+    // The remaining seconds of each active booster, or -1 if it has no time limit.
     const std::map<battle::GlobalAbilityEnum, float>& GetActiveBoosters();
 
 private:
     struct Data {
-        // Whoever is revived is another unit, whose body has no mark yet.
+        // A revived hero is a new unit, whose body has no mark yet.
         battle::EntityRef hero;
         bool Flag = false;
         int32_t AbilityIndex = 0;

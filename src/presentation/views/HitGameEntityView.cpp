@@ -29,7 +29,7 @@ void HitGameEntityView::OnHit(const battle::HitEvent& event) {
     if (!hitSystem) return;
     if (!event.lastHit) Send(PlaySoundEvent{soundHit, Mixers::HIT});
 
-    // Who hit it may be gone.
+    // The attacker may be gone already.
     const auto attacker = game->CurrentFrame->GetConfig(event.entityRef);
     const std::string_view skin = attacker ? attacker->SkinName() : std::string_view();
     const std::string_view name = attacker ? attacker->GetName() : std::string_view();

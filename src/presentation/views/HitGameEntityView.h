@@ -10,8 +10,8 @@ namespace presentation {
 
 class HitSystem;
 
-// Shows and sounds the hits that a unit takes. The same flash isn't seen again at once, except at the last
-// hit.
+// Shows the hits that a unit takes, and plays their sounds. The same effect isn't repeated within deltaTime
+// seconds, except for the last hit.
 class HitGameEntityView : public GameEntityView {
 public:
     void OnCreated() override;

@@ -5,7 +5,7 @@
 
 namespace presentation {
 
-// Lets the effects that always burn on a body stand still in a pause.
+// Pauses the permanent effects of a body together with the battle.
 class PlayPauseGameView : public GameEntityView, public IGameEntityViewPause {
 public:
     void OnGamePause(bool paused) override;

@@ -5,7 +5,7 @@
 
 namespace presentation {
 
-// Points at the hero whose spell a replay is about to cast.
+// Sends TipSpellCastEvent before a replay casts a hero's spell, so that a hand can point at the hero.
 class ReplayPlayerSystem : public battle::IEcsSystem, public battle::IEcsSimulateSystem {
 public:
     void Inject(battle::Injector& inject) override { inject(game, stream); }

@@ -9,7 +9,7 @@ namespace presentation {
 
 class AudioCheckSystem;
 
-// The voice of a body: whatever its views want to be heard.
+// Plays the sounds that the other views of the body request.
 class SoundPlayerGameView : public GameEntityView, public IGameEntityViewPause, public IGameEntityViewDeath {
 public:
     void OnGamePause(bool paused) override;
@@ -35,7 +35,7 @@ private:
     foundation::Priority damagePriority = foundation::Priority::LOW_PRIORITY;
     engine::Ref<engine::AudioSource> audioSource;
     engine::Tween muteTween;
-    // This unit has started its own music.
+    // Whether this unit has started its own music.
     bool appearMusicPlaying = false;
     battle::Ptr<AudioCheckSystem> audioCheckSystem;
 

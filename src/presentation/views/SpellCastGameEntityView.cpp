@@ -35,7 +35,7 @@ void SpellCastGameEntityView::OnHeroSpellEffect(const battle::HeroSpellEffectEve
 
 void SpellCastGameEntityView::SpellReadyFXShow(int32_t abilityIndex) {
     if (currentFx || !hitSystem) return;
-    // Also when effects are switched off: the player needs it.
+    // Shown even if effects are switched off, because the player needs it.
     currentFx = FxSystem().Play(hitSystem->GetSpellReadyFX(abilityIndex), fxActivePosition,
                                 &SteadyGameEntityView::GetGround(GetSceneObject()), Placement::Local, true);
 }

@@ -8,7 +8,7 @@ namespace presentation {
 
 class HitSystem;
 
-// What is seen when a hero casts its spell, and the mark below one that could.
+// Shows the effect of a hero's spell, and the mark below a hero that can cast.
 class SpellCastGameEntityView : public PooledGameEntityView {
 protected:
     void OnRegister() override;
@@ -20,7 +20,7 @@ private:
     void SpellReadyFXShow(int32_t abilityIndex);
     void SpellReadyFXHide(bool fast);
 
-    // By the quality of the ability. A larger one takes the last.
+    // Indexed by the quality of the ability. Higher ones use the last effect.
     std::vector<engine::Ref<FXEntity>> spellcastFxs;
     Fetched<FXEntity> currentFx;
     battle::Ptr<HitSystem> hitSystem;

@@ -24,7 +24,7 @@ void StateControllerGameEntityView::OnFetch() {
 
 void StateControllerGameEntityView::OnDeath() {
     PoolSystem* const pools = poolEntity ? poolEntity->GetPools() : nullptr;
-    // A body that ice has taken is hidden already.
+    // A frozen body was replaced by ice, and is hidden already.
     if (currentDeathState || !deathState || !pools || !GetSceneObject().IsActiveInHierarchy()) return;
     auto* const figure = pools->Fetch<DeathStateEntity>(deathState->GetPoolName());
     if (!figure) return;

@@ -5,7 +5,7 @@
 
 namespace presentation {
 
-// Hides a body that dies, and lets a figure die in its place.
+// Replaces a dying body by a figure that plays its death.
 class StateControllerGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
 public:
     void OnDeath() override;

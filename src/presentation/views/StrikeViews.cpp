@@ -14,7 +14,7 @@ ENGINE_TYPE(ShakeCameraComponent);
 
 namespace {
 
-// Of three whole angles with semicolons between them.
+// Reads three angles in whole degrees, separated by semicolons.
 glm::quat ParseQuaternion(std::string_view text) {
     std::array<float, 3> angles{};
     size_t count = 0;

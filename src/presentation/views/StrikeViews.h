@@ -3,14 +3,14 @@
 #include "presentation/PresentationEvents.h"
 #include "presentation/bodies/AnimatorComponent.h"
 
-// What the markers of blows call.
+// Views whose methods are called by markers in attack animations.
 namespace presentation {
 
-// The arc that a weapon draws, once for each attack.
+// Shows the arc of a weapon, once per attack.
 class SlashManagerComponent : public GameEntityView, public IGameEntityViewDeath {
 public:
     void PlaySlash(engine::AnimationEvent* marker);
-    // Of a blow that draws several.
+    // For an attack that shows several arcs.
     void PlayOgreSlash(engine::AnimationEvent* marker);
     void PlaySlashInCenter(engine::AnimationEvent* marker);
     void PlayGlobalSlash(engine::AnimationEvent* marker);
@@ -23,7 +23,7 @@ protected:
     void OnRegister() override;
 
 private:
-    // A clip that is only being blended in or out shows none.
+    // Whether the animation has enough weight. No arc is shown while it is only being blended in or out.
     bool IsWhole(const engine::AnimationEvent* marker) const;
     void PlayAtSocket(engine::AnimationEvent* marker);
     void OnApplyImpulse(const battle::ApplyImpulseEvent& event);
@@ -41,7 +41,7 @@ private:
                   PlayDragonSlashInCenter))
 };
 
-// Lets the camera shake with a heavy blow.
+// Shakes the camera at a heavy attack.
 class ShakeCameraComponent : public GameEntityView {
 public:
     void PlayShakeCamera() {

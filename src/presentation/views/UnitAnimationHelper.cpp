@@ -34,12 +34,12 @@ std::optional<float> UnitAnimationHelper::FindLook(const battle::EntityRef& unit
     const battle::GameEntity& turning = *frame.GetGameEntity(unit);
     const glm::vec3 way = ToVector(frame.GetGameEntity(target)->GetPosition() - turning.GetPosition());
     const glm::vec3 forward = ToVector(turning.GetForward());
-    // Half the angle is enough to bend fully. Whoever looks back bends to his other side.
+    // A unit is bent fully at half the angle. One that looks back bends to its other side.
     return inverse ? -GetLookValue(-forward, way, angle / 2) : GetLookValue(forward, way, angle / 2);
 }
 
 void UnitAnimationHelper::OnTurnEvent(const battle::TurnEvent& event) {
-    // Riders shoot backwards. The other side's heroes say the same of their blows, but strike ahead.
+    // Only riders shoot backwards. Heroes of the other side also set "inverse" in melee, but strike forwards.
     const bool isBackwards = event.inverse && event.attackType == battle::AttackType::Range;
     const auto found = FindLook(event.entityRef, event.targetRef, event.angle, isBackwards);
     if (!found) return;

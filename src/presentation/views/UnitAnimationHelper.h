@@ -18,7 +18,7 @@ protected:
 private:
     void OnChangeTarget(const battle::ChangeTarget& event);
     void OnTurnEvent(const battle::TurnEvent& event);
-    // None when one of them is gone.
+    // Returns nullopt if one of the two units is gone.
     std::optional<float> FindLook(const battle::EntityRef& unit, const battle::EntityRef& target, float angle,
                                   bool inverse) const;
     void TurnTarget(float value) { curve.keys = {{0, 0}, {0.5f, value}, {1, 0}}; }

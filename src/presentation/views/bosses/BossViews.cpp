@@ -37,7 +37,7 @@ void BossGameView::OnRegister() {
     Subscribe<&BossGameView::OnPlaySoundPreset>(this);
 }
 
-// Some bosses are announced by this sound, others appear.
+// Some bosses send this sound when they arrive, others AppearAnimationEvent.
 void BossGameView::OnPlaySoundPreset(const battle::PlaySoundPresetEvent& event) {
     if (event.id.ends_with("_Appear")) PlayMusic();
 }
@@ -69,7 +69,7 @@ void DragonGameEntityView::OnRegister() {
 
 void DragonGameEntityView::OnUpdate() {
     AimFire();
-    // The battle tells of a landing once. Who was there before it was restored does so for his new body.
+    // The battle sends AppearAnimationEvent only once, so after a restore it is sent again for the new body.
     if (game && isRestored && !appeared && game->CurrentFrame->GetGameEntity(entityRef)->IsAttackable())
         Send(battle::AppearAnimationEvent{});
 }
@@ -85,7 +85,7 @@ void DragonGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
     OnUpdate();
     if (!appeared) return;
     Send(battle::InterruptAttackEvent{});
-    // He had landed: now he stands there.
+    // Skip the landing, because the dragon had landed before.
     if (auto* const animator = GetSceneObject().FindComponent<engine::Animator>())
         animator->Advance(landingTime);
 }

@@ -8,10 +8,10 @@
 #include "presentation/bodies/PooledGameEntityView.h"
 #include "presentation/bodies/SocketsContainer.h"
 
-// What bosses show. The methods without arguments are for the markers of their animations.
+// Views of bosses. The methods named in ENGINE_CLASS are called by markers in animations.
 namespace presentation {
 
-// Comes with its own music, and warns when it is about to rob the gold runner.
+// Starts the music of a boss, and warns the player when it is about to attack the gold runner.
 class BossGameView : public GameEntityView, public IGameEntityViewDeath {
 public:
     void OnDeath() override { Notify(false); }
@@ -43,7 +43,7 @@ private:
     ENGINE_CLASS(BossOgreSpellGameEntityView, (GameEntityView), (fxSpell))
 };
 
-// Flies in, lands, and breathes fire.
+// A dragon that flies in, lands, and breathes fire.
 class DragonGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
 public:
     void Landing();
@@ -70,7 +70,7 @@ private:
     engine::Ref<foundation::ClipPreset> landingSound;
     float range = 15;
     Fetched<FXEntity> fireEffect, puddleEffect, superAttackEffect;
-    // He was there when the battle was restored.
+    // Whether the dragon existed when the battle was restored.
     bool isRestored = false;
     bool appeared = false;
 
@@ -79,7 +79,7 @@ private:
                   range, Landing, DragonFire, SpecialEffect, LandingEffect))
 };
 
-// Holds a stone until it is thrown. Then the stone flies with the battle's own shot.
+// Shows the stone in the golem's hand. When it is thrown, it follows the projectile of the battle.
 class GolemGameEntityView : public PooledGameEntityView {
 public:
     void CreateStone(engine::AnimationEvent* marker);
@@ -100,13 +100,13 @@ private:
     ENGINE_CLASS(GolemGameEntityView, (PooledGameEntityView), (golemAttackFx, golemSmokeTrailFx, CreateStone))
 };
 
-// Follows a shot of the battle, and goes back to its pool when that is gone.
+// Follows a projectile of the battle, and returns to its pool when that is gone.
 class FXAttachToProjectile : public engine::Component {
 public:
     void Initialize(battle::QuestGame& newGame, const battle::EntityRef& projectile, Fetched<FXEntity> smoke);
 
     void OnUpdate() override;
-    // Back in its pool.
+    // Called when the object returns to its pool.
     void OnDisabled() override { entityRef = {}; }
 
 private:

@@ -6,8 +6,8 @@
 
 namespace presentation {
 
-// How far a unit has to turn to its target: -1 to 1, by the angle at which it has turned fully. 0 straight
-// ahead.
+// How far a unit turns to its target, from -1 to 1. At 0 the target is straight ahead, and from "angle"
+// degrees on the unit is turned fully.
 float GetLookValue(const glm::vec3& forward, const glm::vec3& toTarget, float angle);
 
 // Turns a hero's picture to the enemy that it fights.
@@ -28,7 +28,7 @@ private:
     ENGINE_CLASS(LookGameEntityView, (GameEntityView))
 };
 
-// The arbalester's, with its shots and its special one.
+// Turns the arbalester, and plays the sounds and effects of its attacks.
 class ArbalesterGameEntityView : public PooledGameEntityView {
 public:
     void OnCreated() override;

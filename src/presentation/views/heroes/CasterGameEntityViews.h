@@ -5,12 +5,12 @@
 #include "presentation/bodies/PooledGameEntityView.h"
 #include "presentation/bodies/SocketsContainer.h"
 
-// What is seen of the spells of single heroes.
+// Views of the spells of single heroes.
 namespace presentation {
 
 class FiremageEffectsGameEntityView : public PooledGameEntityView {
 public:
-    // For the markers of its animations: the fire in its hand.
+    // Lights the fire in the mage's hand. Called by markers in its animations.
     void FireballEnable();
 
 protected:
@@ -55,7 +55,7 @@ private:
     ENGINE_CLASS(HealerGameEntityView, (GameEntityView), (healerSpecialCast, healerStuffCast))
 };
 
-// A special attack that goes on for a while, as the knight's.
+// A special attack that lasts for a while, such as the knight's.
 class SpellAnimationHelperComponent : public PooledGameEntityView {
 protected:
     void OnRegister() override { Subscribe<&SpellAnimationHelperComponent::OnSpell>(this); }
@@ -72,7 +72,7 @@ private:
     ENGINE_CLASS(SpellAnimationHelperComponent, (PooledGameEntityView), (fxSpell, fxSpellEnd, spellClip))
 };
 
-// A spell that leaves in a direction: the archer's, the axeman's, and thrown spears.
+// A spell that is cast in a direction, such as the archer's, the axeman's and thrown spears.
 class SteppedSpellGameEntityView : public GameEntityView {
 protected:
     void OnRegister() override;

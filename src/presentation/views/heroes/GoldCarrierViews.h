@@ -10,7 +10,7 @@
 
 namespace presentation {
 
-// A carrier that is dead leaves something else in its place.
+// The base for units that carry gold. When one dies, another object takes its place.
 class GoldCarrierView : public PooledGameEntityView,
                         public IGameEntityViewPause,
                         public IGameEntityViewDeath {
@@ -31,7 +31,7 @@ private:
                  (soundHit, currentMeshRenderer))
 };
 
-// Loses gold with each hit, and every fifth time more of it.
+// The gold hero. It loses gold with each hit, and more with every fifth.
 class GoldHeroGameEntityView : public GoldCarrierView {
 public:
     void OnDeath() override;
@@ -43,11 +43,11 @@ protected:
 private:
     void OnHit(const battle::HitEvent& event);
     void OnEntityDeath(const battle::EntityDeathEvent&);
-    // That of this battle's look. The last one stands in for those that miss.
+    // The entry for this battle's look, or the last one if the list is shorter.
     template <class T>
     T OfSet(const std::vector<T>& sets) const;
 
-    // One of each for every look of the gold hero.
+    // Each list has an entry for every look of the gold hero.
     std::vector<engine::Ref<FXEntity>> smallGold, bigGold;
     std::vector<engine::Ref<engine::SceneObject>> deathTemplate;
     std::vector<std::string> pictures;
@@ -60,7 +60,7 @@ private:
                  (smallGold, bigGold, deathTemplate, pictures, goldSocket, countStep))
 };
 
-// Drops gold when it is robbed.
+// The gold runner, which drops gold when it is robbed.
 class GoldRunnerGameEntityView : public GoldCarrierView {
 public:
     void OnDeath() override;
@@ -78,7 +78,7 @@ private:
     engine::Ref<engine::SceneObject> socket;
     engine::Ref<engine::SceneObject> deathTemplate;
     Fetched<FXEntity> currentFxGold;
-    // Of the last big burst.
+    // The position of the last big burst.
     glm::vec3 lastPosition{0};
 
     ENGINE_CLASS(GoldRunnerGameEntityView, (GoldCarrierView),

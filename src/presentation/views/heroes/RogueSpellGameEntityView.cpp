@@ -22,7 +22,7 @@ ENGINE_TYPE(RogueSpellGameEntityView);
 
 namespace {
 
-// From the target to where the phantom stands.
+// The distance between the target and the phantom.
 constexpr float landingDistance = 2;
 constexpr float trailDistance = 5;
 constexpr float fadeTime = 0.2f;
@@ -93,7 +93,7 @@ void RogueSpellGameEntityView::SpellAttack(const battle::RogueSpellAttackEvent& 
     const glm::vec3 start = isFirst ? GetTransform().GetPosition() : cachedLastPositions.back();
     const glm::vec3 way = end - start;
     const glm::vec3 direction = glm::length(way) < 1e-5f ? glm::vec3(0) : glm::normalize(way);
-    // Before the first target, and beyond each later one.
+    // The phantom stands in front of the first target, and behind each later one.
     const glm::vec3 landing = end + direction * (isFirst ? -landingDistance : landingDistance);
     cachedLastPositions.push_back(landing);
     std::erase_if(animationRoutines, [](const engine::Routine& routine) { return !routine.IsRunning(); });

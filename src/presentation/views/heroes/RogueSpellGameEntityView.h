@@ -12,10 +12,10 @@
 
 namespace presentation {
 
-// A copy of the rogue that its spell leaves for a moment. The marker of its blow draws one arc.
+// A phantom that the rogue's spell leaves for a moment. A marker in its attack animation shows a single arc.
 class RogueGraphicComponent : public PoolEntity {
 public:
-    // It hears of pauses with the rogue.
+    // Makes the phantom invisible, and pauses it together with the rogue.
     void Init(battle::QuestGame& game, const battle::EntityRef& rogue);
     void Show(float time) { FadeTo(1, time); }
     void Hide(float time) { FadeTo(0, time); }
@@ -39,7 +39,7 @@ private:
     ENGINE_CLASS(RogueGraphicComponent, (PoolEntity), (slash, socket, PlayGlobalSlash))
 };
 
-// The rogue's spell: at each enemy that it strikes a phantom shows up, and fades.
+// Shows the rogue's spell: at each enemy that it strikes, a phantom appears and fades.
 class RogueSpellGameEntityView : public PooledGameEntityView {
 protected:
     void OnRegister() override;

@@ -45,7 +45,7 @@ void ChestDeathComponent::OnEntityDeath(const battle::EntityDeathEvent&) {
 
 void BarrelGameView::OnDeath() {
     PlayFx(explosionFx);
-    // The body is switched off, and would be silent.
+    // Played as an external sound, because the body is deactivated and would be silent.
     Send(PlaySoundEvent{soundExplotion, Mixers::DEATH, true});
 }
 
@@ -247,7 +247,7 @@ void SnowTrollGameView::OnDeAttachView(const battle::DeAttachViewEvent& event) {
 void SnowTrollGameView::OnStartRoll(const battle::StartRollEvent&) {
     auto* const ball = snowBall ? snowBall->GetSceneObject().FindComponent<SnowballGameView>() : nullptr;
     if (ball) ball->Roll();
-    // It belongs to its own unit from now on.
+    // The snowball is now the body of another unit.
     snowBall = {};
 }
 

@@ -7,14 +7,14 @@
 #include "presentation/effects/FXEntityVariants.h"
 #include "presentation/effects/SwampMonsterBarEntity.h"
 
-// What single mobs, barrels and chests show.
+// Views of single mobs, barrels and chests.
 namespace presentation {
 
 class EntitySceneObject;
 class FireSphereGameView;
 class PoolSystem;
 
-// Coins that a destroyed object gives.
+// Sent when a destroyed object gives coins.
 struct IncreaseGoldFromObjectEvent {
     Fetched<FXGoldEntity> fx;
     int32_t gold = 0;
@@ -38,7 +38,7 @@ private:
     ENGINE_CLASS(ChestDeathComponent, (GameEntityView), (socket, fx, hitFX, hitClip, deathClip, goldStarsFx))
 };
 
-// Whatever blows itself up.
+// An object or unit that blows itself up.
 class BarrelGameView : public GameEntityView, public IGameEntityViewDeath {
 public:
     void OnDeath() override;
@@ -77,7 +77,7 @@ private:
     ENGINE_CLASS(GoblinKamikadzeGameEntityView, (PooledGameEntityView, IGameEntityViewDeath), (passiveFX))
 };
 
-// Charges its spell in its hand until the puddle is there.
+// Shows the spell in the shaman's hand until the puddle appears.
 class FrogShamanGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
 public:
     void PrepareCast();
@@ -98,7 +98,7 @@ private:
                  (frogShamanSpell, socket, PrepareCast))
 };
 
-// The same, and a ray from its hand to whom it freezes.
+// Shows the spell in the shaman's hand, and a ray to the unit that it freezes.
 class SnowShamanGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
 public:
     void PrepareCast();
@@ -122,7 +122,7 @@ private:
                  (snowShamanSpellTemplateFX, snowShamanSpellRayTemplateFX, socket, PrepareCast))
 };
 
-// Carries a bar above it while it holds its shield.
+// Shows a bar above the monster while it has its shield.
 class SwampMonsterGameEntityView : public PooledGameEntityView {
 protected:
     void OnRegister() override;
@@ -156,7 +156,7 @@ private:
     ENGINE_CLASS(SwampSpiderGameEntityView, (GameEntityView, IGameEntityViewDeath), (shotFX, explosionFX))
 };
 
-// Charges a sphere in its hand. The one that it throws becomes the body of a unit of its own.
+// Shows a sphere in the genie's hand. When it is thrown, it becomes the body of a unit of its own.
 class GenieGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
 public:
     void OnDeath() override { OnRelease(); }
@@ -183,7 +183,7 @@ private:
                  (fireSphereTemplate, passiveTemplate))
 };
 
-// The ball that a troll carries, and that rolls as a unit of its own.
+// The snowball that a troll carries. When it is thrown, it rolls as a unit of its own.
 class SnowballGameView : public PooledGameEntityView {
 public:
     void AttachSnowball(engine::Transform& parent) { parentTransform = &parent; }

@@ -5,7 +5,7 @@
 #include "presentation/PresentationEvents.h"
 #include "presentation/bodies/PooledGameEntityView.h"
 
-// The bodies of spells that are units of their own: particles that begin, stand still and end with them.
+// Bodies of spells that are units of their own. Their particles start, pause and end together with the unit.
 namespace presentation {
 
 class FXGameView : public PooledGameEntityView {
@@ -20,12 +20,12 @@ protected:
 
     void Begin();
     virtual void End();
-    // After a restored battle it is as if it had burnt for a while.
+    // Advances the particles, as if they had been running before the battle was restored.
     void OnGameRestored(const battle::GameRestoredEvent&);
     void OnGamePause(const battle::GamePauseEvent& event);
 
     engine::Ref<engine::ParticleSystem> system;
-    // It runs for somebody who lives.
+    // Whether the particles are running.
     bool enable = false;
 
 private:
@@ -39,7 +39,7 @@ class FrostWallGameView : public FXGameView {
     ENGINE_CLASS(FrostWallGameView, (FXGameView))
 };
 
-// Bursts when it ends. A genie holds one in its hand before it flies.
+// A sphere that explodes when it ends. Before it flies, a genie holds it in its hand.
 class FireSphereGameView : public FXGameView, public IGameEntityViewDeath {
 public:
     void OnDeath() override { End(); }
@@ -59,11 +59,11 @@ private:
     ENGINE_CLASS(FireSphereGameView, (FXGameView, IGameEntityViewDeath), (explosionFx, explosionClip))
 };
 
-// The part of a vortex that drifts on when it ends.
+// The part of a vortex that moves on after the vortex has ended.
 class FireVortexDeath : public engine::Component {
 public:
     void Move(battle::QuestGame& newGame, const glm::vec3& newDirection, float speed);
-    // Back to where it belongs.
+    // Stops the movement, and returns the part to the middle of the vortex.
     void ResetLocalParameters();
 
     void OnUpdate() override;
@@ -78,7 +78,7 @@ private:
     ENGINE_CLASS(FireVortexDeath, (engine::Component))
 };
 
-// Drifts on when it ends, and leaves a wind that does so, too.
+// A vortex of fire. When it ends, it moves on together with a wind.
 class FireVortexGameView : public FXGameView {
 protected:
     void OnRegister() override;
