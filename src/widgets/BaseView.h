@@ -10,23 +10,23 @@ class Account;
 
 namespace widgets {
 
-// What shows a part of the player's account, and follows it. It is drawn once after each enabling and in each
-// new language, and with animation whenever the account has changed.
+// The base of controls that show data of the player's account. Updated after being enabled and after a change
+// of language, and with animation whenever the account has changed.
 class BaseView : public ui::UIControl {
 public:
-    // Now; nothing happens while nobody is logged in. The first time it is never animated.
+    // Updates the view now, if a player is logged in. The first update for an account is never animated.
     void UpdateData(bool animated);
 
     void OnEnabled() override;
     void OnDisabled() override;
     void OnStart() override { DrawIfNeeded(); }
-    // So late that it is right in the same frame, whoever enabled it.
+    // Updates so late that a view enabled at any time in this frame is drawn with current data.
     void OnLateUpdate() override { DrawIfNeeded(); }
 
 protected:
-    // Draws what net::Account::Instance holds; there is one. Overrides call that of their base first.
+    // Shows the data of net::Account::Instance, which is never null here. Overrides call their base first.
     virtual void OnUpdateData(bool /*animated*/) {}
-    // Is drawn anew, with animation, whenever that is raised, too. Once, in OnCreated.
+    // Also updates the view, with animation, whenever this event is raised. Call it once, in OnCreated().
     template <class... Args>
     void Follow(engine::Event<Args...>& event) {
         event.Add(this, [this](Args...) {
@@ -39,7 +39,7 @@ private:
     void MarkForUpdate() { needUpdate = true; }
     void DrawIfNeeded();
 
-    std::weak_ptr<net::Account> account;  // that was drawn last
+    std::weak_ptr<net::Account> account;  // the one shown last
     bool needUpdate = false;
 
     ENGINE_CLASS(BaseView, (ui::UIControl))

@@ -24,7 +24,7 @@ ENGINE_TYPE(ChangeLanguageDialog);
 
 namespace {
 
-// Before the log-in there is no stack.
+// Before log-in there is no dialog stack, so the dialog is opened over the loading screen.
 ChangeLanguageDialog& MakeHidden() {
     const auto stack = ui::UIControlStack::GetActive();
     return stack ? stack->Create<ChangeLanguageDialog>(ui::DialogMode::Popup, false)

@@ -13,10 +13,10 @@
 
 namespace widgets {
 
-// A language as the player reads it, "English" for "en". None for one without a name.
+// Returns the name of a language, "English" for "en", or nothing if it has none.
 std::optional<std::string> GetLanguageName(std::string_view code);
 
-// A language of the list.
+// An entry of LanguagesList.
 class LanguageElement : public engine::RectComponent {
 public:
     void Init(std::string code, std::string name);
@@ -30,10 +30,10 @@ private:
     ENGINE_CLASS(LanguageElement, (engine::RectComponent), (TextField, ShortTextField, BackSelection))
 };
 
-// Languages under a finger, of which one is marked.
+// A list of languages, one of which is selected.
 class LanguagesList : public ui::UIControl {
 public:
-    // Languages without a name are left out. The current one comes to the middle.
+    // Skips languages without a name, and scrolls to the current one.
     void Init(std::function<void(const std::string&)> changed, const std::vector<std::string>& codes,
               const std::string& current);
     void RegionSelectHandler(const std::string& code);
@@ -50,18 +50,18 @@ private:
     ENGINE_CLASS(LanguagesList, (ui::UIControl), (elementTemplate, layout, scrollRect))
 };
 
-// Lets the player choose a language, for whatever its opener wants.
+// Lets the player choose a language. The caller decides what it is for.
 class ChangeLanguageDialog : public ui::UIControl {
 public:
-    // For the player's own interface.
+    // Opens the dialog to change the language of the interface.
     static void OpenForInterface();
-    // The interface speaks another language from now on, and the server knows it.
+    // Changes the language of the interface, and tells the server.
     static void ChangeAccountLocale(const std::string& code);
 
-    // To be set before it is shown. "ANY" stands for all languages.
+    // Set these two before the dialog is shown. HasAny adds "ANY", which stands for all languages.
     bool HasAny = false;
     std::string Locale;
-    // With the chosen one: whenever the dialog closes, and when that was the player's OK.
+    // Raised with the chosen language: whenever the dialog closes, and when the player taps OK.
     engine::Event<const std::string&> onDialogClosingEvent, onOkButtonClickedEvent;
 
     std::vector<std::string> GetListCode() const;

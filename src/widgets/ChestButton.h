@@ -7,7 +7,7 @@
 
 namespace widgets {
 
-// A chest that a player works towards, and which he opens with a tap when it is full.
+// A chest that the player works towards. When it is full, a tap opens it.
 class ChestButton : public engine::RectComponent {
 public:
     void SetState(foundation::ChestTypeEnum type, bool isAvailable, bool isOpen, bool animated);
@@ -17,7 +17,7 @@ public:
     engine::RectTransform& RT() const { return GetRect(); }
 
     engine::Event<> onClick;
-    // For the owner: whether a tap opens it.
+    // Whether a tap opens the chest. onClick is raised in any case, so its handler has to check this.
     bool isClickable = false;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace widgets {
 
-// On a list's rows: the dialog above becomes so high that all of them are seen, within limits.
+// Belongs on the content of a list: makes the dialog around it high enough to show all rows, within limits.
 class GrowingDialog : public engine::RectComponent {
 public:
     void OnEnabled() override { Grow(); }

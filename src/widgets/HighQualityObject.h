@@ -6,7 +6,7 @@
 
 namespace widgets {
 
-// Has things that only strong devices can bear follow the player's setting.
+// Shows its targets only if the player has chosen high quality, because weak devices can't handle them.
 class HighQualityObject : public engine::Component {
 public:
     void HandleEventChanged(bool enabled);

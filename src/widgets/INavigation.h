@@ -14,18 +14,18 @@ struct Profile;
 
 namespace widgets {
 
-// How a dialog opens that waits until the interface is free.
+// Options for LazyCreateDialog().
 struct LazyDialog {
-    // The interface stays locked until the dialog has hidden.
+    // Whether the interface stays locked until the dialog has hidden.
     bool isLocking = false;
-    // Not while one of this type waits already.
+    // Whether to drop the dialog if a unique one of its type is waiting already.
     bool isUnique = false;
     engine::Event<> beforeUnlock = {}, afterUnlock = {};
 };
 
-// How any screen leads to the places of the main screen. Look it up at each call, since there is none while
-// the main scene loads: if (const auto navigation = foundation::ObjectExtensions::Find<INavigation>())
-// navigation->GoToClan();
+// Opens the pages of the main screen from anywhere. Look it up for each call, because it doesn't exist while
+// the main scene is loading:
+//     if (const auto navigation = foundation::ObjectExtensions::Find<INavigation>()) navigation->GoToClan();
 class INavigation {
 public:
     virtual ~INavigation() = default;
@@ -48,33 +48,33 @@ public:
     virtual bool IsInSurvivalMode() const = 0;
     virtual bool IsInTalents() const = 0;
 
-    // Where the tutorial points. None while it isn't there.
+    // The objects that the tutorial points at.
     virtual engine::SceneObject* GetTabInventory() const = 0;
     virtual engine::SceneObject* GetTabMap() const = 0;
     virtual engine::SceneObject* GetCampaignButton() const = 0;
     virtual engine::SceneObject* GetTasksButton() const = 0;
-    // The mage who tells about new things.
+    // The mage explains new things to the player.
     virtual void ShowMage(bool isShown) = 0;
 
-    // Nothing while one is open or waits.
+    // Opens the dialog of a cup. Does nothing while one is open or queued.
     virtual void ShowCapWindow(const net::Cup& cup) = 0;
 
     virtual void ShowChatMain() = 0;
     virtual void ShowChatClan() = 0;
-    // The conversation with a player. The way back from an exclusive one closes the chat.
+    // Opens the conversation with a player. With exclusiveMode the back button closes the whole chat.
     virtual void ShowPrivateChat(std::shared_ptr<net::Profile> profile, bool exclusiveMode,
                                  bool isAnimation) = 0;
     virtual bool IsOpenedChatControl() const = 0;
     virtual void StartSupportDesk(bool goToLastTicket) = 0;
     virtual void CloseSupportDesk() = 0;
-    // Notices that wait to be shown over the main screen are dropped.
+    // Removes the notifications over the main screen, visible or queued.
     virtual void CancelCurrentNotifications() = 0;
 
-    // The clan's page opens its message next.
+    // Set this to have the clan page show the clan's notice the next time it opens.
     bool ClanPageShouldOpenMessage = false;
 
-    // Opens a dialog as soon as the interface is free. It isn't shown yet when it is handed over: fill it,
-    // then show it. False when it would be the second of its kind.
+    // Opens a dialog as soon as the interface is free. "created" fills the dialog and then shows it. Returns
+    // false if the dialog is unique and another one of its type is waiting already.
     template <class T>
     bool LazyCreateDialog(const ui::DialogSettings& settings, std::function<void(T&)> created,
                           const LazyDialog& lazy = {}) {
@@ -87,7 +87,7 @@ public:
     }
 
 protected:
-    // Keeps an action until the interface is free. One that is unique has its type's name for itself.
+    // Queues an action until the interface is free. Returns false if it was dropped as a duplicate.
     virtual bool Queue(std::string_view type, bool isUnique, std::function<void()> action) = 0;
 };
 

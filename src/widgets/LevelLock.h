@@ -4,12 +4,12 @@
 #include <optional>
 #include <string>
 
-// What players are told of places that open at a level, counted from 0.
+// Messages about places that a level unlocks. Levels are counted from 0.
 namespace widgets::LevelLock {
 
-// For a card. None without such a term.
+// Returns the text for a locked card, or nothing if the term is missing.
 std::optional<std::string> Describe(int32_t level);
-// For whoever taps it.
+// Shows a tooltip after a tap on a locked place.
 void ShowHint(int32_t level);
 
 }  // namespace widgets::LevelLock

@@ -7,7 +7,7 @@
 
 namespace widgets {
 
-// Has what a scene needs only later loaded together with it.
+// Refers to objects that a scene needs later, so that they are loaded together with it.
 class PreloadObjects : public engine::Component {
 private:
     std::vector<engine::Ref<engine::Texture>> textures;

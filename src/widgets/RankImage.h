@@ -6,10 +6,10 @@
 
 namespace widgets {
 
-// What a member's rank in his clan looks like.
+// The picture of a member's rank in the clan.
 class RankImage : public engine::Component {
 public:
-    // A rank without a picture gets that of the table's default; without one nothing changes.
+    // A rank without a picture gets the table's default. If there is none, the picture stays as it is.
     void Set(net::ClanRankEnum rank);
 
 private:

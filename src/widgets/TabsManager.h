@@ -6,10 +6,10 @@
 
 namespace widgets {
 
-// Keeps the main screen's tabs as the account is: which are locked, the clan's emblem, and discounts.
+// Updates the tabs of the main screen: locks, the clan's emblem, and marks for discounts.
 class TabsManager : public BaseView {
 public:
-    // Tell from when on a locked tab is open.
+    // If the tab is locked, these three show the level that unlocks it.
     void ShowClanLockMessage();
     void ShowShopLockMessage();
     void ShowTalentsLockMessage();
@@ -20,7 +20,7 @@ private:
     void OnUpdateData(bool animated) override;
     void ShowEmblem();
 
-    // What is seen of open and of locked tabs.
+    // The objects shown on unlocked and on locked tabs.
     Objects shopEnableObject, shopDisableObject, clanEnableObject, clanDisableObject, talentsEnableObject,
         talentsDisableObject;
     engine::Ref<foundation::ClanEmblemSprites> sprites;

@@ -9,12 +9,12 @@
 
 namespace widgets {
 
-// What a chest holds, in a row.
+// A row with the contents of a chest.
 class UIChestsControlHeaderContainer : public engine::RectComponent {
 public:
     void UpdateData(const net::ChestInfo& chest);
     void SetCardSprite(battle::AbilityQualityType quality);
-    // Tells how likely each card is.
+    // Shows a bubble with the chance of each kind of card.
     void UIInfoClick();
 
 private:

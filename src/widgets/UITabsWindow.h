@@ -13,16 +13,16 @@
 
 namespace widgets {
 
-// One of a few places between which the player goes, and the screen that it shows.
+// A tab with its button and its page.
 class UITab : public ui::UIControl {
 public:
     virtual void Select(bool animate);
     virtual void Deselect(bool animated);
-    // Of its button.
+    // Called by the tab's button.
     void Click();
 
     bool IsSelected() const { return isSelected; }
-    // The window's caption; empty leaves it as it is.
+    // The term for the caption of UITabsWindow. If empty, the caption stays as it is.
     const std::string& GetCaptionTerm() const { return captionTerm; }
     void ShowWindow(bool isShown);
 
@@ -32,7 +32,7 @@ public:
     void OnDisabled() override { tweener.Kill(true); }
 
 protected:
-    engine::Ref<engine::SceneObject> backImage;  // seen while it isn't selected
+    engine::Ref<engine::SceneObject> backImage;  // shown while the tab isn't selected
 
 private:
     void Change(bool toSelected, bool animated);
@@ -51,7 +51,7 @@ private:
                   window, Click))
 };
 
-// One that draws the eye as long as the player is elsewhere.
+// A tab with a special effect while it isn't selected.
 class UISpecialGameTab : public UITab {
 public:
     void Select(bool animate) override;
@@ -67,15 +67,15 @@ private:
 class UITabsWindow : public ui::UIControl {
 public:
     void SelectTab(int index, bool animate);
-    // The same, if there is such a tab.
+    // Like SelectTab(), but ignores an invalid index.
     virtual void SetActiveTab(int index, bool animate);
-    // 0 also while none is selected.
+    // Also returns 0 if no tab is selected.
     int GetActiveTab() const;
     virtual void OnTabClick(UITab& tab);
     void SetText();
 
     int GetSelectedIndex() const { return selectedIndex; }
-    // None until one is selected.
+    // Null until a tab is selected.
     UITab* GetSelectedTab() const { return selectedTab.Get(); }
     const std::vector<engine::Ref<UITab>>& GetTabs() const { return tabs; }
 

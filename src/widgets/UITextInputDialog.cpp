@@ -13,7 +13,7 @@ void UITextInputDialog::OnCreated() {
     _inputField->SetText(account && account->clan ? account->clan->noticeText.value_or("") : "");
 }
 
-// Before, it takes neither touches nor words.
+// Until the dialog is fully visible, it ignores taps and typed text.
 void UITextInputDialog::OnShowComplete() {
     UIControl::OnShowComplete();
     _inputField->Activate();

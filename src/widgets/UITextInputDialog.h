@@ -5,7 +5,7 @@
 
 namespace widgets {
 
-// Lets the player write the notice of his clan, or whatever else the header asks for.
+// Lets the player write the clan's notice, or whatever else the header asks for.
 class UITextInputDialog : public ui::UIControl {
 public:
     engine::Event<const std::string&> OnMessageSavedEvent;
@@ -14,7 +14,7 @@ public:
     void SetInputFieldText(const std::string& value) { _inputField->SetText(value); }
     void OnOkButtonClick();
 
-    // The notice as it is.
+    // Fills in the clan's current notice.
     void OnCreated() override;
 
 protected:

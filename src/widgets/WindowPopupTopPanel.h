@@ -7,7 +7,7 @@
 
 namespace widgets {
 
-// The head of a pop-up whose title and way out depend on who opens it.
+// The header of a popup. The code that opens the popup sets the title and the action of the close button.
 class WindowPopupTopPanel : public engine::RectComponent {
 public:
     void Init(std::string titleText, const engine::Event<ui::UIButton&>& complete);

@@ -10,14 +10,14 @@ namespace shell {
 
 ENGINE_TYPE(DebugButton);
 
-// Who has just logged in may be another one than before.
+// Another account may have logged in, with other rights.
 void DebugButton::OnCreated() {
     net::Events::EventAccountInitialized.Add(this, [this] { OnEnabled(); });
 }
 
 void DebugButton::OnEnabled() { GetSceneObject().SetActive(net::Account::IsAdmin()); }
 
-// The loading screen has one, too, but that is seen only there.
+// Opens the panel of the current scene. The loading screen has another one, which is only visible there.
 void DebugButton::UIShowDebugPanel() {
     if (!debugPanel) {
         for (const auto& root : engine::Engine::Get().scenes.GetLast().GetRoots())

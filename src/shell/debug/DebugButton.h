@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// Leads administrators to the account's debug panel. Nobody else sees it.
+// Opens the account's debug panel. Visible to administrators only.
 class DebugButton : public engine::Component {
 public:
     void UIShowDebugPanel();
@@ -13,7 +13,7 @@ public:
     void OnEnabled() override;
 
 private:
-    engine::Ref<engine::SceneObject> debugPanel;  // once it was looked for
+    engine::Ref<engine::SceneObject> debugPanel;  // null before the first tap
 
     ENGINE_CLASS(DebugButton, (engine::Component), (UIShowDebugPanel))
 };

@@ -6,10 +6,10 @@
 
 namespace shell {
 
-// Shows some objects as long as the game talks to developers.
+// Shows its targets while debug mode is on.
 class DebugObject : public engine::Component {
 public:
-    // Sets the clock of the player's account forward.
+    // Moves the clock of the player's account forward.
     void ClickAddOneDay();
 
     void OnStart() override;
@@ -22,7 +22,7 @@ private:
     ENGINE_CLASS(DebugObject, (engine::Component), (targets, ClickAddOneDay))
 };
 
-// Hides its own object from players. It doesn't come back before the next scene.
+// Hides its own object if debug mode is off at the start. Later changes have no effect.
 class UIDebugGO : public engine::Component {
 public:
     void OnStart() override;

@@ -29,7 +29,7 @@ void DebugPanel::SetState(bool isOpen) {
     engine::PointerEvent scroll;
     scroll.scrollDelta = {delta, 0};
     pageScrollRect->OnScroll(scroll);
-    // It glides on to its end.
+    // This makes the view scroll on to its end.
     pageScrollRect->SetVelocity({delta * 50, 0});
 }
 

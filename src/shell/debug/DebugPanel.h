@@ -9,13 +9,13 @@
 
 namespace shell {
 
-// Slides in from the right with whatever a developer wants to try out. Its pages are templates below
-// "UIDebugPanel/", and what they consist of lies below "UIDebugItem/", both named by their classes.
+// A panel for developers that slides in from the right. Its pages are templates in "UIDebugPanel/", their
+// items in "UIDebugItem/", all named after their classes.
 class DebugPanel : public engine::RectComponent {
 public:
     static DebugPanel& CreatePanel(engine::Parent parent);
 
-    // These give none when there is no such template.
+    // The Load functions return null if the template is missing.
     template <class T>
     static T* LoadPanelByName(const std::string& name) {
         return engine::Engine::Get().resources.Load<T>("UIDebugPanel/" + name);
@@ -41,7 +41,7 @@ public:
     static T& CreateItem(engine::Parent parent) {
         return engine::Instantiate(LoadItem<T>(), parent);
     }
-    // In the panel itself.
+    // Adds an item to this panel.
     template <class T>
     T& CreateItem() {
         return CreateItem<T>(contentScrollRect->GetContent());

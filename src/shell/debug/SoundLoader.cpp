@@ -20,7 +20,7 @@ namespace {
 
 constexpr int mostClips = 8;
 
-// None, and a line in the log, for a file that isn't there or is no sound.
+// Returns null, and writes to the log, if the file is missing or isn't a sound.
 engine::AudioClip* LoadClip(const std::string& file) {
     if (!std::filesystem::is_regular_file(file)) {
         engine::LogInfo("There is no " + file);

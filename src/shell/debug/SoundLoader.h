@@ -10,12 +10,12 @@
 
 namespace shell {
 
-// Lets whoever makes sounds hear them in the game: each preset takes up to eight files of a folder,
-// Click_01.wav and so on. One without any keeps its own.
+// Lets sound designers try their sounds in the game: replaces the clips of each preset with up to eight files
+// from a folder, Click_01.wav and so on. A preset without files keeps its clips.
 class SoundLoader : public engine::Component {
 public:
     void LoadSounds();
-    // The folder of an address such as "file:///home/me/new%20sounds".
+    // Converts a path or an address such as "file:///home/me/new%20sounds" to an absolute path.
     static std::string NormalizePath(std::string_view path);
 
 private:

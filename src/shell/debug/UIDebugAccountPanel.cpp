@@ -91,7 +91,7 @@ void UIDebugAccountPanel::UIConnectToDeveloperServer() {
 }
 void UIDebugAccountPanel::UIConnectToMainServer() { TCPConnection::Instance->ConnectToProductionServer(); }
 
-// Gems, whatever its name says.
+// Despite its name this gives the player gems.
 void UIDebugAccountPanel::UIGetGold() { PLZGiveMeTheMoney(0, 10000, 0); }
 void UIDebugAccountPanel::UIGetStars() { PLZGiveMeTheMoney(0, 0, 100); }
 void UIDebugAccountPanel::UICompleteCup() { CompleteCupConditions(); }
@@ -132,7 +132,7 @@ void UIDebugAccountPanel::TestClanStars() {
     if (net::Account::Instance) meta::ClanTournamentDialog::Open();
 }
 
-// For the log.
+// Shows no list: the server's reply only appears in the log.
 void UIDebugAccountPanel::OnClickedTopUsersClanStars() {
     const auto& account = net::Account::Instance;
     if (account && account->clanStarsTournament) account->clanStarsTournament->GetPlayersListRequest({});

@@ -5,8 +5,8 @@
 
 namespace shell {
 
-// For developers and administrators: switches of the client, the choice of the server, and cheats, which the
-// server allows administrators alone.
+// Switches of the client, the choice of the server, and cheats, for developers and administrators. The server
+// accepts cheats from administrators only.
 class UIDebugAccountPanel : public ui::UIControl {
 public:
     void Close() { SetActive(false); }
@@ -60,7 +60,7 @@ private:
     engine::Ref<ui::UIToggle> debugToggle, memoryPanelToggle, showRoomToggle, analyticsToggle, consoleToggle,
         questCompleteToggle, questCheckToggle, damageTextToggle, fpsToggle;
     engine::Ref<engine::Text> connectionText;
-    engine::Ref<engine::SceneObject> accountPanel;  // what needs an account
+    engine::Ref<engine::SceneObject> accountPanel;  // the buttons that need an account
 
     ENGINE_CLASS(UIDebugAccountPanel, (ui::UIControl),
                  (debugToggle, memoryPanelToggle, showRoomToggle, analyticsToggle, consoleToggle,

@@ -5,7 +5,7 @@
 
 namespace shell {
 
-// Takes developers to any server, given as host:port. It proposes the last one.
+// Connects developers to any server, given as host:port. Suggests the last one used.
 class UIDebugConnectDialog : public ui::UIControl {
 public:
     void ClickOk();

@@ -29,7 +29,7 @@ void ButtonsPanel::UIShowCupDialog() {
     MainController::Instance->ShowCapWindow(net::Account::Instance->cupManager->GetLastCampaignCup());
 }
 
-// By what the player does there: his heroes' power, duels, or stars.
+// Opens the leaderboard that fits the current page: power, duels or stars.
 void ButtonsPanel::UIShowLeaderBoardDialog() {
     const MainController& main = *MainController::Instance;
     const int mode = main.IsInTalents()    ? meta::LeaderboardDialog::power

@@ -78,7 +78,7 @@ void ButtonsSlider::UpdateButtons() {
     const bool hasButtons = pages.size() > 1;
     buttonsContainerRectTransform->GetSceneObject().SetActive(hasButtons);
     buttonsContainers.clear();
-    // It may be another page's from now on.
+    // The pool may give this button to another page.
     if (const auto last = std::exchange(ActiveButton, {})) Mark(*last, 1, 1);
     if (!hasButtons) return scrollRect->ChangePage(0, false);
     for (UIButton* const button :

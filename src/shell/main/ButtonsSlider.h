@@ -7,17 +7,17 @@
 
 namespace shell {
 
-// Pages that turn by themselves, to the last one and back, with a button for each. A touch keeps them still
-// for a while.
+// Pages that turn by themselves, forwards to the last one and back again, with a button for each. A touch
+// delays the next turn.
 class ButtonsSlider : public engine::Component {
 public:
     void SetNextItem();
     void SetPreviousItem();
     void SetActiveItem(int page);
-    // For whoever has added, shown or hidden pages.
+    // Call this after adding, showing or hiding pages.
     void UpdateButtons();
 
-    // Of the page that is seen; none for a single one.
+    // The button of the current page, or null if there is only one page.
     ui::UIButton* GetActiveButton() const { return ActiveButton.Get(); }
 
     void OnCreated() override;

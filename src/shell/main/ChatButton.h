@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// Leads to the chat. Its symbol tells whether somebody has written to the player alone.
+// Opens the chat. Its icon shows whether there are unread private messages.
 class ChatButton : public widgets::BaseView {
 protected:
     void OnUpdateData(bool animated) override;

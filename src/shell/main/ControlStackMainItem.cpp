@@ -11,7 +11,7 @@ ENGINE_TYPE(ControlStackMainItem);
 
 namespace {
 
-// None while the scene opens or closes.
+// Returns null while the main scene is being loaded or closed.
 engine::SceneObject* FindCanvas() {
     return MainController::Instance ? &MainController::Instance->Canvas().GetSceneObject() : nullptr;
 }

@@ -5,8 +5,8 @@
 
 namespace shell {
 
-// The main screen below the dialogs of its stack: it isn't drawn while something covers it, and goes with the
-// stack while a battle is in front.
+// The main screen, as the item below all dialogs of its stack. It isn't drawn while a dialog covers it, and
+// is hidden with the stack during a battle.
 class ControlStackMainItem : public ui::UIControlStackBaseItem {
 public:
     void OnEnableInStack() override;
@@ -18,7 +18,7 @@ public:
     void OnDisabled() override;
 
 private:
-    // How the main screen was left.
+    // Whether OnDisabled() has hidden the canvas, and whether that was active before.
     bool safeState = false;
     bool safeWindowState = false;
 

@@ -18,7 +18,7 @@ bool DialogQueue::Has(std::string_view type) const {
 }
 
 void DialogQueue::OpenNext() {
-    // Over another one of its kind the last would be seen first.
+    // Otherwise the newer dialog would cover the older one of the same type, and be seen first.
     if (ui::UIControlStack::GetActive()->HasControl(waiting.front().type)) return;
     const auto open = std::move(waiting.front().open);
     waiting.pop_front();

@@ -7,13 +7,13 @@
 
 namespace shell {
 
-// Dialogs that wait until the interface is free, and those of one kind for each other: first come, first
-// seen.
+// Dialogs that wait until the interface is free, in the order of their requests. A dialog also waits while
+// another one of its type is open.
 class DialogQueue {
 public:
-    // False for a second one of a type that is unique.
+    // Returns false if isUnique is set and such a dialog of this type is waiting already.
     bool Add(std::string_view type, bool isUnique, std::function<void()> open);
-    // Whether a unique one of the type waits.
+    // Whether a unique dialog of this type is waiting.
     bool Has(std::string_view type) const;
     bool IsEmpty() const { return waiting.empty(); }
     void OpenNext();

@@ -19,7 +19,7 @@ void InitManager::OnDestroyed() {
 void InitManager::WarmUpClanWindow() {
     if (!clanWindowCanvasGroup) return;
     engine::SceneObject& window = clanWindowCanvasGroup->GetSceneObject();
-    // The player is there already.
+    // The player has opened the page already.
     if (window.IsActive()) return;
     const auto show = [this](bool isShown) {
         clanWindowCanvasGroup->SetAlpha(isShown ? 1.0f : 0.0f);

@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// Builds the clans' place unseen after a log-in, so that nobody waits for it later.
+// Prepares the clan page invisibly after each log-in, so that it opens faster later.
 class InitManager : public engine::Component {
 public:
     void WarmUpClanWindow();

@@ -10,7 +10,7 @@ namespace shell {
 ENGINE_TYPE(MainCanvas);
 
 void MainCanvas::OnStart() {
-    // Rounded corners alone cover no tab.
+    // The tabs move up by at most this much, because rounded corners don't cover them.
     constexpr float mostBelow = 30;
     const float height = GetRect().GetSize().y;
     const float top = height * (1 - SafeAreaRect::TopShiftCorner());

@@ -10,7 +10,7 @@
 
 namespace shell {
 
-// What the main screen consists of. It keeps its parts out of what the device hides.
+// The parts of the main screen. Moves them out of the areas that a notch or rounded corners hide.
 class MainCanvas : public engine::RectComponent {
 public:
     widgets::UITabsWindow& Tabs() const { return *tabsWindow; }
@@ -29,7 +29,7 @@ private:
     engine::Ref<meta::UIGoldShopWindow> storeWindow;
     engine::Ref<ButtonsPanel> buttonsPanel;
     engine::Ref<InGameNotificationManager> notifications;
-    // Where the tabs' screens lie.
+    // The area for the pages of the tabs.
     engine::Ref<engine::RectTransform> workPlaceRect;
 
     ENGINE_CLASS(MainCanvas, (engine::RectComponent),

@@ -54,7 +54,7 @@ void MainController::OnCreated() {
     canvas->Tabs().eventTabSelected.Add<&MainController::HandleEventTabSelected>(this);
     Events::EventAccountInitialized.Add<&MainController::HandleEventAccountInitialized>(this);
     net::OpenedPush::eventOpened.Add<&MainController::HandlePushOpened>(this);
-    // Before the play tab's own, which leads back to the list of modes with the same press.
+    // Must run before ModeWindow's handler. That returns to the list of modes, where this one asks to quit.
     KeyController::RegisterHandlerWithPriority<&MainController::EscHandler>(KeyController::escape, this, 0);
 }
 
@@ -92,7 +92,7 @@ void MainController::HandleEventAccountInitialized() {
 
 namespace {
 
-// The first one that fits is opened.
+// A possible first screen after log-in. The first wanted one of firstScreens is opened.
 struct FirstScreen {
     bool (*isWanted)(const net::Account& account);
     void (MainController::*open)();
@@ -136,10 +136,10 @@ void MainController::ProcessLastPush() {
     GoWherePushLeads();
 }
 
-// Before the log-in it waits for ProcessLastPush.
+// Before log-in the message waits for ProcessLastPush().
 void MainController::HandlePushOpened() {
     if (!loop->IsEnabled() || !net::TCPConnection::Instance->IsAuthenticated()) return;
-    // The tutor holds the player's hand.
+    // Nothing may lead the player out of the tutorial.
     if (net::TutorialManager::IsTutorialActive()) return net::OpenedPush::Clean();
     loop->isPushOpened = true;
 }

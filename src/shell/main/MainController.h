@@ -22,8 +22,8 @@ enum class ChatScreenType;
 
 namespace shell {
 
-// The root of the main scene. After the log-in it goes on with the battle that was interrupted, or opens the
-// first screen; from then on it leads to all places.
+// The root of the main scene. After log-in it resumes an interrupted battle or opens the first screen; from
+// then on it opens all other pages.
 class MainController : public engine::Component,
                        public widgets::INavigation,
                        public battle_host::IMainScreen {
@@ -32,14 +32,14 @@ public:
 
     static inline engine::Ref<MainController> Instance;
 
-    // The number of the phone's Android. There is none elsewhere.
+    // Returns the API level of the phone's Android system. Empty on other systems.
     static inline std::function<int()> androidVersion;
-    // Older ones can't rate in the game.
+    // Whether the system can ask for a rating within the game. Older versions of Android can't.
     static bool CheckAndroidVersion() { return !androidVersion || androidVersion() > 20; }
 
     MainCanvas& Canvas() const { return *canvas; }
 
-    // Whoever wants his account to be deleted is reminded of it once.
+    // Whether players whose account is going to be deleted still have to be reminded of that.
     bool showCancelAccountDeletionDialog = true;
 
     void GoToGemsStore() override { ShowInStore(&meta::UIGoldShopWindow::GoToGems); }
@@ -81,7 +81,7 @@ public:
     void StartSupportDesk(bool goToLastTicket) override;
     void CloseSupportDesk() override;
     void CancelCurrentNotifications() override { canvas->Notifications().CancelCurrentNotifications(); }
-    // To what an opened push message is about, once for each.
+    // Opens the page that an opened push message is about, once for each message.
     void GoWherePushLeads();
 
     void ShowResourceWindow(bool openButtonActive, bool interactable) override;
@@ -113,10 +113,10 @@ private:
 
     void ShowChat(net::ChatScreenType type);
     void ShowInStore(void (meta::UIGoldShopWindow::*section)());
-    // Closes all dialogs, unless the tab is open already.
+    // Closes all dialogs and opens the tab. Does nothing if it is open already.
     void GoToTab(Tab tab);
     void GoToMode(ModeWindow::ScreenMode mode);
-    // None at first.
+    // Returns false for all tabs until the first one is selected.
     bool IsIn(Tab tab) const { return canvas->Tabs().GetTabs()[tab]->IsSelected(); }
     bool IsInMode(ModeWindow::ScreenMode mode) const;
     engine::SceneObject* GetTab(Tab tab) const;
@@ -124,8 +124,8 @@ private:
     engine::Ref<MainCanvas> canvas;
     engine::Ref<MetaLoop> loop;
     meta::SupportDeskStartProcessor supportDesk;
-    bool isCupWindowActive = false;  // or waits
-    // Where others find it.
+    bool isCupWindowActive = false;  // also while it is queued
+    // The container in which this object is registered.
     std::weak_ptr<foundation::IoCContainer> services;
 
     ENGINE_CLASS(MainController, (engine::Component), (canvas, loop))

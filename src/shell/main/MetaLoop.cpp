@@ -46,13 +46,13 @@ ENGINE_TYPE(MetaLoop);
 
 namespace {
 
-// No battle is in front, and nothing holds the interface.
+// Whether no battle is in front and the interface isn't locked.
 bool IsMainScreenFree() {
     return !UIControlStack::GetActive()->IsInterfaceLocked() &&
            MainController::Instance->IsMainWindowActive();
 }
 
-// What a step waits for besides.
+// An additional condition for a step.
 enum class Gate { None, NoDialog, NoChest };
 
 bool IsOpen(Gate gate) {
@@ -72,11 +72,11 @@ bool IsOpen(Gate gate) {
 
 struct MetaLoop::Step {
     Gate gate;
-    // Opens something, if there is anything to open.
+    // Opens a screen if there is anything to show.
     void (MetaLoop::*run)();
 };
 
-// The gates are asked anew for each, since a dialog that one opens holds back the others.
+// The gates are checked again before each step, because a dialog opened by one step blocks the others.
 const MetaLoop::Step MetaLoop::steps[] = {
     {Gate::None, &MetaLoop::RateUsAction},           {Gate::NoChest, &MetaLoop::OpenNextDialog},
     {Gate::NoDialog, &MetaLoop::ShowOffers},         {Gate::None, &MetaLoop::ShowHints},
@@ -97,7 +97,7 @@ void MetaLoop::LeagueUpHandler(const net::LeagueUpEvent& event) {
         {.isLocking = true});
 }
 
-// There is an account now.
+// Called after log-in, when the account exists.
 void MetaLoop::OnEnabled() {
     net::Account::Instance->campaign->eventTowersOpened.Add<&MetaLoop::HandleEventTowersOpened>(this);
 }
@@ -116,8 +116,8 @@ void PauseBattle() {
     if (battle) battle->UIPauseClick();
 }
 
-// Neither a fight, nor a chest, nor what else holds the player. A battle that is being left would take out of
-// sight what opens.
+// Whether no fight, chest or lock holds the player. Also false while a battle is being destroyed, because a
+// dialog opened then would disappear with it.
 bool MayInterrupt(bool isPaused = false) {
     const UIControlStack& stack = *UIControlStack::GetActive();
     const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
@@ -128,7 +128,7 @@ bool MayInterrupt(bool isPaused = false) {
 
 }  // namespace
 
-// It is the player's already.
+// Resumes the opening of a chest that was interrupted, for example by a lost connection.
 void MetaLoop::OpenLeftChest() {
     const net::Account& account = *net::Account::Instance;
     if ((!account.processingChest && !account.offerProcessingData) || !MayInterrupt()) return;
@@ -144,7 +144,7 @@ void MetaLoop::OpenLeftChest() {
     chest->from == "Offer" ? screen.ProcessOffer(*chest) : screen.ProcessReward(*chest);
 }
 
-// Out of the chat he comes back to a paused fight.
+// The chat and the support desk also open over a paused battle, because closing them leads back there.
 void MetaLoop::FollowPush() {
     const bool isPaused = UIControlStack::GetActive()->HasControl<battle_ui::UIPauseControl>() &&
                           !net::OpenedPush::isAboutClanBoss;
@@ -163,7 +163,7 @@ void MetaLoop::FocusMap() {
         item = map.FindQuestChallengeMapItem(*activatedChallengeTower);
     else
         item = map.FindQuestMapItem(*activatedTower);
-    // A new level has its fanfare, the tower its horn. After the tutorial one comes after the other.
+    // Outside the tutorial the map waits until nothing is celebrated, so that the sounds don't overlap.
     const bool isCelebrated = !levelUpArgs.empty() || !UIControlStack::GetActive()->IsEmpty() ||
                               net::Account::Instance->campaign->NextBossRewardReady;
     if (item && isCelebrated && !net::TutorialManager::IsTutorialActive())
@@ -175,8 +175,8 @@ void MetaLoop::FocusMap() {
     if (!seenChallengeTower) activatedTower = nullptr;
 }
 
-// A new challenge may stand so far from the next tower that this is out of sight. Who has moved the map
-// meanwhile stays where he is.
+// A new challenge may be so far from the next tower that the tower is out of view. Moves the map on to it,
+// unless the player has moved the map meanwhile.
 void MetaLoop::GoOnToTower() {
     constexpr float atRest = 1;
     meta::MapExpander& map = *meta::MapExpander::Instance;
@@ -212,7 +212,7 @@ void MetaLoop::OnUpdate() {
 }
 
 void MetaLoop::RateUsAction() {
-    // What a chest has brought takes off once that has faded.
+    // Also waits for a fading chest screen, because its rewards only fly to the resource panel afterwards.
     if (!rateUsEventArgs || ui::UIFlyingRewardBase::IsAnyFlying() ||
         UIControlStack::GetActive()->GetSceneObject().FindComponentBelow<meta::UIOpenChestControl>())
         return;
@@ -232,7 +232,7 @@ void MetaLoop::OpenNextDialog() {
     if (!dialogs.IsEmpty()) dialogs.OpenNext();
 }
 
-// Without the phone's store nobody could take them.
+// Offers can't be bought before the phone's store is ready.
 void MetaLoop::ShowOffers() {
     if (!net::Account::Instance->storeManager->IsReady()) return;
     const MainController& main = *MainController::Instance;
@@ -241,7 +241,7 @@ void MetaLoop::ShowOffers() {
     if (main.IsInStore()) meta::HeroOffers::ShowInStore();
 }
 
-// A new level comes first: else it would wait until the hint has led into a battle.
+// Level-up screens come first: a hint may lead into a battle, and they would have to wait for its end.
 void MetaLoop::ShowHints() {
     if (dialogs.IsEmpty() && levelUpArgs.empty()) meta::TutorialMenu::Instance->UpdateHints();
 }
@@ -265,7 +265,7 @@ void MetaLoop::ShowNotification() { MainController::Instance->Canvas().Notificat
 
 namespace {
 
-// Once for each. Whoever puts it away finds the tournament among the events.
+// Invites the player to a tournament once. After that it can be found among the events.
 template <class Invitation>
 bool Invite(const net::Tournament* tournament, int64_t& invited) {
     if (!tournament || tournament->State != net::TournamentEventState::SHOULD_SHOW_INVITE_SCREEN ||
@@ -278,7 +278,7 @@ bool Invite(const net::Tournament* tournament, int64_t& invited) {
 
 }  // namespace
 
-// Who has just joined a clan is asked for his name first.
+// A player who has just joined a clan is asked for a name first.
 void MetaLoop::InviteToTournaments() {
     if (!levelUpArgs.empty() || !engine::Engine::Get().components.Find<meta::UISetNameControl>().empty())
         return;
@@ -301,7 +301,7 @@ void MetaLoop::RemindOfDeletion() {
     stack.LockInterfaceAuto(stack.Create<UIDeletionCancelDialog>(DialogMode::FullscreenTransparent));
 }
 
-// One that took a single thing needs no words. While the server is asked, it goes on being complete.
+// A cup with one condition needs no dialog. While requests run, a claimed cup still looks complete.
 void MetaLoop::CompleteCup() {
     if (net::TCPConnection::Instance->HasAnyRequests()) return;
     const net::Cup* const cup = std::exchange(net::Account::Instance->cupManager->CompletedCup, nullptr);

@@ -11,13 +11,13 @@
 
 namespace shell {
 
-// Opens what is due: each frame all steps of its table, one after the other, each as soon as nothing is in
-// its way. It is switched on with the log-in.
+// Opens everything that is due: runs all its steps each frame, and each acts as soon as nothing is in its
+// way. Enabled after log-in.
 class MetaLoop : public engine::Component {
 public:
     DialogQueue dialogs;
-    // The player has opened a push message, and wasn't led to what it is about yet. A lost link takes the
-    // loop along, but may bring back the battle for whose end this waits.
+    // True after the player has opened a push message, until its page opens. Survives a lost connection,
+    // because the interrupted battle for whose end it waits may be resumed.
     static inline bool isPushOpened = false;
 
     void OnCreated() override;
@@ -49,17 +49,17 @@ private:
     void RemindOfDeletion();
     void CompleteCup();
 
-    // Newly opened, until the map has moved there.
+    // Newly opened towers; null once the map has moved there.
     net::Campaign::Tower *activatedTower = nullptr, *activatedChallengeTower = nullptr;
-    // The map has moved there last, and may go on to the tower from this second on.
+    // The challenge tower to which the map moved last, and the time in seconds at which it may move on.
     net::Campaign::Tower* seenChallengeTower = nullptr;
     double seenUntil = 0;
-    // Since the last screen that celebrated them.
+    // New levels since the last UILevelUpScreen.
     std::vector<net::LevelUpArgs> levelUpArgs;
-    // A newer one takes its place.
+    // The server's request to ask for a rating. A newer one replaces it.
     std::optional<net::RateUsEvent> rateUsEventArgs;
 
-    // Until when those last to which the player was invited.
+    // The end times of the last tournaments to which the player was invited.
     int64_t starsInvitation = 0, clanInvitation = 0;
 
     ENGINE_CLASS(MetaLoop, (engine::Component))

@@ -10,7 +10,7 @@ class ClanBossEvent;
 
 namespace shell {
 
-// The boss whom the clan fights: his health, and what the player can do at the moment.
+// The card of the clan boss, with its health and what the player can do at the moment.
 class ModeItemClanBoss : public ModeItemBase {
 public:
     void OnCreated() override;
@@ -20,7 +20,7 @@ protected:
     void ToggleModes() override;
 
 private:
-    // The event is null while there is none.
+    // These three accept null, for when there is no event.
     void ShowProgress(const net::ClanBossEvent* boss);
     void ShowTimer(const net::ClanBossEvent* boss);
     void ShowTitle(const net::ClanBossEvent* boss);

@@ -7,7 +7,7 @@
 
 namespace shell {
 
-// The player's league and rating, and when new opponents come.
+// The card of the duels, with the player's league and rating, and the time until new opponents arrive.
 class ModeItemDuels : public ModeItemBase {
 public:
     void OnCreated() override;

@@ -5,10 +5,10 @@
 
 namespace shell {
 
-// The player's record and lives, and when the next life comes.
+// The card of the survival mode, with the player's record and lives, and the time until the next life.
 class ModeItemSurvival : public ModeItemBase {
 public:
-    // The mode has another name until its seasons begin. None without an account.
+    // Returns the name of the mode, which changes when the seasons begin. Empty without an account.
     static std::optional<std::string> GetTitle();
 
 protected:

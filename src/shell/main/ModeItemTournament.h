@@ -5,7 +5,7 @@
 
 namespace shell {
 
-// A tournament among the events: the place and the stars so far, or what waits there.
+// The card of a tournament, with the player's place and stars, or a sign that it has ended.
 class ModeItemTournament : public ModeItemBase {
 protected:
     void OnUpdateData(bool animated) override;

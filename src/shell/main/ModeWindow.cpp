@@ -136,7 +136,7 @@ void ModeWindow::OnUpdateData(bool animated) {
     buttonsSlider->UpdateButtons();
 }
 
-// A new player sees only the way to the campaign, whose picture has their place.
+// During the tutorial only the campaign is shown, and its picture takes the place of the cards.
 void ModeWindow::SetCards(bool areShown) {
     for (const auto& item : {duelsModeItem, survivalModeItem}) item->SetActive(areShown);
     cards->GetSceneObject().SetActive(areShown);
@@ -144,7 +144,7 @@ void ModeWindow::SetCards(bool areShown) {
         {0, areShown ? 0 : -cards->GetSize().y});
 }
 
-// The last stage leads from one page to the other.
+// After the last stage the page for seasons replaces the one for stages.
 void ModeWindow::SetSurvivalPage() {
     const auto& account = net::Account::Instance;
     const bool isSimple = !account || account->survivalManager->IsSimpleMode();
@@ -176,7 +176,7 @@ void ModeWindow::SetCampaignStuff() {
     if (const auto title = Translate("BIOME/" + ui::ToUpperCase(biome))) campaignTitle->SetText(*title);
 }
 
-// The clan's boss comes first while something waits for the player there.
+// The clan boss comes first if the player can do something there.
 void ModeWindow::SortEvents() {
     const net::Account& account = *net::Account::Instance;
     starsEvent->SetActive(account.starsTournament != nullptr);

@@ -14,27 +14,27 @@ class SurvivalBase;
 
 namespace shell {
 
-// The play tab: the way to each mode, or the page of one of them.
+// The play tab: the list of game modes, or the page of one of them.
 class ModeWindow : public widgets::BaseView {
 public:
     enum class ScreenMode { MAIN, DUELS, CAMPAIGN, SURVIVAL };
 
-    // Until the first set, the one of the last run.
+    // Until SetMode() is called, this is the mode stored by the last run.
     ScreenMode GetMode();
     void SetMode(ScreenMode mode);
 
     void ShowMain() { SetMode(ScreenMode::MAIN); }
     void ShowCampaign() { SetMode(ScreenMode::CAMPAIGN); }
-    // These tell from when on a locked mode is open.
+    // If the mode is locked, these three show the level that unlocks it.
     void ShowDuels();
     void ShowSurvival();
     void ShowClanBoss();
-    // While there are such.
+    // These two do nothing if there is no tournament.
     void ShowStarsTournament();
     void ShowClanStarsTournament();
 
     engine::SceneObject& CampaignButton() const { return campaignButton->GetSceneObject(); }
-    // Tells a new player about things.
+    // The mage who explains things to new players.
     engine::SceneObject& Mage() const { return *mageObject; }
 
     void OnCreated() override;
@@ -55,17 +55,17 @@ private:
 
     engine::Ref<engine::RectTransform> campaignButton;
     engine::Ref<engine::SceneObject> mageObject;
-    // All modes but the campaign, and among them these.
+    // The container of all cards except the campaign's, and two of these cards.
     engine::Ref<engine::RectTransform> cards;
     engine::Ref<engine::SceneObject> duelsModeItem, survivalModeItem;
-    // The page of each mode.
+    // The list of modes, and the pages of the campaign and the duels.
     engine::Ref<engine::SceneObject> playModeControl, mapControl, duelsControl;
-    // That of the stages, and that of the seasons.
+    // The survival page for the stages, and the one for the seasons.
     engine::Ref<meta::SurvivalBase> survivalNewControl, survivalControl;
     engine::Ref<ui::UIProgressBar> campaginProgress;
     engine::Ref<engine::Text> campaignTitle, mainTitle;
-    engine::Ref<engine::SceneObject> pageHead;  // with the title and the way back
-    // Lies behind all pages but the campaign's, whose map is seen through the canvas.
+    engine::Ref<engine::SceneObject> pageHead;  // contains the title and the back button
+    // The background of all pages except the campaign, whose map is visible through the canvas.
     engine::Ref<engine::SceneObject> ground;
     engine::Ref<engine::SceneObject> campaignBackContainer;
     engine::Ref<engine::SceneObject> bossEvent, starsEvent, clanStarsEvent;
@@ -73,7 +73,7 @@ private:
 
     ScreenMode activeMode = ScreenMode::MAIN;
     std::optional<ScreenMode> mode;
-    engine::Ref<engine::SceneObject> lastCampaignBack;  // has the name of its biome
+    engine::Ref<engine::SceneObject> lastCampaignBack;  // named after its biome
 
     ENGINE_CLASS(ModeWindow, (widgets::BaseView),
                  (campaignButton, mageObject, cards, duelsModeItem, survivalModeItem, playModeControl,

@@ -1,4 +1,4 @@
-// How the main controller leads to all places.
+// The functions of MainController that open tabs, pages and dialogs.
 
 #include "meta/chat/ChatControl.h"
 #include "meta/clans/boss/ClanBossScreen.h"
@@ -30,7 +30,7 @@ void MainController::GoToTab(Tab tab) {
     canvas->Tabs().SetActiveTab(tab, false);
 }
 
-// The tab comes first, since selecting it leads to the list of modes.
+// The tab is opened first, because selecting it resets the mode to the list.
 void MainController::GoToMode(ModeWindow::ScreenMode mode) {
     GoToTab(Play);
     canvas->Modes().SetMode(mode);
@@ -38,7 +38,7 @@ void MainController::GoToMode(ModeWindow::ScreenMode mode) {
 
 void MainController::ShowInStore(void (meta::UIGoldShopWindow::*section)()) {
     if (!IsMainWindowActive()) return;
-    // Also from a window over the store.
+    // If the store is open already, GoToTab() doesn't close the dialogs over it.
     ui::MakeWay();
     GoToTab(Store);
     (canvas->Store().*section)();
@@ -83,8 +83,8 @@ bool MainController::IsOpenedChatControl() const {
 
 namespace {
 
-// None when it isn't open. What lies over it ends: a profile out of a search or a clan's card may have led
-// back.
+// Returns the open chat, or null. Closes the dialogs over it, for example a profile from which the player is
+// led back to the chat.
 meta::ChatControl* UncoverChat() {
     const UIControlStack& stack = *UIControlStack::GetActive();
     auto* const chat = stack.GetControl<meta::ChatControl>();
@@ -119,7 +119,7 @@ void MainController::ShowChatClan() {
     if (net::Account::Instance->HasClan()) ShowChat(net::ChatScreenType::ClanChannel);
 }
 
-// Where somebody waits for an answer, or where the player was last.
+// Opens the chat at unread messages, or else where the player last was.
 void MainController::ShowChatMain() {
     using enum net::ChatScreenType;
     if (net::TutorialManager::IsTutorialActive()) return;
@@ -139,7 +139,7 @@ void MainController::ShowChatMain() {
     ShowPrivateChat(profile, false, true);
 }
 
-// A reply that waits is what he looks for.
+// Opens the tickets in any case if the support has replied.
 void MainController::StartSupportDesk(bool goToLastTicket) {
     if (net::TutorialManager::IsTutorialActive()) return;
     auto& marks = widgets::NotificationMarkManager::Instance();

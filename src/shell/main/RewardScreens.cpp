@@ -23,8 +23,8 @@ namespace shell {
 
 namespace {
 
-// A reply may come when the screen has gone. Then it counts as closed, and its chest opens with the next one
-// that is left over.
+// The screen on which a chest opens. If it has closed before the server replies, its close events are raised
+// at once, and MetaLoop opens the chest later.
 class OpenChestControl : public net::IOpenChestControl {
 public:
     explicit OpenChestControl(meta::UIOpenChestControl& screen) : screen(&screen) {}
@@ -45,7 +45,7 @@ private:
     bool IsOpen() const { return screen && !screen->IsHidden(); }
 
     engine::Ref<meta::UIOpenChestControl> screen;
-    // Of who waits for the end of one that has gone.
+    // Replace the screen's events after it has closed.
     engine::Event<> lateClose, lateHidden;
 };
 
@@ -74,13 +74,13 @@ void RewardScreens::ShowChestShop() {
     REPORT(ViewChestShop, net::ViewChestShopEnum::Campaign);
 }
 
-// The barrack is there from its first opening on.
+// UIInventoryWindow exists only after the barrack was opened for the first time.
 void RewardScreens::AwaitCup(net::CupNameEnum cup) {
     if (net::GetCampaignCupIndex(cup) >= 0 && UIInventoryWindow::Instance)
         UIInventoryWindow::Instance->PrepareShowNewCup(cup);
 }
 
-// Where it stands from now on.
+// Celebrates a new cup, and shows it in its place in the barrack.
 void RewardScreens::ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward) {
     const bool isOfCampaign = net::GetCampaignCupIndex(cup) >= 0;
     if (isOfCampaign && !hasReward) {

@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// What the server's replies open.
+// Opens the screens that replies of the server lead to, mostly for rewards.
 class RewardScreens : public net::IRewardScreens {
 public:
     bool IsChestShopOpen() override;

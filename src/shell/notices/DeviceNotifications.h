@@ -9,36 +9,36 @@
 
 namespace shell {
 
-// What the player allows or forbids as a whole.
+// A group of notifications that the player can allow or forbid together.
 struct NotificationChannel {
     std::string id, name, description;
     bool isEnabled = true;
 };
 
-// Stands in for a phone's notifications: the log tells which would appear. What the player allows lies in a
-// file, which a developer changes where a player would go to the phone's settings:
+// Stands in for a phone's notifications, and only writes to the log which ones would appear. Developers edit
+// a file instead of the phone's settings:
 //     { "enabled": true, "openedBy": "", "channels": [ { "id": "ARENA", ..., "enabled": false } ] }
 class DeviceNotifications {
 public:
     static DeviceNotifications& Get();
 
-    // Without one all is allowed, and forgotten at the program's end.
+    // Sets the file with the player's choices. Without one everything is allowed, and nothing is stored.
     void Open(std::string path) { file = std::move(path); }
 
     bool AreEnabled() { return Load().isEnabled; }
     std::optional<NotificationChannel> FindChannel(std::string_view id);
-    // Takes the place of one with the same id, but for the player's choice.
+    // Adds a channel, or replaces the one with the same id but keeps the player's choice.
     void Register(NotificationChannel channel);
-    // The channel of the notification that opened the game. None when the player came by himself.
+    // Returns the channel of the notification that opened the game, if there was one.
     std::optional<std::string> GetOpening();
     void GoToSettings() const;
     void GoToCertainChannel(std::string_view id) const;
 
-    // Gives a number by which it can be cancelled.
+    // Schedules a notification. Returns an id for Cancel().
     int Send(const NotificationChannel& channel, base::DateTime time);
     void Cancel(int id);
     void CancelAll();
-    // Shows what is due.
+    // Shows the notifications that are due.
     void Update();
 
 private:
@@ -53,7 +53,7 @@ private:
         NotificationChannel channel;
     };
 
-    // As they stand in the file now.
+    // Reads the file again if there is one.
     Choices& Load();
     void Save() const;
 

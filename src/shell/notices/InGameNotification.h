@@ -12,18 +12,18 @@ struct Profile;
 
 namespace shell {
 
-// Something to tell the player while he looks around the main screen.
+// A message that appears over the main screen without interrupting the player.
 class IInGameNotification {
 public:
     virtual ~IInGameNotification() = default;
-    // Shows it.
+    // Instantiates the view that shows the message.
     virtual void Process() const = 0;
 };
 
 template <class T>
 class InGameNotificationView;
 
-// Knows the view for its kind, and where that belongs.
+// Contains the template of the view, and the object under which it is instantiated.
 template <class T>
 class InGameNotification : public IInGameNotification {
 public:
@@ -38,7 +38,7 @@ private:
     engine::Ref<engine::SceneObject> container;
 };
 
-// A task of the day has come on.
+// Progress in one of the daily tasks.
 struct InGameNotificationTask : InGameNotification<InGameNotificationTask> {
     using InGameNotification::InGameNotification;
 
@@ -48,10 +48,10 @@ struct InGameNotificationTask : InGameNotification<InGameNotificationTask> {
     std::string Id;
     int64_t PrevProgress = 0, Progress = 0, Required = 0;
     std::string TaskName;
-    bool Completed = false;  // and its reward waits
+    bool Completed = false;  // and the reward isn't claimed yet
 };
 
-// Somebody of the player's clan has come.
+// A member of the player's clan has come online.
 struct InGameNotificationOnline : InGameNotification<InGameNotificationOnline> {
     using InGameNotification::InGameNotification;
 
@@ -63,7 +63,7 @@ struct InGameNotificationClanMessage : InGameNotification<InGameNotificationClan
     using InGameNotification::InGameNotification;
 };
 
-// Gems have fallen into the piggy bank.
+// Gems were added to the piggy bank.
 struct InGameNotificationPiggyBank : InGameNotification<InGameNotificationPiggyBank> {
     using InGameNotification::InGameNotification;
 

@@ -23,7 +23,7 @@ ENGINE_TYPE(InGameNotificationManager);
 
 namespace {
 
-// None for a task that isn't there.
+// Returns the task's index in the player's list, or nothing if it isn't there.
 std::optional<ptrdiff_t> FindPlace(const std::string& taskId) {
     const auto& tasks = Account::Instance->tasksManager->tasks;
     const auto found = std::ranges::find(tasks, taskId, [](const auto& task) { return task->Id; });
@@ -108,12 +108,12 @@ void InGameNotificationManager::HandleEventClanMessageUpdated() {
         std::make_unique<InGameNotificationClanMessage>(clanMessageView, notificationContainer));
 }
 
-// The shop's own card shows it by itself. What waits already takes the new gems along.
+// While the shop shows the piggy bank, no notification is needed. A queued one is merged with the new one.
 void InGameNotificationManager::HandleEventPiggyBankUpdated(int32_t previous, int32_t current) {
     const auto& bank = Account::Instance->piggyBankManager;
     const auto* const canvas = GetSceneObject().FindComponentAbove<MainCanvas>(engine::Look::InactiveToo);
     if (!bank || canvas->Store().IsPiggyVisible() || !std::exchange(bank->ShouldAnimateValue, false)) return;
-    // Emptied, it has swallowed nothing.
+    // The player has emptied the bank.
     if (current < previous) return;
     auto notification = std::make_unique<InGameNotificationPiggyBank>(piggyBankView, notificationContainer);
     notification->MaxValue = bank->required;

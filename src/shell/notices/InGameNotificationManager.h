@@ -9,12 +9,12 @@
 
 namespace shell {
 
-// Tells the player of his tasks and his clan, one thing at a time.
+// Collects notifications about tasks, the clan and the piggy bank, and shows them one at a time.
 class InGameNotificationManager : public engine::Component {
 public:
-    // Shows the next one, if the place is free.
+    // Shows the next notification, unless one is visible.
     void Process();
-    // Also what waits.
+    // Removes the visible notification and all queued ones.
     void CancelCurrentNotifications();
 
     void OnStart() override;
@@ -25,7 +25,7 @@ private:
     void HandleEventClanMessageUpdated();
     void HandleEventPiggyBankUpdated(int32_t previous, int32_t current);
 
-    // At most one of them waits: that whose task stands first.
+    // Keeps only one task in the queue: the one that comes first in the player's list.
     void AddTaskNotificationToQueue(std::unique_ptr<InGameNotificationTask> notification);
 
     engine::Ref<engine::SceneObject> notificationContainer;
@@ -34,7 +34,7 @@ private:
     engine::Ref<InGameNotificationClanMessageView> clanMessageView;
     engine::Ref<InGameNotificationPiggyBankView> piggyBankView;
     std::vector<std::unique_ptr<IInGameNotification>> notificationQueue;
-    std::map<std::string, int32_t> prevProgress;  // of each task, as it was seen last
+    std::map<std::string, int32_t> prevProgress;  // by the task's id
 
     ENGINE_CLASS(InGameNotificationManager, (engine::Component),
                  (notificationContainer, taskView, onlineView, clanMessageView, piggyBankView))

@@ -16,8 +16,8 @@
 
 namespace shell {
 
-// Slides in, stays for a while, and slides out, at once when it is swiped away to the left. It ends with
-// that, and when it can't be seen any more.
+// A notification that slides in, stays for a while and slides out. A swipe to the left removes it earlier.
+// Destroyed at the end, or when it is disabled.
 class SlidingNotice : public engine::RectComponent, public engine::IDragHandler {
 public:
     void OnDrag(engine::PointerEvent& event) override;
@@ -29,7 +29,7 @@ protected:
     void Begin();
     void SlideIn() { positionTween->Show(true); }
     void SlideOut();
-    // All that it does by itself.
+    // The whole animation, from sliding in to sliding out.
     virtual engine::Routine Play();
 
 private:
@@ -69,7 +69,7 @@ private:
     engine::Ref<engine::Text> label;
     engine::Ref<engine::Image> icon;
     engine::Ref<ui::UIProgressBar> progressBar;
-    engine::Ref<ui::UITween> highlight;  // of a completed one
+    engine::Ref<ui::UITween> highlight;  // shown when the task is completed
 
     ENGINE_CLASS(InGameNotificationTaskView, (InGameNotificationView<InGameNotificationTask>),
                  (sprites, label, icon, progressBar, highlight, UIClick))

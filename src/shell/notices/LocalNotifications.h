@@ -8,23 +8,22 @@
 
 namespace shell {
 
-// Reminds a player who is away of what waits for him.
+// Schedules notifications that remind players while they aren't in the game.
 struct LocalNotifications {
-    // At the begin of a run: no channel is known yet, and what an earlier one scheduled is taken back.
+    // Called at the start of the program. Cancels what an earlier run has scheduled.
     static void Create();
-    // Makes the device know our channels, once in a run. One that the player has forbidden there is switched
-    // off here, too.
+    // Registers the channels with the device, once per run. If the player has disabled a channel there, its
+    // setting in the game is switched off, too.
     static void Initialize();
-    // Takes back whatever is scheduled or shown.
+    // Cancels everything that is scheduled or shown.
     static void CancelAll();
-    // Schedules what the account says now, of the kinds that the player wants. Nothing before the channels
-    // are known.
+    // Schedules reminders at the account's current times, if the player wants them. Needs Initialize().
     static void UpdateNotifications();
-    // Cancels it when the moment has passed.
+    // Replaces the reminder of this type. If the time has passed, only cancels the old one.
     static void UpdateLocalNotification(foundation::NotificationType type, base::DateTime time);
 
     static bool IsCertainChannelEnabled(foundation::NotificationType type);
-    // Throws std::out_of_range for pushes, which have none.
+    // Throws std::out_of_range for push messages, which have no channel.
     static std::string_view GetChannelId(foundation::NotificationType type);
 };
 

@@ -6,25 +6,25 @@
 
 namespace shell {
 
-// Keeps three things in step: what the device allows, whether the server sends pushes, and the reminders,
-// which are scheduled while the player is away.
+// Synchronises the device's permission, push messages from the server, and reminders, which are scheduled
+// while the player is away.
 class NotificationManager : public engine::Component {
 public:
-    // After each log-in.
+    // Called after each log-in.
     static void Create();
 
-    // Stored: the player wants to be told of something.
+    // Whether the player wants notifications. Stored in the preferences.
     static bool IsEnabled();
     static void SetIsEnabled(bool value);
-    // He wants it from now on. Where the device forbids it, its settings open, and the answer comes when he
-    // returns.
+    // Enables notifications. If the device forbids them, opens its settings, and waits for the player's
+    // return before it calls back.
     static void TryUse(engine::Event<bool> callback = {});
     static void DontUse();
-    // Whether the device allows it.
+    // Tells the callback whether the device allows notifications.
     static void IsSystemEnabled(const engine::Event<bool>& callback);
 
     static bool IsCertainChannelEnabled(foundation::NotificationType type);
-    // The answer comes when the player returns from there.
+    // Calls back when the player returns from the device's settings.
     static void OpenSettingsInCertainChannel(foundation::NotificationType type,
                                              engine::Event<bool, foundation::NotificationType> callback);
 
@@ -38,7 +38,7 @@ private:
     void Resume();
 
     bool availableNow = false;
-    // The player is in the device's settings, because he wants notifications.
+    // True while the player is in the device's settings to allow notifications.
     bool isWaitingForSettings = false;
     engine::Event<bool> openSettingsCallback;
     engine::Event<bool, foundation::NotificationType> openCertainChannelCallback;

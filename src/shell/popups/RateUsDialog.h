@@ -6,11 +6,11 @@
 
 namespace shell {
 
-// Asks whether the player would rate the game, and lets the store ask whoever would. Closed without an
-// answer it counts as a no.
+// Asks whether the player wants to rate the game, and if so, opens the store's own form. Closing the dialog
+// counts as "no".
 class RateUsDialog : public ui::UIControl {
 public:
-    // What the server wants to know.
+    // The request that is answered, and sent back to the server.
     net::RateUsEvent Data;
 
     // Shows one of the three contents, counted from 1.

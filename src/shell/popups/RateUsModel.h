@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// Has the store ask the player for a rating. Whether he sees anything is up to the store.
+// Lets the phone's store ask for a rating. The store decides whether the player sees anything.
 class RateUsModel {
 public:
     void RequestReview() const;

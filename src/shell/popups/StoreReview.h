@@ -6,26 +6,25 @@
 
 namespace shell {
 
-// Stands in for a phone's store, which asks the player for a rating by itself. It agrees to everything, and
-// shows nothing.
+// Stands in for a phone's store, which asks for ratings with its own form. Accepts everything, shows nothing.
 class StoreReview {
 public:
     enum class ErrorCode { NoError, RequestFailed, NotAvailable };
     BOOST_DESCRIBE_NESTED_ENUM(ErrorCode, NoError, RequestFailed, NotAvailable)
 
-    // What the store wants back with the launch.
+    // Returned by a request, and passed back to launch the form.
     struct Info {
         int number = 0;
     };
 
     static StoreReview& Get();
 
-    // Gets the question ready.
+    // Prepares the form.
     void RequestReviewFlow(const engine::Event<ErrorCode, Info>& complete);
-    // Nobody hears whether the player answered, or was asked at all.
+    // Doesn't report whether the player answered, or was asked at all.
     void LaunchReviewFlow(const Info& info, const engine::Event<>& complete);
 
-    // What the next requests end with.
+    // The result of all further requests.
     ErrorCode error = ErrorCode::NoError;
 
 private:

@@ -5,10 +5,10 @@
 
 namespace shell {
 
-// Takes an administrator to another player's account.
+// Lets an administrator log in to another player's account.
 class UIChangeAccountControl : public ui::UIControl {
 public:
-    // Also by the enter key.
+    // Called by the button and by the enter key.
     void UIClick();
 
     void OnUpdate() override;

@@ -5,7 +5,7 @@
 
 namespace shell {
 
-// Reminds the player that his account will be deleted, and lets him keep it.
+// Reminds players that their account will be deleted, and lets them keep it.
 class UIDeletionCancelDialog : public ui::UIControl {
 public:
     void OnStart() override;

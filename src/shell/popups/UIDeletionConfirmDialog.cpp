@@ -19,7 +19,7 @@ void UIDeletionConfirmDialog::ClickConfirm() {
 void UIDeletionConfirmDialog::TakeAnswer(bool isAccepted) {
     button->SetWaiterActive(false);
     if (!isAccepted) return;
-    // He knows it already.
+    // The player knows about the deletion, and needs no reminder in this session.
     if (const auto& main = MainController::Instance) main->showCancelAccountDeletionDialog = false;
     Hide();
 }

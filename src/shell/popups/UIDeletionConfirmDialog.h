@@ -5,10 +5,10 @@
 
 namespace shell {
 
-// Asks whether the player really wants his account to be deleted.
+// Asks whether the player really wants to delete the account.
 class UIDeletionConfirmDialog : public ui::UIControl {
 public:
-    // Nothing happens while the server still has to answer something.
+    // Does nothing while the server still has to reply to another request.
     void ClickConfirm();
     void ClickCancel() { Hide(); }
 

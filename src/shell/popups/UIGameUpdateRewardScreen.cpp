@@ -21,11 +21,11 @@ void UIGameUpdateRewardScreen::OnStart() {
 void UIGameUpdateRewardScreen::ClickClaim() {
     claimButton->SetInteractable(false);
     claimButton->SetWaiterActive(true);
-    // Refused, they have been claimed already.
+    // The server refuses if the gems have been claimed already.
     net::ServerRequest::GetVersionReward({this, [this] { Fly(); }}, {this, [this] { Hide(); }});
 }
 
-// The gems are the player's already.
+// The account has the gems already, so HoldBack() hides them from the counter until they arrive.
 void UIGameUpdateRewardScreen::Fly() {
     gemRewardItem->eventAppearTarget.Add(
         nullptr, widgets::HoldBack(&net::Account::gemsController, net::Account::Instance->newVersionGems));

@@ -6,12 +6,12 @@
 
 namespace shell {
 
-// Thanks for the new version with gems, which fly to the bar.
+// Gives the player gems for updating the game.
 class UIGameUpdateRewardScreen : public ui::UIControl {
 public:
     void OnStart() override;
     void ClickClaim();
-    // Of a hidden place: the fifth one closes the screen without the gems.
+    // Counts taps on a hidden area. The fifth one closes the screen without claiming the gems.
     void SecretClick();
 
 private:
@@ -19,7 +19,7 @@ private:
 
     engine::Ref<widgets::RewardItem> gemRewardItem;
     engine::Ref<ui::UIButton> claimButton;
-    engine::Ref<engine::SceneObject> closeObject;  // for developers
+    engine::Ref<engine::SceneObject> closeObject;  // a close button for developers
     int clickCount = 0;
 
     ENGINE_CLASS(UIGameUpdateRewardScreen, (ui::UIControl),

@@ -13,10 +13,10 @@ struct Profile;
 
 namespace shell {
 
-// A gift, and who sends it.
+// Shows a gift and its sender.
 class UIGiftScreen : public ui::UIControl {
 public:
-    // The player has taken it, and the screen closes.
+    // Raised when the player has claimed the gift and the screen is closing.
     engine::Event<> eventCompleteAndClose;
 
     void Init(const net::Profile& sender);
@@ -26,7 +26,7 @@ public:
 
 private:
     engine::Ref<ui::UIButton> button;
-    std::vector<engine::Ref<ui::UITween>> tweens;  // they all show at once, each with its delay
+    std::vector<engine::Ref<ui::UITween>> tweens;  // started together, each with its own delay
     engine::Ref<ui::AvatarImage> avatar;
 
     ENGINE_CLASS(UIGiftScreen, (ui::UIControl), (button, tweens, avatar, ClickClaim))

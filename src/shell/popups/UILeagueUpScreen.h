@@ -9,7 +9,7 @@
 
 namespace shell {
 
-// The player has risen to another league of the duels.
+// Celebrates the player's new league in the duels.
 class UILeagueUpScreen : public ui::UIControl {
 public:
     UILeagueUpScreen& Init(const net::LeagueUpEvent& event);
@@ -18,7 +18,7 @@ public:
 
 private:
     engine::Ref<engine::Text> goldCount, gemCount;
-    engine::Ref<engine::SceneObject> goldObject, gemObject;  // with their counts
+    engine::Ref<engine::SceneObject> goldObject, gemObject;  // contain the counts
     engine::Ref<engine::LocalizedText> leagueText;
     engine::Ref<widgets::LeagueControl> leagueControl;
     engine::Ref<ui::UITween> topTween2, centralTween, botTween;

@@ -8,7 +8,7 @@
 
 namespace shell {
 
-// The player's survival runs have come to another stage.
+// Celebrates a new stage in the survival mode.
 class UILeagueUpSurvivalScreen : public ui::UIControl {
 public:
     UILeagueUpSurvivalScreen& Init(int32_t stage);
@@ -18,7 +18,7 @@ public:
 private:
     engine::Ref<engine::LocalizedText> text;
     engine::Ref<ui::UITween> topTween, centralTween, botTween;
-    // Its children are named by the stages that they are seen at.
+    // Contains a picture for each stage, named "0", "1" and so on.
     engine::Ref<engine::SceneObject> stageObjects;
 
     ENGINE_CLASS(UILeagueUpSurvivalScreen, (ui::UIControl),

@@ -42,7 +42,7 @@ void UILevelUpScreen::AddGain(const engine::Ref<widgets::RewardItem>& item, int3
     gains.push_back({item, widgets::TakeOver(currency, amount)});
 }
 
-// ---- One step after another.
+// ---- Steps of the animation.
 
 void UILevelUpScreen::OnShow(bool animated) {
     constexpr float wait = 0.35f;
@@ -70,7 +70,7 @@ void UILevelUpScreen::ShowNext() {
                    .AppendCallback(this, [this] { botElement->Show(true); });
 }
 
-// ---- What it brings outlives it.
+// ---- The reward, which outlives the screen.
 
 void UILevelUpScreen::OnHide(bool animated) {
     UIControl::OnHide(animated);

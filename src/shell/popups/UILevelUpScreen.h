@@ -10,10 +10,10 @@
 
 namespace shell {
 
-// Celebrates a new level, a step after another. What it brings flies to the bar when the screen has gone.
+// Celebrates a new level. The reward flies to the resource panel when the screen has closed.
 class UILevelUpScreen : public ui::UIControl {
 public:
-    // Levels count from 0. The reward was held back from its counters when it arrived.
+    // Levels are counted from 0. The reward must already be reserved in the account's counters.
     void Init(int32_t source, int32_t target, const net::SimpleReward& reward);
 
     void OnCreated() override;
@@ -27,7 +27,7 @@ protected:
 private:
     struct Gain {
         engine::Ref<widgets::RewardItem> item;
-        // It counts in the bar once the item has landed there, or when the screen ends without that.
+        // Updates the counter when the item has arrived, or when the screen is destroyed before.
         widgets::OnceForSure count;
     };
 

@@ -20,7 +20,7 @@ private:
     ENGINE_CLASS(UINews, (engine::RectComponent), (title, text, shieldNew, back))
 };
 
-// What the makers of the game tell the player. However he leaves it, he has read it all.
+// News from the developers. Closing the screen in any way marks all of it as read.
 class UINewsScreen : public widgets::BaseView {
 public:
     void UpdateScreen();
@@ -32,7 +32,7 @@ protected:
 
 private:
     void OnRead() { Hide(); }
-    // Calls back when the server knows.
+    // Marks the news as read, and calls back when the server has replied.
     void Read(const engine::Event<>& complete);
 
     engine::Ref<UINews> newsTemplate;

@@ -29,7 +29,7 @@ void UIReviewDialog::OnDestroyed() {
     UIControl::OnDestroyed();
 }
 
-// It comes as soon as somebody writes.
+// Moves the dialog as soon as the player begins to write.
 engine::Routine UIReviewDialog::WaitForKeyboard() {
     co_await engine::Until([this] { return inputField->IsBeingEdited(); });
     const float screen = buttonImage->GetCanvas()->GetRootCanvas().GetRect().GetSize().y;

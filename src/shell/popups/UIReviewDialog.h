@@ -8,10 +8,10 @@
 
 namespace shell {
 
-// The player writes what he thinks of the game. The dialog makes room for the keyboard meanwhile.
+// Lets the player write a review of the game. Slides down while they type.
 class UIReviewDialog : public ui::UIControl {
 public:
-    // Goes with the text; to be set before that is sent.
+    // The rating that is sent with the text. Set it before Send().
     int Rate = 0;
 
     void Send();

@@ -145,7 +145,7 @@ void UISettingsControl::LocalizeHandler() {
         engine::LogInfo("Change language. Code " + code + " language " + name.value_or(""));
     if (name) languageText->SetText(ui::ToUpperCase(*name));
     versionText->SetText(foundation::Terms::Say("VERSION") + " " + engine::Engine::Get().version);
-    // It goes with the link, and the screen a moment later.
+    // A lost connection removes the account a moment before this screen is destroyed.
     const auto& account = Account::Instance;
     if (!account) return;
     const bool isRussian = code == "RU";
@@ -186,7 +186,7 @@ void UISettingsControl::UIToggleCertainNotification(const std::string& name) {
     }
 }
 
-// The tap has turned the setting round, but the device still forbids the channel.
+// The tap has changed the setting already. Changes it back if the device still forbids the channel.
 void UISettingsControl::CertainNotificationCallback(bool isEnabled, NotificationType type) {
     foundation::BoolParam& setting = Settings::GetNotification(type);
     if (!isEnabled) setting.SetValue(!setting.Value());

@@ -10,8 +10,7 @@
 
 namespace shell {
 
-// What the player can choose: how the game looks and sounds, his account, and what he is reminded of. Each
-// choice counts at once.
+// The settings for graphics, sound, the account and notifications. Changes take effect at once.
 class UISettingsControl : public ui::UIControl {
 public:
     enum class ViewMode { Main, Account, Notifications };
@@ -20,7 +19,7 @@ public:
     void UIToggleMusic();
     void UIToggleSFX();
     void UIToggleNotifications();
-    // Of the type with that name. A tap comes here before it turns the setting round.
+    // Takes the name of a NotificationType. Called before the tap changes the setting.
     void UIToggleCertainNotification(const std::string& name);
     void UIChangeLanguage();
     void UISetName();
@@ -58,7 +57,7 @@ private:
 
     ui::WrittenText usernameText;
     engine::Ref<engine::Text> idText, updateCaptionText, updateMessageText;
-    // Stands above the services, as long as there are any.
+    // The heading above the services that can be linked; hidden if there are none.
     engine::Ref<engine::SceneObject> linkHeader;
     engine::Ref<engine::SceneObject> itemLogOut, deletionButton, cancelDeletionButton, itemUpdate;
     engine::Ref<ui::UITimer> deletionTimer;

@@ -4,11 +4,11 @@
 
 namespace shell {
 
-// The link is lost, or the account has logged in on another device or is gone. There is one at a time, over
-// everything; its button starts the game again.
+// A message over everything when the connection is lost, or when the account is deleted or used on another
+// device. Its button restarts the game.
 class ConnectionErrorScreen : public ui::UIControl {
 public:
-    // These do nothing while one is up. The callback runs when it has hidden.
+    // These three do nothing if a screen is shown already. The callback runs when the screen has hidden.
     static void CreateAndShow(engine::Event<> callback);
     static void CreateAndShow2(engine::Event<> callback);
     static void CreateAndShowDeleted(engine::Event<> callback);

@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// What the link shows of itself.
+// The screens that show the state of the connection.
 class ConnectionScreens : public net::IConnectionScreens {
 public:
     void LoadMain() override;

@@ -17,7 +17,7 @@ Game::Game(std::string openingLink) {
 }
 
 Game::~Game() {
-    // The battle that runs is kept for the account.
+    // Leaving the main scene stores a running battle for the account.
     engine::Engine::Get().scenes.Load("Empty");
     if (net::TCPConnection::Instance) net::TCPConnection::Instance->Close();
     net::Account::Instance = nullptr;

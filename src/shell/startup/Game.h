@@ -4,11 +4,11 @@
 
 namespace shell {
 
-// The game, from its first scene to the end of the program. Engine and assets are there before it, and the
-// server is chosen.
+// The game, from its first scene to the end of the program. Create it when the engine and the assets are
+// ready and the server is chosen.
 class Game {
 public:
-    // With the link that the program was opened with, if there was one.
+    // The link that the program was opened with; may be empty.
     explicit Game(std::string openingLink);
     ~Game();
 };

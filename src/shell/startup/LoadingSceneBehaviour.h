@@ -7,7 +7,7 @@
 
 namespace shell {
 
-// Whether the game may read its own files, which some phones keep on a card.
+// The permission to read the game's own files, which some phones keep on a memory card.
 struct StoragePermission {
     static inline std::function<bool()> isGranted = [] { return true; };
     static inline std::function<void()> ask = [] {};
@@ -20,12 +20,12 @@ public:
 
 private:
     engine::Routine Start();
-    // False when they will never be there.
+    // Handles missing files. Returns false if waiting any longer is pointless.
     bool AwaitResources();
 
     engine::Ref<engine::SceneObject> reinstallMessage;
     bool asked = false;
-    // When they were missing first although they may be read.
+    // The time in seconds at which files were first missing in spite of the permission; -1 before.
     double firstTime = -1;
 
     ENGINE_CLASS(LoadingSceneBehaviour, (engine::Component), (reinstallMessage))

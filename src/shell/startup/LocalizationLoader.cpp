@@ -16,9 +16,9 @@ namespace {
 
 constexpr char addressKey[] = "LocFile";
 constexpr char tableKey[] = "LocTable";
-// Of the game that has taken the table.
+// The game version that downloaded the stored table.
 constexpr char versionKey[] = "LocVersion";
-// Without texts: the game speaks as it was shipped.
+// A table without texts, with which the game uses the shipped ones.
 constexpr char emptyTable[] = "term,en";
 
 void LogProgress(const std::string& text) { engine::LogInfo("[LOCALIZATION] " + text); }
@@ -40,9 +40,9 @@ void Forget() {
 void LocalizationLoader::ImportStored() {
     const std::string table = GetPreferences().GetString(tableKey);
     const bool isOurs = GetPreferences().GetString(versionKey) == engine::Engine::Get().version;
-    // One that is lost or damaged is loaded again; so is an older game's, if the server still names it.
+    // CheckLocalizationFile() downloads the table again if the server still names one.
     if (!isOurs || table.empty() || !Import(table)) return Forget();
-    // It may be one that only the table has.
+    // The player's language may exist only in this table.
     foundation::Terms::SetChosenLanguage();
 }
 

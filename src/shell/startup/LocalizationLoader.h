@@ -7,14 +7,14 @@
 
 namespace shell {
 
-// Newer texts than the shipped ones, from an address that the server names.
+// Loads newer texts than those shipped with the game, from an address that the server sends.
 struct LocalizationLoader {
-    // At the program's start: those that this version of the game has loaded last, in the player's language.
+    // Called at the start. Imports the texts stored by this version of the game, and sets the language.
     static void ImportStored();
-    // After each log-in. An address whose table is here already causes no request, unless it is forced.
-    // Without any the game speaks as it was shipped.
+    // Called after each log-in. Downloads the texts if their address has changed or isForced is set. Without
+    // an address the game returns to the shipped texts.
     static void CheckLocalizationFile(bool isForced = false);
-    // Calls back with the table once the game speaks by it.
+    // Downloads and imports a table, then calls back with it.
     static engine::Routine Import_CSV(std::string url, engine::Event<const std::string&> success = {});
 };
 

@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// Lets go of what is kept for the next battle when the device needs the memory.
+// Frees objects kept for the next battle, and unused textures, when the device runs low on memory.
 class LowMemoryTrigger : public engine::Component {
 public:
     void OnStart() override;

@@ -6,15 +6,15 @@
 
 namespace shell {
 
-// Assets that don't come with the game. Their catalogues are listed below the base address, each with its
-// version: { "content": 3 }.
+// Assets that aren't shipped with the game. catalogues.json at the base address lists their catalogues, each
+// with its version: { "content": 3 }.
 struct RemoteCatalogueSettings {
     static inline std::string RemoteBaseURL;
 
-    // The base address is about to be used, and the cache about to be cleared.
+    // Raised before the base address is used, and before the cache is cleared.
     static inline engine::Event<> eventUpdated, eventDataUnloadAll;
 
-    // Goes to where the account's assets lie, and takes the catalogues that are newer.
+    // Takes the base address from the account, and updates the catalogues that have changed.
     static void AdjustURL();
     static void ClearCache();
 };

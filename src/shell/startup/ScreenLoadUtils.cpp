@@ -40,9 +40,9 @@ namespace shell::ScreenLoadUtils {
 namespace {
 
 using Clock = std::chrono::steady_clock;
-// What a player's way through all pages takes.
+// The heap memory that all pages need together.
 constexpr size_t roomForPages = size_t{20} << 20;
-// Of the program, and later of each new start.
+// The time at which the program or the last restart began.
 auto start = Clock::now();
 
 std::shared_ptr<foundation::IoCContainer> MakeServices() {
@@ -68,7 +68,7 @@ engine::Routine AskForLogIn(const char* message) {
     co_await engine::Until([control] { return !control->GetSceneObject().IsActive(); });
 }
 
-// It fills the most of the bar.
+// Loads the main scene, which fills most of the progress bar.
 engine::Routine LoadScene() {
     constexpr float share = 0.7f;
     const engine::Ref load = engine::Engine::Get().scenes.LoadOverFrames("Main");
@@ -76,11 +76,11 @@ engine::Routine LoadScene() {
         ScreenLoad::SetProgress(share * load->GetProgress());
         co_await engine::NextFrame();
     }
-    // Also when it was there at once: the log-in's answer may take a while.
+    // Also if the scene was loaded at once, because the reply to the log-in may take a while.
     ScreenLoad::SetProgress(share);
 }
 
-// The account is there, and the screens still wait for it.
+// Called when the account has arrived, before any screen uses it.
 void HandleLogIn() {
     NotificationManager::Create();
     net::AnalyticsManager::Create();
@@ -107,7 +107,7 @@ engine::Routine AsyncLoadMain() {
     co_await engine::Until([&link] { return link.IsAuthenticated(); });
     ScreenLoad::SetProgress(1);
     base::TakeHeapRoom(roomForPages);
-    // An interrupted battle shows the loading screen, which would end this routine while it runs.
+    // An interrupted battle shows the loading screen, which stops loadingRoutine. That mustn't be this one.
     ScreenLoad::loadingRoutine = {};
     ScreenLoad::HideNow();
     net::Events::EventAccountInitialized();
@@ -116,7 +116,7 @@ engine::Routine AsyncLoadMain() {
     engine::LogInfo(fmt::format("The main screen stands after {:.2f} s", passed.count()));
 }
 
-// A guest's log-in stands nowhere but on this device.
+// The log-in of a guest is only stored on this device, and would be lost.
 engine::Routine AskToBecomeAnother(engine::Event<> agreed) {
     auto& question = ui::OverLoading::Create<ui::UIConfirmationDialog>();
     question.Init(foundation::Terms::Say("LOGIN/ANOTHER"), std::move(agreed), {},
@@ -164,7 +164,7 @@ engine::Routine ProcessLoginDeeplink() {
     if (link.empty()) co_return;
     const auto parts = Split(link, '?');
     const bool isLogIn = parts.size() == 3 && (parts[0] == "zelvan://login" || parts[0] == "login");
-    // The rest may be secret.
+    // The rest of the link may be secret.
     engine::LogInfo(
         fmt::format("ProcessLoginDeeplink: {}", fmt::join(parts | std::views::take(isLogIn ? 2 : 1), "?")));
     if (!isLogIn) co_return;
@@ -174,7 +174,7 @@ engine::Routine ProcessLoginDeeplink() {
         co_return;
     }
     const auto take = [login, pass] { TCPConnection::Instance->SetLoginPass(login, pass); };
-    // Another password would lock him out of his own account.
+    // Also asks if only the password differs: a wrong one would lock players out of their own account.
     const TCPConnection& connection = *TCPConnection::Instance;
     if (connection.HasLogin() && (connection.GetLogin() != login || connection.GetPass() != pass))
         co_await AskToBecomeAnother(engine::Event<>(nullptr, take));

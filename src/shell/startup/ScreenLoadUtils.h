@@ -4,20 +4,20 @@
 
 #include "engine/routines/Routine.h"
 
-// How the game starts, and starts again.
+// Starts and restarts the game.
 namespace shell::ScreenLoadUtils {
 
-// With which the system opened the program. It may hold a log-in, and is used once.
+// The link with which the system opened the program. It may contain a log-in, and is used once.
 inline std::string openingLink;
 
-// From any state: a fresh container, the link, the log-in, the main scene.
+// Starts the game from any state: creates the services, connects, logs in and loads the main scene.
 void LoadMain();
 
-// The server knows another password, or nobody of that name: the player chooses how to go on.
+// Lets the player choose another log-in after the server has refused the current one.
 void ChangeLogIn();
 
-// Takes the log-in of the opening link: "zelvan://login?" + log-in + "?" + password. Any page can hold one,
-// so whoever is logged in already is asked before.
+// Uses the log-in in the opening link: "zelvan://login?" + log-in + "?" + password. Asks first if there is a
+// log-in already, because any web page can contain such a link.
 engine::Routine ProcessLoginDeeplink();
 
 }  // namespace shell::ScreenLoadUtils

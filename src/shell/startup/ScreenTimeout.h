@@ -4,13 +4,12 @@
 
 namespace shell {
 
-// Keeps the screen bright until nobody has touched it for ten minutes, unless the player leaves that to his
-// device.
+// Keeps the screen on until ten minutes after the last input, unless the device's own timeout is chosen.
 class ScreenTimeout : public engine::Component {
 public:
     static constexpr double SLEEP_TIMEOUT_10_MINUTES = 600;
 
-    // Once for the whole run.
+    // Creates the component once per run.
     static void Initialize();
 
     void OnUpdate() override;

@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// The small sign that the server is silent.
+// A small icon shown while the server doesn't respond.
 class UIConnectionWarning : public ui::UIControl {
 public:
     static void ShowNow();

@@ -7,14 +7,14 @@
 
 namespace shell {
 
-// Covers the screen while something is waited for, but not for ever.
+// Covers the screen while the game waits for something, until a timeout.
 class UIStandbyScreen : public ui::UIControl {
 public:
     static constexpr float DEFAULT_TIMEOUT = 20;
 
-    // Calls back and hides after so many seconds.
+    // Starts the timeout, after which the screen calls back and hides.
     void Init(std::optional<float> timeoutSeconds, engine::Event<> timeoutCallback);
-    // What was waited for has come.
+    // Hides the screen before the timeout, without calling back.
     void Break();
 
     void OnStart() override;

@@ -6,10 +6,10 @@
 
 namespace shell {
 
-// The server wants a newer version. It stays until the program ends.
+// Tells the player to update the game. Stays until the program ends.
 class WrongVersionScreen : public ui::UIControl {
 public:
-    // Where the newer version is.
+    // The address leads to the newer version.
     static void CreateAndShow(const std::string& url);
     void ClickUpdate();
 

@@ -9,7 +9,7 @@
 
 namespace widgets {
 
-// How likely a chest holds a card of one quality.
+// A row with the chance that a chest holds a card of one quality.
 class ChestHintElement : public engine::RectComponent {
 public:
     void UpdateData(const net::ChestInfo::AbilityInfo& card);
@@ -22,14 +22,14 @@ private:
     ENGINE_CLASS(ChestHintElement, (engine::RectComponent), (icon, percent, quality, cardsSprites))
 };
 
-// What may be in a chest: create it as any speech bubble, then initialize it.
+// A bubble with the contents of a chest. Create it like any BubbleBase, then call InitializeWithChest().
 class ChestHint : public ui::BubbleBase {
 public:
-    // What is told of it; any of these together.
+    // The parts of the bubble, which can be combined.
     enum ModeEnum { Base = 1, Garanteed = 2, Chances = 4 };
 
     void InitializeWithChest(int viewMode, const net::ChestInfo& chestInfo);
-    // What is surely in one of the account's chests, beside its picture.
+    // Shows what a chest of this type certainly holds, beside the target.
     static void ShowContent(foundation::ChestTypeEnum type, engine::RectTransform& target);
 
 private:
@@ -37,7 +37,7 @@ private:
     void ShowChances(const net::ChestInfo& chestInfo);
 
     engine::Ref<engine::SceneObject> baseContainer, guaranteedContainer, chancesContainer;
-    engine::Ref<UIChestsControlHeaderContainer> headerContainer;  // in the first of them
+    engine::Ref<UIChestsControlHeaderContainer> headerContainer;  // in baseContainer
     engine::Ref<engine::Image> abilityQualityBack;
     engine::Ref<engine::Text> abilityQualityText;
     engine::Ref<ChestHintElement> elementTemplate;

@@ -5,12 +5,12 @@
 
 namespace widgets {
 
-// Asks whether something is meant, beside the button that does it, and darkens all else.
+// Asks for confirmation beside the button that was tapped, and darkens everything else.
 class ConfirmationHint : public HintBase {
 public:
     static void Ask(const engine::RectTransform& anchor, engine::Event<> confirmed);
 
-    // Set before it is initialized.
+    // Raised when the player taps the button for it.
     engine::Event<> Canceled, Confirmed;
 
     void Initialize(const engine::Rect& anchor, bool isAnyTouchSkipEnabled) override;

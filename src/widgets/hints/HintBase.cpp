@@ -14,7 +14,7 @@ ENGINE_TYPE(HintBase);
 
 namespace {
 
-// On which the present bubble was opened.
+// The page on which the current bubble was opened. Leaving it closes the bubble.
 engine::Handle page;
 
 }  // namespace
@@ -48,7 +48,7 @@ void HintBase::Place(const engine::Rect& anchor, bool isAnyTouchSkip) {
 }
 
 void HintBase::Fit(float middle) {
-    // The arrow stays so far from both sides.
+    // The minimum distance of the arrow from both sides of the bubble.
     constexpr float PADDING = 80;
     const engine::Rect room = ui::GetBubbleRoom(GetRect());
     const glm::vec2 size = bubbleRect->GetSize();

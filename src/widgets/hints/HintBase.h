@@ -6,16 +6,16 @@
 
 namespace widgets {
 
-// A bubble that explains what the player has touched, until the next touch. There is one at a time. Its
-// template is a full-screen canvas; whoever opens it instantiates that, and initializes it with what it
-// explains, in pixels: ui::RectTransformExtension::GetScreenRectWithPadding(anchor). It lies above that, or
-// below as its template's pivot says, and on the other side where it has no room.
+// A bubble that explains what the player has tapped, until the next tap. Only one is open at a time. To open
+// one, instantiate its template, a full-screen canvas, and call Initialize() with the anchor's rectangle in
+// pixels: ui::RectTransformExtension::GetScreenRectWithPadding(anchor). The template's pivot puts the bubble
+// above or below the anchor; if there is no room, it changes sides.
 class HintBase : public engine::RectComponent, public engine::IPointerDownHandler {
 public:
-    // Ends the present one, if there is one.
+    // Closes the current bubble, if there is one.
     static void Clear();
 
-    // With the flag any touch anywhere closes it, and does what it would do without the bubble.
+    // With isAnyTouchSkipEnabled a tap anywhere closes the bubble, and also has its usual effect.
     virtual void Initialize(const engine::Rect& anchor, bool isAnyTouchSkipEnabled);
     void SetCurrent() { currentBubble = this; }
     void CloseHint();
@@ -24,18 +24,18 @@ public:
     void OnUpdate() override;
 
 protected:
-    // It has appeared.
+    // Called when the bubble has appeared.
     virtual void OnShown() { isAllowedToHide = true; }
-    // Takes the place of the present one.
+    // Replaces the current bubble by this one.
     void Place(const engine::Rect& anchor, bool isAnyTouchSkip);
-    // Lies whole on the screen, around that x if it can, its arrow at the anchor. Whoever changes its size
-    // calls it again.
+    // Moves the whole bubble onto the screen, centred at "middle" if possible, with its arrow at the anchor.
+    // Call it again after changing the bubble's size.
     void Fit(float middle = 0);
 
     engine::Ref<ui::TooltipImage> tooltipImage;
     engine::Ref<engine::RectTransform> bubbleRect;
     engine::Ref<ui::UIControl> uiControl;
-    engine::Rect anchorRect;  // on the canvas
+    engine::Rect anchorRect;  // in canvas coordinates
     bool isAllowedToHide = false;
 
 private:
@@ -44,7 +44,7 @@ private:
     static inline engine::Ref<HintBase> currentBubble;
 
     engine::Ref<engine::SceneObject> hitBox;
-    bool isBelow = false;  // its place in the template
+    bool isBelow = false;  // as the template's pivot says
     bool isAnyTouchSkipEnabled = false;
 
     ENGINE_CLASS(HintBase, (engine::RectComponent, engine::IPointerDownHandler),

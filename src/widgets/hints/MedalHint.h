@@ -6,7 +6,7 @@
 
 namespace widgets {
 
-// Which places of a contest win how many medals.
+// A bubble that lists how many medals each place in a contest wins.
 class MedalHint : public SimpleHint {
 public:
     void Initialize(const std::vector<net::MedalReward>& rewards, const engine::Rect& anchor,

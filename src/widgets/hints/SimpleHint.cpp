@@ -54,7 +54,7 @@ void SimpleHint::InitializeForClanBoss(const std::vector<std::string>& rewards, 
             text = "<sprite name=\"" + std::string(mark) + "\"/> " + text + "\t   ";
         }
         AddLine(columns[i < half ? 0 : 1]->FindComponent<engine::RectTransform>(), text, isStriped);
-        // Both columns begin alike.
+        // With an odd number of rows in each column, both begin with a stripe.
         if (i != half - 1) isStriped = !isStriped;
     }
     Initialize(anchor, isAnyTouchSkipEnabled);
@@ -104,7 +104,7 @@ void SimpleHint::UpdateSize() {
 }
 
 float SimpleHint::FindContentHeight() const {
-    // Of a row and of what is around all of them.
+    // The height of a row, and of the space around all rows.
     constexpr float HEIGHT_OF_LINE = 100, TOP_PADDING = 150;
     constexpr float HEIGHT_OF_LINE_GRID = 80, TOP_PADDING_GRID = 350, BOTTOM_PADDING_GRID = 150;
     if (gridParentRect) {

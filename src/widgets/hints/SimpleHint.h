@@ -16,7 +16,7 @@ public:
     void Initialize(const std::string& message, const engine::Rect& anchor, bool isAnyTouchSkipEnabled);
     void Initialize(const std::vector<std::string>& messages, const engine::Rect& anchor,
                     bool isAnyTouchSkipEnabled);
-    // What each level of the clan's boss brings, in two columns.
+    // Lists the rewards for each level of the clan boss, in two columns.
     void InitializeForClanBoss(const std::vector<std::string>& rewards, const engine::Rect& anchor,
                                bool isAnyTouchSkipEnabled);
 
@@ -34,9 +34,9 @@ private:
 
     engine::Ref<engine::Text> bubbleText;
     engine::Ref<engine::RectTransform> textParentRect;
-    engine::Ref<engine::RectTransform> gridParentRect;  // of two columns
+    engine::Ref<engine::RectTransform> gridParentRect;  // contains two columns
     engine::Ref<HintLine> textLineTemplate;
-    engine::Ref<engine::SceneObject> bubbleTextRect;  // away while the bubble grows
+    engine::Ref<engine::SceneObject> bubbleTextRect;  // hidden while the bubble grows
     bool toShowAsTutorialMode = false;
     engine::Ref<ui::TextAnimator> textAnimator;
     float minSizeY = 100;

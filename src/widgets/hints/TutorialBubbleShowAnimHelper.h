@@ -5,8 +5,8 @@
 
 namespace widgets {
 
-// Shows the control beside it as soon as that is laid out, and then types its text. Bubbles with a
-// TutorialMessage type by themselves.
+// Shows the control on the same object as soon as it is laid out, and then types its text. Bubbles with a
+// TutorialMessage don't need this.
 class TutorialBubbleShowAnimHelper : public engine::Component {
 public:
     void OnStart() override;

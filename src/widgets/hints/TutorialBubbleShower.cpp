@@ -56,7 +56,7 @@ void TutorialBubbleShower::SetShown() {
     group->SetAlpha(1);
 }
 
-// Hidden while it grew, it is whole again the next time.
+// If the bubble is hidden while it grows, restores its full size for the next time.
 void TutorialBubbleShower::SetHidden() {
     if (size) GetRect().SetSizeDelta(*size);
     size.reset();

@@ -5,10 +5,10 @@
 
 namespace widgets {
 
-// A bubble grows out of a small box, first in height and then in width, and fades away.
+// Shows a bubble by growing it from a small box, first in height, then in width. Hides it by fading it out.
 class TutorialBubbleShower : public ui::TweenFader {
 public:
-    // As shares of the full size, and in seconds.
+    // The initial size as a fraction of the full one, and durations in seconds.
     float minScaleSizeVertical = 0.2f;
     float minScaleSizeHorizontal = 0.2f;
     float scaleDurationFirstPhase = 0.33f;
@@ -26,7 +26,7 @@ private:
     void SetHidden() override;
 
     engine::Ref<engine::Text> text;
-    // Of the full bubble, while it grows.
+    // The full size of the bubble, while it grows.
     std::optional<glm::vec2> size;
 
     ENGINE_CLASS(TutorialBubbleShower, (ui::TweenFader),

@@ -12,7 +12,7 @@ ENGINE_TYPE(ScrollBotLine);
 
 namespace {
 
-// Of a list that has rows for what is in view alone: its content has no size. None for another one.
+// Asks a RecyclingList itself, because its content has no size. Returns nothing for other lists.
 std::optional<bool> HasMoreRows(const engine::ScrollView& list, engine::ListEnd end) {
     const auto* const rows = dynamic_cast<const engine::RecyclingList*>(&list);
     return rows ? std::optional(rows->GetContentInset(end) <= -1) : std::nullopt;

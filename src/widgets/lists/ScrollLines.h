@@ -8,30 +8,30 @@
 
 namespace widgets {
 
-// The shadow at an edge of a list, seen as long as there is more behind it.
+// The shadow at an edge of a list, shown as long as the list continues there.
 class ScrollLine : public engine::RectComponent {
 public:
-    // For lists that know it by themselves.
+    // Shows or hides the shadow of a list that this component doesn't follow.
     void SetShowHide(bool isShown);
 
-    // What SetShowHide was last told.
+    // The last argument of SetShowHide().
     bool IsShow = false;
 
     void OnLateUpdate() override;
-    // Whoever comes back finds it as it was meant.
+    // Otherwise the shadow would still be half faded when the list is shown again.
     void OnDisabled() override { topLineTween.Complete(); }
 
 protected:
-    // None leaves it as it is.
+    // Whether the list continues at this edge. Without a value the shadow stays as it is.
     virtual std::optional<bool> HasMore(const engine::ScrollView& list) const = 0;
 
 private:
     void Fade(bool isShown);
 
     engine::Ref<engine::CanvasGroup> topLine;
-    engine::Ref<engine::ScrollView> list;  // that it follows, if any
+    engine::Ref<engine::ScrollView> list;  // the list to follow, if any
     engine::Tween topLineTween;
-    bool topScrollDone = false;  // it is shown
+    bool topScrollDone = false;  // whether the shadow is shown
 
     ENGINE_CLASS(ScrollLine, (engine::RectComponent), (topLine, list, SetShowHide))
 };

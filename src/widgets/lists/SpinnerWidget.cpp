@@ -27,7 +27,7 @@ struct NumberRow : engine::RowHolder {
 
 }  // namespace
 
-// ---- Its items.
+// ---- Items.
 
 void LoopingSpinner::OnCreated() {
     RecyclingList::OnCreated();
@@ -39,7 +39,7 @@ void LoopingSpinner::ChangeItemsCountWithChecks(int count) {
     selected = -1;
     const float view = GetViewSize();
     isLooping = count > 0 && count >= static_cast<int>(view / (rowHeight + spacing) + 2);
-    // A single one can lie in the middle.
+    // Without a loop, the padding lets even the first and the last item reach the middle.
     paddingTop = paddingBottom = isLooping ? spacing : std::floor((view - rowHeight) / 2);
     ResetItems(isLooping ? count * copies : count);
     if (isLooping) ScrollTo(count, view / 2, 0.5f);
@@ -57,7 +57,7 @@ void LoopingSpinner::UpdateViewsHolder(engine::RowHolder& holder) {
     shown.background->SetColor(holder.GetItemIndex() == selected ? selectedColor : nonSelectedColor);
 }
 
-// ---- The one in the middle.
+// ---- The selected item.
 
 const engine::RowHolder* LoopingSpinner::FindMiddle() const {
     const auto distance = [this](const auto& holder) {

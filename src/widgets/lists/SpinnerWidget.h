@@ -6,8 +6,8 @@
 
 namespace widgets {
 
-// A column of numbers that go round, and come to rest with one of them in the middle. Too few to go round lie
-// between ends.
+// A column of numbers that scrolls in a loop, and stops with one of them in the middle. With too few numbers
+// for a loop it has ends.
 class LoopingSpinner : public engine::RecyclingList {
 public:
     void ChangeItemsCountWithChecks(int count);
@@ -20,7 +20,7 @@ protected:
     void UpdateViewsHolder(engine::RowHolder& holder) override;
 
 private:
-    // The items are there several times: whoever is far from the middle ones sees the same from there.
+    // In a loop each item has three rows. When the list leaves the middle copies, it jumps back unnoticed.
     static constexpr int copies = 3;
 
     int NumberOf(int index) const { return startItemNumber + index % items * increment; }
@@ -44,7 +44,7 @@ private:
                   increment, rowHeight, spacing))
 };
 
-// Columns that roll as those of a slot machine: the first comes to rest first.
+// Columns that spin like those of a slot machine. The first one stops first.
 class SpinnerWidget : public engine::RectComponent {
 public:
     void StartRoll();

@@ -36,7 +36,7 @@ void SwipeListControl::ClearContent() {
         if (item) engine::Destroy(&item->GetSceneObject());
 }
 
-// Only the empty content scrolls, a page for each card.
+// The scrolled content is empty, with a page for each card. UpdateView() moves the cards along with it.
 void SwipeListControl::CreateContent() {
     SetParameters();
     for (int i = 0; i < parameters.pageCount; i++) {

@@ -11,7 +11,7 @@ namespace widgets {
 // A card of a carousel.
 class SwipeListControlItem : public engine::RectComponent {
 public:
-    // Of its button.
+    // Called by the card's button.
     void Click() { clickEvent(); }
     void Set(float opacity, bool interactable);
 
@@ -27,7 +27,7 @@ private:
 // on a curve. Derived classes say how many there are, and fill them.
 class SwipeListControl : public engine::RectComponent {
 public:
-    // Shows the cards anew, at the default page or where it is. Nothing happens before the first frame.
+    // Updates all cards, and scrolls to the default page if wanted. Does nothing before OnStart().
     void UpdateData(bool isScrollToDefault);
     void ClearContent();
     void RecreateContent();
@@ -38,9 +38,9 @@ public:
 
     const std::vector<engine::Ref<SwipeListControlItem>>& GetItems() const { return items; }
 
-    // The page, and whether it was animated.
+    // Raised with the new page, and whether the change was animated.
     engine::Event<int, bool> ChangedPage;
-    // Of all cards; set it before they are made.
+    // Raised when the middle card is tapped. Subscribe before the cards are created.
     engine::Event<> ClickedOnItem;
 
     void OnStart() override;
@@ -49,13 +49,13 @@ protected:
     struct Parameters {
         int pageCount = 0;
         int firstVisibleItemIndex = 0;
-        // Between which the player can move.
+        // The first and the last page to which the player can scroll.
         int swapPageLimit0 = 0, swapPageLimit1 = 0;
     };
 
     virtual void SetParameters() {}
     virtual void UpdateItemSwapeList(SwipeListControlItem& /*item*/, int /*index*/) {}
-    // These call ChangePage.
+    // Overrides of these two call ChangePage().
     virtual void ScrollToDefault(bool /*animated*/) {}
     virtual void ScrollToCursor(bool /*animated*/) {}
 
@@ -64,18 +64,18 @@ protected:
 private:
     void CreateContent();
     void UpdateView();
-    // So many pages beside the middle.
+    // Places a card that is this many pages to the right of the middle.
     void Place(SwipeListControlItem& item, float page, bool isActive) const;
     void HandlePosition(float) { UpdateView(); }
     void HandlePage(int page, bool animated) { ChangedPage(page, animated); }
     void HandlerClicked(engine::PointerEvent& event);
 
-    // Of the middle card, and of one a page away.
+    // The look of the middle card, and of a card one page away.
     float MAIN_SCALE = 2.5f, SIDE_SCALE = 1.8f;
     float Y_MAIN_OFFSET = 59, Y_SIDE_OFFSET = 0;
     float X_SIDE_OFFSET = 562;
     float MAIN_ALPHA = 1, SIDE_ALPHA = 0.5f;
-    float X_POSITION_RATIO = 3;  // the larger, the straighter the way
+    float X_POSITION_RATIO = 3;  // the larger, the straighter the cards' path
 
     engine::Ref<SwipeListControlItem> swipeListControlItemTemplate;
     engine::Ref<engine::RectTransform> view;

@@ -6,12 +6,12 @@
 
 namespace widgets {
 
-// How much waits for the player in one place. -1 is for what has no number.
+// How many things wait for the player in one place. -1 shows "!" instead of a number.
 class Mark {
 public:
     // 0 while it is hidden.
     int32_t Count() const { return shouldBeHidden ? 0 : count; }
-    // More than there was shows it again.
+    // A higher count shows a hidden mark again.
     void SetCount(int32_t value) {
         if (value > count) SetHidden(false);
         if (value == count) return;

@@ -36,7 +36,7 @@ int32_t Count(const List& list, const Predicate& matches) {
     return static_cast<int32_t>(std::ranges::count_if(list, matches));
 }
 
-// Whoever waits further ahead isn't to be had yet.
+// Heroes on towers that aren't open yet don't count.
 int32_t CountNewHero(const Account& account) {
     const net::Campaign::Tower* const tower = account.campaign->GetFirstLockedHeroTower();
     return tower && tower->IsOpen() ? 1 : 0;
@@ -78,7 +78,7 @@ int32_t CountHeroes(const Account& account) {
                  [](const auto& hero) { return net::HeroExtension::HasUpgrade(*hero); });
 }
 
-// The one that is being played for has all it takes.
+// Whether the current campaign cup can be claimed.
 bool IsCupComplete(const Account& account) {
     const net::Cup& cup = account.cupManager->GetLastCampaignCup();
     return cup.RequiredConditions() > 0 && cup.IsConditionsCompleted() && !cup.IsDone();
@@ -86,13 +86,13 @@ bool IsCupComplete(const Account& account) {
 
 int32_t CountCups(const Account& account) { return IsCupComplete(account) ? -1 : 0; }
 
-// The next point is free.
+// Returns 1 if the next talent point is free.
 int32_t CountTalentsUpdate(const Account& account) {
     const net::TalentManager& talents = *account.talentManager;
     return !Activities::IsTalentsLocked() && !talents.NextPrice && !talents.IsMaxLevel ? 1 : 0;
 }
 
-// Whoever tries the show room looks for his talents there, too.
+// With the show room enabled, this mark includes the talents.
 int32_t CountHeroesAndCupAndMoney(const Account& account) {
     const int32_t heroes = Count(account.heroManager->Heroes, [&account](const auto& hero) {
         return net::HeroExtension::HasUpgrade(*hero) &&
@@ -136,13 +136,13 @@ int32_t CountClanBoss(const Account& account) {
     return 0;
 }
 
-// What the shop gives for nothing, or for an advertisement.
+// Counts what the shop gives for free or for an advertisement.
 template <auto& Bonus>
 int32_t CountFree(const Account&) {
     return Activities::IsShopLocked() ? 0 : Bonus.Count;
 }
 
-// It is worth the player's time once it is more than half full.
+// The piggy bank only counts once it is more than half full.
 int32_t CountPiggy(const Account& account) {
     const auto& bank = account.piggyBankManager;
     return !Activities::IsShopLocked() && bank && bank->required / 2 < bank->current ? bank->adsCount : 0;

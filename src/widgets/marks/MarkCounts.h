@@ -12,14 +12,14 @@ class Account;
 
 namespace widgets {
 
-// How a mark is counted: what it counts itself, if anything, and the marks that it sums up.
+// How a mark is counted: its own count, if it has one, plus the marks in "parts".
 struct MarkCount {
     ui::MarkType type;
     int32_t (*own)(const net::Account& account);
     std::vector<ui::MarkType> parts = {};
 };
 
-// Each after its parts. Whoever brings a place of the game adds the lines of its marks.
+// Returns the table of all marks, each after its parts. A new mark needs a line there.
 std::span<const MarkCount> GetMarkCounts();
 
 }  // namespace widgets

@@ -20,7 +20,7 @@ void NotificationCircleMark::OnEnabled() {
     GetMark().changed.Add<&NotificationCircleMark::UpdateCount>(this);
     TutorialManager::eventStateChanged.Add<&NotificationCircleMark::UpdateCount>(this);
     if (hideTween) hideTween->EventHideComplete.Set<&NotificationCircleMark::Deactivate>(this);
-    // What was hidden in the meantime doesn't fade now.
+    // If the mark was hidden in the meantime, the badge disappears without fading.
     if (content) Deactivate();
     UpdateCount();
 }

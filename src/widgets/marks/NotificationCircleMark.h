@@ -28,13 +28,13 @@ private:
     bool IsAdMissing() const;
     void HideWithAlphaScaling();
 
-    engine::Ref<ui::UITween> hideTween;      // with one it fades when its mark is hidden
-    std::shared_ptr<net::IRewardedAds> ads;  // that the mark depends on
+    engine::Ref<ui::UITween> hideTween;      // optional; fades out a badge whose mark is hidden
+    std::shared_ptr<net::IRewardedAds> ads;  // null if the mark doesn't depend on ads
 
     ENGINE_CLASS(NotificationCircleMark, (ui::NotificationCircleMarkBase), (hideTween))
 };
 
-// The badge of the daily tasks. What lies behind it shines as long as there is something to claim.
+// The badge of the daily tasks. Its background shines while there is a reward to claim.
 class DailyTaskCircleMark : public NotificationCircleMark {
 public:
     void UpdateView() override;

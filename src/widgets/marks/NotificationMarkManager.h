@@ -12,11 +12,11 @@ namespace widgets {
 
 struct MarkCount;
 
-// Counts what waits for the player, anew whenever the account says that it has changed. MarkCounts.cpp tells
+// Counts what waits for the player, and counts again whenever the account changes. MarkCounts.cpp defines
 // what each mark counts.
 class NotificationMarkManager {
 public:
-    // Marks that are shown only while an advertisement can be seen.
+    // Marks that are shown only while an advertisement is available.
     static constexpr std::array MarksDependsOnAdAvailability = {
         ui::MarkType::GameStore, ui::MarkType::FreeGold, ui::MarkType::FreeChests, ui::MarkType::FreeExp,
         ui::MarkType::Piggy};
@@ -24,12 +24,12 @@ public:
         return std::ranges::count(MarksDependsOnAdAvailability, type) != 0;
     }
 
-    // It stays from the first use to the end of the program.
+    // Created at the first use, and kept until the program ends.
     static NotificationMarkManager& Instance();
 
     Mark& operator[](ui::MarkType type) { return marks[type]; }
 
-    // The player has seen what it points at. It comes back when there is more.
+    // Hides a mark when the player has seen what it stands for. It reappears when its count grows.
     void SetMarkHidden(ui::MarkType type, bool isHidden);
     void ClearSupportDeskMessagesCounter();
 

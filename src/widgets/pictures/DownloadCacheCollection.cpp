@@ -12,7 +12,7 @@ namespace widgets {
 
 namespace {
 
-// The same in every run, since files are named by it.
+// Files are named by this hash, so it has to be the same in every run.
 int32_t Hash(std::string_view text) {
     uint32_t hash = 2'166'136'261;
     for (const char character : text) hash = (hash ^ static_cast<uint8_t>(character)) * 16'777'619;
@@ -48,13 +48,13 @@ DownloadCacheCollection::Texture DownloadCacheCollection::Read(const std::string
     std::error_code ignored;
     if (folder.empty() || !fs::exists(path, ignored)) return nullptr;
     Texture texture;
-    // A damaged one is downloaded again.
+    // A damaged file is removed, and the picture downloaded again.
     if (!base::Guard([&] { texture = Keep(link, engine::Picture::Load(path)); }, Report))
         fs::remove(path, ignored);
     return texture;
 }
 
-// Beside the file first, so that it is never cut.
+// Writes to a temporary file first, so that an interrupted write leaves no damaged picture.
 void DownloadCacheCollection::Write(const std::string& link, const engine::Picture& picture) const {
     const fs::path path = GetPath(link);
     const fs::path whole = path.string() + ".new";

@@ -10,19 +10,19 @@
 
 namespace widgets {
 
-// Pictures that were downloaded: the last ones in memory, and all in a folder.
+// A cache of downloaded pictures: the latest in memory, and all of them in a folder.
 class DownloadCacheCollection {
 public:
     using Texture = std::shared_ptr<engine::Texture>;
 
-    // Without one they are forgotten at the program's end.
+    // If empty, pictures are only cached in memory.
     std::filesystem::path folder;
 
-    // None when it has to be downloaded.
+    // Returns null if the picture has to be downloaded.
     Texture Find(const std::string& link);
     // Throws for bytes that hold no picture.
     Texture Add(const std::string& link, std::string_view bytes);
-    // The device needs the memory.
+    // Frees the memory, but keeps the files.
     void Clear() { cache.clear(); }
     size_t GetSize() const { return cache.size(); }
 

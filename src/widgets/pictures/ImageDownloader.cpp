@@ -18,7 +18,7 @@ ENGINE_TYPE(ImageDownloader);
 
 namespace {
 
-// Letters of other scripts have more than one byte.
+// Letters outside ASCII have several bytes, all from 0x80 on.
 bool IsWord(char character) {
     const auto byte = static_cast<unsigned char>(character);
     return std::isalnum(byte) || character == '_' || byte >= 0x80;
@@ -58,7 +58,7 @@ void ImageDownloader::OnCreated() {
     engine::Engine::Get().display.memoryIsLow.Add<&ImageDownloader::ClearCache>(this);
 }
 
-// A host of at least two parts, and something behind it.
+// Requires a dot in the host, with at least one character before it and two after it.
 bool ImageDownloader::IsValidURL(std::string_view url) {
     const std::string_view address = SkipScheme(url);
     const size_t dot = address.find('.', 1);

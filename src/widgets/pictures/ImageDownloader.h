@@ -11,22 +11,22 @@
 
 namespace widgets {
 
-// Whoever shows the picture keeps it: the downloader lets go of old ones.
+// The result of a download. Keep the texture while it is shown, because the downloader drops old ones.
 struct DownloadArguments {
     bool IsSuccess = false;
     std::shared_ptr<engine::Texture> Texture = nullptr;
 };
 
-// Fetches pictures of the web, a few at a time and each only once.
+// Downloads pictures, a few at a time, and caches them.
 class ImageDownloader : public engine::Component {
 public:
-    // It stays when scenes are replaced.
+    // Created at the first call, and kept when scenes change.
     static ImageDownloader& Instance();
-    // Where pictures are kept between runs.
+    // Sets the folder in which pictures are kept between runs. Call this before Instance().
     static void SetFolder(std::filesystem::path path) { folder = std::move(path); }
     static bool IsValidURL(std::string_view url);
 
-    // Calls back once in any case, at once with a picture that is there.
+    // Calls back exactly once, even if the download fails.
     void AddDownloadRequest(std::string link, engine::Event<const DownloadArguments&> onDownload);
 
     void OnCreated() override;

@@ -5,10 +5,10 @@
 
 namespace widgets {
 
-// How far a run has come, beside the record. Set the distances first.
+// Shows how far a survival run has come, compared to the record. Set the distances first.
 class AnimatedProgressControl : public engine::Component {
 public:
-    // An animation that runs goes on, unless it is to be interrupted.
+    // A running animation continues, unless interruptAnimation is set.
     void UpdateData(bool animated, bool interruptAnimation);
     float GetProgress(float value) const;
 

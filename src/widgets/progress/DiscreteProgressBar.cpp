@@ -26,7 +26,7 @@ void DiscreteProgressBar::SetValue(int64_t value) {
 float DiscreteProgressBar::GetNormalizedValue() const { return ui::GetShare(currentValue, fullValue); }
 
 void DiscreteProgressBar::SetNormalizedValue(float value) {
-    // Halves go to the even number.
+    // Rounds halves to the even number.
     SetValue(static_cast<int64_t>(std::nearbyint(static_cast<float>(fullValue) * value)));
 }
 

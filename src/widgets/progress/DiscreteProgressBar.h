@@ -6,13 +6,13 @@
 
 namespace widgets {
 
-// A value as so many pictures out of a row, with a number.
+// Shows a value as that many pictures out of a row, and as a number.
 class DiscreteProgressBar : public engine::Component {
 public:
     void Init(int64_t initialValue, int64_t full);
     int64_t GetValue() const { return currentValue; }
     void SetValue(int64_t value);
-    // As a share of the full value.
+    // These two use a fraction of the full value, from 0 to 1.
     float GetNormalizedValue() const;
     void SetNormalizedValue(float value);
 
@@ -22,7 +22,7 @@ protected:
     std::vector<engine::Ref<engine::Image>> progressImages;
 
 private:
-    engine::Ref<engine::SceneObject> EffectFull;  // is seen while all are
+    engine::Ref<engine::SceneObject> EffectFull;  // shown while the bar is full
     engine::Ref<engine::Text> label;
     int64_t fullValue = 0;
     int64_t currentValue = 0;
@@ -30,7 +30,7 @@ private:
     ENGINE_CLASS(DiscreteProgressBar, (engine::Component), (progressImages, EffectFull, label))
 };
 
-// The newest picture fills up with a bounce.
+// A bar whose newest picture fills up with a bounce.
 class FilledDiscreteBar : public DiscreteProgressBar {
 public:
     void UpdateProgress() override;

@@ -6,8 +6,8 @@
 
 namespace widgets {
 
-// A bar that goes on into the next level. What an animation consists of is up to the classes derived from it;
-// an inverse one empties the bar.
+// A progress bar that continues into the next level. Derived classes compose the animation. If it is inverse,
+// the bar empties.
 class UIProgressBarWithLevel : public ui::UIProgressBar {
 public:
     using Data = ui::LevelProgress;
@@ -17,7 +17,7 @@ public:
     virtual float GetTimeFrameCounter() const { return 1.0f / 15; }
     void KillTween(bool completed) override;
 
-    // Where a level ends, with its number.
+    // Raised when the bar begins a new level, with the number of that level.
     engine::Event<int32_t> EventLevelUp;
     engine::Event<> Completed;
 
@@ -26,13 +26,13 @@ public:
 protected:
     static constexpr float DURATION_ANIMATION_FULL_CICLE = 1;  // seconds
 
-    // Within a level, up to its end, from its start, and through all of it.
+    // These animate the bar within a level, up to its end, from its start, and through a whole level.
     engine::Sequence AnimateIncrement();
     engine::Sequence AnimateBegin(float duration, bool invert);
     engine::Sequence AnimateFinal(float duration, bool invert);
     engine::Sequence AnimateFullFill(float duration, bool invert);
     engine::Tween ActionEventLevelUp(int32_t level);
-    // At once, as a level begins and ends.
+    // These two set the bar to the start or the end of a level, without animation.
     void SetZeroInstant(bool inverse);
     void SetFinalInstant(bool inverse);
 

@@ -12,10 +12,10 @@ ENGINE_TYPE(ExpProgressBarResources);
 void ExpProgressBarResources::OnCreated() {
     levelAnimatedCounter->eventUpdate.Add<&ExpProgressBarResources::ShowLevel>(this);
     levelAnimatedCounter->eventCompleted.Add(this, [this](ui::IntAnimatedCounter&, bool) { ShowLevel(); });
-    ShowLevel();  // the window may have set it before
+    ShowLevel();  // the resource panel may have set the level already
 }
 
-// Levels count from 0, and players from 1.
+// Levels are counted from 0, but players see them counted from 1.
 void ExpProgressBarResources::ShowLevel() {
     levelText->SetText(std::to_string(levelAnimatedCounter->GetCurrentValue() + 1));
 }
@@ -74,7 +74,7 @@ void ExpProgressBarResources::Animate(const Data& from, const Data& to, bool inv
     sequence = steps;
 }
 
-// Hidden in the middle of it, the bar has arrived, or no new level would ever be celebrated.
+// Ends a running count. Otherwise IsProcess would stay true, and no new level would be celebrated.
 void ExpProgressBarResources::OnDisabled() {
     const bool wasCounting = sequence.IsActive();
     UIProgressBarWithLevel::OnDisabled();

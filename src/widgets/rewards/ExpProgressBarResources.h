@@ -4,17 +4,17 @@
 
 namespace widgets {
 
-// The player's level, and how far the next one is.
+// Shows the player's level, and the progress towards the next one.
 class ExpProgressBarResources : public UIProgressBarWithLevel {
 public:
-    // Experience is on its way, or being counted: no new level is celebrated meanwhile.
+    // True while experience flies to the bar or is being counted. No new level is celebrated meanwhile.
     static inline bool IsProcess = false;
 
-    // What the account says now.
+    // Shows the account's current level and experience.
     void SimpleUpdateExp(bool animated);
     void Animate(const Data& from, const Data& to, bool inverse) override;
 
-    // Where experience flies to.
+    // The target of flying experience.
     engine::RectTransform& ExpStarIcon() const { return *expStarIcon; }
 
     void OnCreated() override;
@@ -28,7 +28,7 @@ private:
     engine::Ref<ui::IntAnimatedCounter> levelAnimatedCounter;
     engine::Ref<engine::Text> levelText;
     engine::Ref<engine::RectTransform> expStarIcon;
-    engine::Ref<engine::SceneObject> epxMessageObject;  // in place of the number at the top level
+    engine::Ref<engine::SceneObject> epxMessageObject;  // replaces the number at the highest level
 
     ENGINE_CLASS(ExpProgressBarResources, (UIProgressBarWithLevel),
                  (levelAnimatedCounter, levelText, expStarIcon, epxMessageObject))

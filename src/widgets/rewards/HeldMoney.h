@@ -7,7 +7,7 @@
 
 namespace widgets {
 
-// Something that happens once: when it is called, or else when its last copy is gone.
+// A function that runs exactly once: when it is called, or else when its last copy is destroyed.
 class OnceForSure {
 public:
     OnceForSure() = default;
@@ -21,15 +21,15 @@ private:
     std::shared_ptr<Task> task;
 };
 
-// Where an account has it: &net::Account::goldController, or a function.
+// Selects a counter of an account: &net::Account::goldController, or a function.
 using Currency = std::function<net::CurrencyController&(net::Account&)>;
 
-// Takes out of a counter what the player has already but doesn't see there yet. It counts from the moment on
-// that the result is called, or that nobody can call it any more.
+// Subtracts an amount that the account has already from the displayed counter. The amount is added again when
+// the result is called, or when its last copy is destroyed.
 OnceForSure HoldBack(const Currency& currency, int64_t amount);
-// The same for experience: until then the bar waits, and no new level is celebrated.
+// Like HoldBack(), for experience: until then the bar waits, and no new level is celebrated.
 OnceForSure HoldBackExp();
-// The same for an amount that was reserved when it arrived.
+// Like HoldBack(), for an amount that was reserved when it arrived.
 OnceForSure TakeOver(const Currency& currency, int64_t amount);
 
 }  // namespace widgets

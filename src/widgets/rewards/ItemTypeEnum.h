@@ -4,7 +4,7 @@
 
 namespace widgets {
 
-// What a row of a reward shows.
+// The kind of amount that a RewardSimple shows.
 enum class ItemTypeEnum { Coin, Gem, Exp, Rating, Damage, Star, NY, SV };
 BOOST_DESCRIBE_ENUM(ItemTypeEnum, Coin, Gem, Exp, Rating, Damage, Star, NY, SV)
 

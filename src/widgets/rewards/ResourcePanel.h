@@ -7,31 +7,31 @@ namespace engine {
 class Camera;
 }
 
-// What moves the bar with the player's resources: the same for the main screen, dialogs, battles and the
-// gallery. Where there is no bar nothing happens, and whoever waits for it is called at once.
+// Shows, hides and moves the resource panel, for the main screen, dialogs, battles and the gallery. If there
+// is no panel, these functions do nothing and call back at once.
 namespace widgets {
 
 struct ResourceWindowLook {
-    // The chest may invite to open it.
+    // Whether the chest may show a button to open it.
     bool openButtonActive = true;
     bool interactable = true;
     bool animated = true;
-    // A tap on the chest opens it, if it can be paid.
+    // Whether a tap opens a chest that the player can pay for, instead of the chest shop.
     bool fastOpen = true;
-    // Over the topmost dialog.
+    // Whether the panel moves over the topmost dialog.
     bool changeLayer = false;
 };
 void ShowResourceWindow(const ResourceWindowLook& look = {});
-// It returns to where it lay before the last change, if wanted.
+// returnLayer moves the panel back to where it was before the last change.
 void HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool animate);
 
-// For a dialog that this camera draws.
+// Places the panel as a dialog's settings demand. The camera is the dialog's.
 void AdjustResourcePanel(const engine::Camera& camera, const ui::DialogSettings& settings);
 void AdjustChestPanel(const ui::DialogSettings& settings);
 void UpdateChestPanel();
-// What invites to open the star chest.
+// Shows or hides the buttons that open the star chest.
 void SetVisibleChestButtons(bool visible, bool animated);
-// When no dialog is open.
+// Returns the panel to the main screen when the last dialog has closed.
 void ReturnResourcePanel(bool animated);
 
 }  // namespace widgets

@@ -35,7 +35,7 @@ constexpr float betweenFollowers = 0.07f;
 
 }  // namespace
 
-// ---- Where it is.
+// ---- Position and canvas.
 
 void RewardItem::SetText(const std::string& amount) {
     text->SetText(amount);
@@ -50,7 +50,7 @@ void RewardItem::SetViewPosition(const glm::vec2& position) {
     if (place) GetRect().SetLocalPosition({*place, 0});
 }
 
-// In the space of what flies. None once the target has gone.
+// Returns the target's position in the space of the icon's parent, or nothing if the target was destroyed.
 std::optional<glm::vec2> RewardItem::FindTarget() const {
     if (!targetTransform) return {};
     return engine::ScreenPointToLocal(*iconTransform->GetParentRect(), GetScreenPosition(*targetTransform),
@@ -68,7 +68,7 @@ void RewardItem::ChangeParent(engine::RectTransform& newParent, engine::Canvas& 
     engine::SceneObject& canvasObject = targetCanvas.GetSceneObject();
     const bool wasActive = canvasObject.IsActive();
     if (!canvasObject.IsActiveInHierarchy()) base::LogWarning("Canvas is not active!");
-    // A canvas takes its size from the screen only while it is switched on.
+    // A canvas takes its size from the screen only while it is active.
     canvasObject.SetActive(true);
     const glm::vec2 seenAt = GetScreenPosition(GetTransform());
     const auto place = engine::ScreenPointToLocal(newParent, seenAt, FindCamera(canvasObject));
@@ -152,7 +152,7 @@ void RewardItem::AppendShow(const engine::Sequence& sequence, TypeStartAnimation
         sequence.Join(engine::PunchScale(&GetTransform(), {0.2f, 0.2f, 1}, popTime, 2, 1));
 }
 
-// It draws back from the target, as one does before a leap.
+// Moves the icon away from the target, to gather momentum, and fades out the amount.
 void RewardItem::AppendScale(const engine::Sequence& sequence) {
     sequence
         .Append(engine::TweenScale(&image->GetTransform(), {2, 2, 1}, drawBackTime).SetEase(Ease::InOutCirc))
@@ -182,7 +182,7 @@ void RewardItem::AppendLaunch(const engine::Sequence& sequence) {
     AppendFollowers(sequence, start);
 }
 
-// They spread to both sides, and each lets the counter blink again.
+// The followers spread to both sides, and each makes the counter blink again.
 void RewardItem::AppendFollowers(const engine::Sequence& sequence, float start) {
     for (size_t i = 0; i < followers.size(); ++i) {
         const engine::Ref<engine::RectTransform> follower = followers[i];
@@ -202,12 +202,12 @@ void RewardItem::AppendFollowers(const engine::Sequence& sequence, float start) 
     }
 }
 
-// Without a target it stays where it is.
+// Places an icon on its path; share is from 0 to 1. Does nothing if the target was destroyed.
 void RewardItem::Fly(engine::RectTransform& flying, float share, float bend) {
     const auto target = FindTarget();
     if (!target) return;
     const glm::vec2 way = *target - position1;
-    // Beside a target at the edge it would leave the screen.
+    // Bends the path towards the middle of the screen, because targets at the edge leave no room outside.
     const float inwards = way.x * way.y < 0 ? -1 : 1;
     const glm::vec2 aside = glm::vec2(-way.y, way.x) * (4 * bend * inwards * share * (1 - share));
     flying.SetLocalPosition({position1 + way * share + aside, 0});
@@ -250,7 +250,7 @@ void RewardItem::CurrentTweenKill() {
     std::exchange(currentTween, {}).Kill();
 }
 
-// ---- The rest.
+// ---- Layout and end.
 
 void RewardItem::ForceRebuildLayout() {
     engine::RebuildLayoutNow(GetRect());

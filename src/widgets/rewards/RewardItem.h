@@ -9,30 +9,30 @@
 
 namespace widgets {
 
-// How an item comes into view: at once, by its amount alone, or with a pop.
+// How an item appears: at once, by fading in its amount, or also with a pop.
 enum class TypeStartAnimation { Static, Fade, ScaleFade };
 
-// Something that the player gets: shows its amount, draws back, and flies into the counter for it. A target
-// may move meanwhile. The phases can also be run one by one.
+// A reward that shows its amount, draws back, and flies to its counter, even if that moves. The phases can
+// also be run one by one.
 class RewardItem : public ui::UIFlyingRewardBase {
 public:
     void SetTargetTransform(engine::Transform& transform) { targetTransform = &transform; }
     void SetText(const std::string& amount);
     void SetTextColor(const engine::Color& color) { text->SetColor(color); }
-    // A dark halo behind the icon. Set before it appears.
+    // Whether there is a dark halo behind the icon. Call this before the item appears.
     void SetBlackGlow(bool value) { toShowBlackGlow = value; }
     // Fractions of the screen.
     void SetViewPosition(const glm::vec2& position);
 
-    // Without a visible jump. In the first case the canvas is that of a target that lies on one.
+    // These two move the item to another canvas without a visible jump, the first to that of the target.
     void ChangeParentToTargetCanvas();
     void ChangeParent(engine::RectTransform& newParent, engine::Canvas& targetCanvas);
 
-    // All of it; a fast one doesn't wait before it flies. Its end is told as by eventComplete. Empty for a
-    // dead one, as are the phases.
+    // Runs all phases. isFastFinish skips the pause before the flight; onComplete is called like
+    // eventComplete. After Kill() this and the phases return an empty sequence.
     engine::Sequence StartAnimation(bool isFastFinish, TypeStartAnimation type, bool isAutoDestroy,
                                     engine::Event<> onStart = {}, engine::Event<> onComplete = {});
-    // Where it starts from and draws back to, before phases that are run one by one.
+    // Sets the point where the item starts, and the one to which it draws back. Needed before single phases.
     void Prepare();
     engine::Sequence Show(bool skipLastAnimation, TypeStartAnimation type);
     engine::Sequence Scale(bool skipLastAnimation);
@@ -41,12 +41,12 @@ public:
     void CurrentTweenKill();
     void Kill() override { isDead = true; }
 
-    // Makes the item as wide as what it shows, and where items stand in a row, its place, too.
+    // These two fit the item's width to its content. LayoutFix() also fits its cell in a row of items.
     void ForceRebuildLayout();
     void LayoutFix();
     float GetWidth() const { return Width; }
 
-    // Raised once each, also when the item is destroyed before: it has reached the target; it is over.
+    // Raised when the item reaches the target, and when all is over; at the latest when it is destroyed.
     engine::Event<> eventAppearTarget, eventComplete;
     engine::Event<> eventMove;
 
@@ -77,9 +77,9 @@ private:
     engine::Ref<engine::Image> image;
     engine::Ref<engine::Image> blackGlow;
     bool toShowBlackGlow = true;
-    // How far the way bends aside, as a share of its length.
+    // How far the path bends to the side, as a fraction of its length.
     float bend = 0;
-    // More of the same that flies behind, each on a way of its own.
+    // More icons that fly behind the first, each on its own path.
     std::vector<engine::Ref<engine::RectTransform>> followers;
 
     engine::Tween currentTween;

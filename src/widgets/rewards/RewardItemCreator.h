@@ -6,8 +6,8 @@
 #include "ui/controls/IntAnimatedCounter.h"
 #include "widgets/rewards/RewardItem.h"
 
-// Makes what flies to the player's resources, in the middle of the screen. The counters lack the amount until
-// it lands or is destroyed. Where there is no bar to fly to there is no item, and nothing is held back.
+// Creates rewards that fly from the middle of the screen to the resource panel. The counters show the amount
+// only when the item has arrived or is destroyed. These functions return null if there is no panel.
 //     if (RewardItem* gold = RewardItemCreator::CreateGold(250))
 //         gold->StartAnimation(false, TypeStartAnimation::ScaleFade, true);
 namespace widgets::RewardItemCreator {
@@ -15,14 +15,14 @@ namespace widgets::RewardItemCreator {
 RewardItem* CreateGold(int64_t count);
 RewardItem* CreateGem(int64_t count);
 RewardItem* CreateExp(int64_t count);
-// Over the chest, or over the bar.
+// isOnResourcesCanvas puts the star on the canvas of the resource panel, instead of above its chest.
 RewardItem* CreateStar(int64_t count, bool isOnResourcesCanvas);
 
-// Of several amounts the first one counts: stars, gold, experience, gems. None for anything else.
+// Creates one reward: the first of stars, gold, experience and gems. Returns null for anything else.
 RewardItem* CreateReward(const net::SimpleReward& reward);
 RewardItem* CreateReward(const foundation::PriceInfo& price);
 
-// The counter then counts to what the player has altogether.
+// When the item arrives, the counter counts up to endCount.
 RewardItem& CreateSurvivalMedal(int64_t endCount, int64_t addedCount, engine::RectTransform& target,
                                 ui::IntAnimatedCounter& counter, net::MedalType type);
 

@@ -6,7 +6,7 @@
 
 namespace widgets {
 
-// One amount of a reward, in a row of several. Those that a reward lacks take no room.
+// An amount in a row of rewards. If it is inactive, it takes no room.
 class RewardSimple : public engine::RectComponent {
 public:
     void InitializeItem(bool active, const std::string& value);
@@ -20,14 +20,14 @@ private:
     engine::Ref<engine::SceneObject> content;
     engine::Ref<engine::Text> text;
     engine::Ref<engine::Image> icon;
-    engine::Ref<engine::SceneObject> emptyForLayoutGroup;  // room beside it
+    engine::Ref<engine::SceneObject> emptyForLayoutGroup;  // the gap beside it
 
     ENGINE_CLASS(RewardSimple, (engine::RectComponent), (_type, content, text, icon, emptyForLayoutGroup))
 };
 
 class RewardSimpleContainer : public engine::Component {
 public:
-    // The first of its kind, or none.
+    // Returns the first item of this type, or null.
     RewardSimple* GetItem(ItemTypeEnum type) const;
 
 private:

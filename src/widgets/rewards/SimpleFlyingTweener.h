@@ -8,14 +8,14 @@
 
 namespace widgets {
 
-// A picture that pops out, flies to a fixed place of its parent, and is gone.
+// A picture that pops out, flies to a fixed position in its parent, and is destroyed.
 class SimpleFlyingTweener : public ui::UIFlyingRewardBase {
 public:
     void ShowAndLaunch();
-    // The second half of it, for a sequence of somebody else.
+    // Appends only the flight, without the pop, to another sequence.
     void AppendLaunch(const engine::Sequence& sequence);
     void SetTargetPosition(const glm::vec3& position) { targetPosition = position; }
-    // Once it has arrived, or was destroyed before.
+    // The action runs when the picture has arrived, or when it is destroyed before.
     void SetCompleteAction(engine::Event<> action) { completeAction = std::move(action); }
     void Kill() override { isDead = true; }
 
@@ -28,7 +28,7 @@ private:
 
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> appearClip, launchClip;
-    // Straight down, to the left, to the right.
+    // The sounds for popping out downwards, to the left and to the right.
     engine::Ref<foundation::ClipPreset> showClip1, showClip2, showClip3;
     engine::Ref<engine::ParticleSystem> sparks;
     engine::Ref<engine::Image> image;

@@ -27,7 +27,7 @@ void StarToChestSource::ShowRewardStars(int32_t count, engine::Event<> finish) {
     engine::CallLater(this, 0.5f, start, true);
 }
 
-// Ten or a few more, all of the same size but for the last.
+// Divides the stars into up to 19 portions of the same size; only the last may be smaller.
 std::vector<StarToChestSource::Portion> StarToChestSource::Divide(int32_t count,
                                                                   const engine::Event<>& finish) const {
     const int32_t size = std::max(count / MAX_PORTIONS_COUNT, 1);

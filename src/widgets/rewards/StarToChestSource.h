@@ -10,10 +10,10 @@
 
 namespace widgets {
 
-// A place on a screen from which a reward of many stars flies into the chest, a handful at a time.
+// The place on a screen from which a reward of many stars flies into the chest, in portions.
 class StarToChestSource : public engine::Component {
 public:
-    // The stars are the player's already. Tells when the last ones have arrived.
+    // Animates stars that the account has already. Calls finish when the last ones have arrived.
     void ShowRewardStars(int32_t count, engine::Event<> finish);
 
     void OnDisabled() override;

@@ -26,13 +26,13 @@ ENGINE_TYPE(UIChestPanel);
 
 namespace {
 
-// A better chest waits until these have gone: it darkens all else, also the stars that a battle brings.
+// The chest doesn't change while one of these is open, because the change darkens everything else.
 constexpr const char* shownFirst[] = {"UIChallengeDescriptionScreen", "UIOpenChestControl",
                                       "GameResultScreen"};
 
 }  // namespace
 
-// ---- What it follows.
+// ---- Subscriptions.
 
 void UIChestPanel::OnCreated() {
     activeChestPanel = this;
@@ -59,7 +59,7 @@ void UIChestPanel::OnDestroyed() {
     net::Events::EventAccountUpdated.Remove<&UIChestPanel::HandleEventAccountUpdated>(this);
     if (const auto last = account.lock())
         last->starsController.eventVisualChanged.Remove<&UIChestPanel::OnStarsChanged>(this);
-    // Another one may have taken its place.
+    // Another panel may have been registered since.
     if (Find<ui::IChestPanel>().get() == this)
         foundation::ObjectExtensions::GetIoC()->Delete<ui::IChestPanel>();
 }
@@ -95,7 +95,7 @@ void UIChestPanel::ChangeChest(net::Account& present) {
                                   }});
 }
 
-// ---- What is seen.
+// ---- Display.
 
 void UIChestPanel::UpdateState(bool animated) {
     const auto present = account.lock();
@@ -110,7 +110,7 @@ void UIChestPanel::SetStarsText() {
     chestLabel->SetText(fmt::format("{}/{}", chestProgressCounter->GetCurrentValue(), safeStarChestPrice));
 }
 
-// A button takes the place of the number.
+// A button replaces the count of stars.
 void UIChestPanel::ButtonsHandler(bool animated) {
     ChooseButton(animated);
     titleObject->SetActive(!openButtonTween->IsActiveAndNotHidding() &&
@@ -136,7 +136,7 @@ void UIChestPanel::ChooseButton(bool animated) {
 void UIChestPanel::ShowAdOrNothing(const net::Account& present, bool animated) {
     if (hasSeenAdButton) return adsButtonTween->GetSceneObject().SetActive(false);
     openButtonTween->Hide(animated);
-    // There will be enough once the stars that fly have landed.
+    // There will be enough stars when those that are still flying have arrived.
     if (present.starsController.Real() >= present.chestsManager->StarChestPrice()) return;
     if (present.hasChestAD && !present.isChestADViewed && ads && ads->IsReady())
         ShowButton(*adsButtonTween, animated);
@@ -150,7 +150,7 @@ void UIChestPanel::ShowButton(ui::UITween& button, bool animated) {
     if (animated) soundPlayer->Play(button2ShowClip.Get());
 }
 
-// The chest stands where its button lies, which moves with the bar.
+// The chest is drawn by another camera. It follows its button, which moves with the resource panel.
 void UIChestPanel::OnLateUpdate() {
     Follow(uiMainChest->GetRect(), *chestCamera);
     Follow(*aboveChest, *cameraOver3D);
@@ -173,7 +173,7 @@ void UIChestPanel::PlayStarAppearAnimation() {
     starAppearanceEffect->SetActive(true);
 }
 
-// ---- What others ask of it.
+// ---- Control by other classes.
 
 void UIChestPanel::SetVisibleChestButtons(bool visible, bool animated) {
     chestGroupButtonsTween->Kill(true);

@@ -17,16 +17,16 @@ class IRewardedAds;
 
 namespace widgets {
 
-// The player's stars on their way to the next chest. Once there are enough, a button invites to open it; else
-// one may offer it for an advertisement.
+// The next star chest and the player's stars for it. If there are enough, a button offers to open it;
+// otherwise another one may offer it for an advertisement.
 class UIChestPanel : public engine::RectComponent, public ui::IChestPanel {
 public:
-    // The one that was made last, or none.
+    // The panel that was created last, or null.
     static inline engine::Ref<UIChestPanel> activeChestPanel;
 
-    // A tap opens a chest that can be paid, and not the shop.
+    // Whether a tap opens a chest that the player can pay for, instead of the chest shop.
     bool IsFastOpen = false;
-    // The chest was opened by that.
+    // Raised when a tap has opened the chest.
     engine::Event<> CompletedOpen;
 
     void UIOpenChestDialog();
@@ -36,11 +36,11 @@ public:
     void PlayChestAppearAnimation();
     void PlayStarAppearAnimation() override;
     void SetVisibleChestButtons(bool visible, bool animated);
-    // Without buttons, whatever there is to open.
+    // Hides the buttons, even if there is a chest to open.
     void OpenButtonForceDisable();
     void OpenButtonForceEnable(bool update);
     void AnimateChestButton(bool animated);
-    // The account may have changed.
+    // Call this when the account may have changed.
     void UpdateChestPanel();
 
     engine::RectTransform& GetOver3D() override { return *rtOver3D; }
@@ -87,10 +87,10 @@ private:
     engine::Ref<ui::UITween> openButtonTween, adsButtonTween;
     engine::Ref<UIMainChest> uiMainChest;
     engine::Ref<ui::IntAnimatedCounter> chestProgressCounter;
-    engine::Ref<engine::RectTransform> aboveChest;  // what is seen over it
+    engine::Ref<engine::RectTransform> aboveChest;  // the count and the buttons over the chest
 
     std::weak_ptr<net::Account> account;
-    std::shared_ptr<net::IRewardedAds> ads;  // while it is enabled
+    std::shared_ptr<net::IRewardedAds> ads;  // null while this is disabled
     bool openButtonForceDisable = false;
     int32_t safeStarChestPrice = 0;
     bool hasSeenAdButton = false;

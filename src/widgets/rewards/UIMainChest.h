@@ -8,10 +8,10 @@
 
 namespace widgets {
 
-// The chest that stars buy next. A better one takes its place before the player's eyes.
+// The picture of the next star chest. A change to a better chest is animated.
 class UIMainChest : public engine::RectComponent {
 public:
-    // As the account says. Calls back once the new chest is seen, and tells whether it was animated.
+    // Shows the account's next chest. Calls back when it is visible, and tells whether that was animated.
     void UpdateChestType(bool animated, engine::Event<bool> callback);
     foundation::ChestTypeEnum GetCurrentChestType() const { return CurrentChestType; }
 
@@ -24,12 +24,12 @@ private:
     void Paint(const engine::Color& color);
     engine::Color FindColor(foundation::ChestTypeEnum type) const;
 
-    std::vector<engine::Ref<engine::Graphic>> chestRenderers;  // what has the color of its quality
+    std::vector<engine::Ref<engine::Graphic>> chestRenderers;  // painted in the color of the chest
     engine::Ref<foundation::Chest3DData> chest3Ddata;
     engine::Ref<engine::Animator> animator;
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> upgradeClickClip;
-    // What stays bright meanwhile.
+    // Isn't darkened during the animation.
     engine::Ref<engine::RectTransform> chestButton;
 
     foundation::ChestTypeEnum CurrentChestType{};

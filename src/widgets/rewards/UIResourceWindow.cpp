@@ -22,10 +22,10 @@ void UIResourceWindow::OnCreated() {
     SetVisibility(VisibilityEnum::OverLayerAndEnable, 2);
 }
 
-// ---- Where it lies.
+// ---- Depth and movement.
 
 void UIResourceWindow::SetVisibility(VisibilityEnum mode, float dialogDepth) {
-    // Above the dialog: the bar, its chest, and what flies over that.
+    // Depths relative to the dialog: of the panel, of its chest, and of what flies over the chest.
     struct Place {
         float bar, chest, overChest;
         bool isInteractable;
@@ -73,7 +73,7 @@ void UIResourceWindow::AnimateHide(engine::Event<> complete, bool animate) {
         positionTween->EventHideComplete = std::move(complete);
         return positionTween->Hide(animate);
     }
-    // Whoever has asked before is told, too.
+    // The panel is hiding already: this callback is added to the earlier ones.
     positionTween->EventHideComplete.Add(this, [complete = std::move(complete)] { complete(); });
     if (!animate) positionTween->Kill(true);
 }
@@ -82,7 +82,7 @@ void UIResourceWindow::SetVisibleChestButtons(bool visible, bool animated) {
     chestPanel->SetVisibleChestButtons(visible, animated);
 }
 
-// ---- What it shows.
+// ---- Contents.
 
 void UIResourceWindow::OnEnabled() {
     net::Events::EventAccountUpdated.Add<&UIResourceWindow::UpdateData>(this);
@@ -94,7 +94,7 @@ void UIResourceWindow::OnDisabled() {
     Unbind();
 }
 
-// Nothing leads there out of a battle, nor while a dialog leaves the bar bright, but has the touches.
+// Hides the "+" signs where the shop can't be opened: in a battle, and below a dialog that takes the taps.
 void UIResourceWindow::ShowWaysToMore() {
     const auto navigation = foundation::ObjectExtensions::Find<INavigation>();
     const bool isOpen = (IsInteractable() || awaitsTouches) && !net::Activities::IsShopLocked() &&
@@ -102,7 +102,7 @@ void UIResourceWindow::ShowWaysToMore() {
     for (const auto& way : waysToMore) way->SetActive(isOpen);
 }
 
-// From then on the numbers follow what lands.
+// Subscribes to the counters of a new account, which change when rewards arrive.
 void UIResourceWindow::UpdateData() {
     ShowWaysToMore();
     const auto& present = net::Account::Instance;
@@ -116,7 +116,7 @@ void UIResourceWindow::UpdateData() {
     chestPanel->OpenButtonForceEnable(true);
     const auto stack = ui::UIControlStack::GetActive();
     if (stack && stack->HasControl("UIChallengeDescriptionScreen")) return;
-    // What is still to arrive isn't shown yet.
+    // Experience that is still flying isn't shown yet.
     if (!ExpProgressBarResources::IsProcess) expProgressBar->SimpleUpdateExp(false);
 }
 
@@ -150,7 +150,7 @@ void ShowShort(engine::Text& text, const ui::IntAnimatedCounter& counter) {
 void UIResourceWindow::ShowGold() { ShowShort(*goldAmountText, *goldAnimatedCounter); }
 void UIResourceWindow::ShowGems() { ShowShort(*gemsAmountText, *gemAnimatedCounter); }
 
-// ---- Where it leads.
+// ---- Ways to the shop.
 
 void UIResourceWindow::UIGoToGold() {
     const auto navigation = foundation::ObjectExtensions::Find<INavigation>();

@@ -7,26 +7,26 @@
 
 namespace widgets {
 
-// The bar with the player's level, gold, gems and stars. All that he gets flies to it. ResourcePanel.h shows,
-// hides and moves it.
+// The resource panel, with the player's level, gold, gems and stars. Rewards fly to it. Use the functions in
+// ResourcePanel.h to show, hide and move it.
 class UIResourceWindow : public ui::UIControl {
 public:
-    // That of the present scene, or none.
+    // The panel of the current scene, or null.
     static inline engine::Ref<UIResourceWindow> Instance;
 
     bool IsInteractable() const { return canvasGroup->IsInteractable(); }
     void SetInteractable(bool value);
-    // Where it lies for a dialog at that depth.
+    // Moves the panel above or below a dialog whose camera has this depth.
     void SetVisibility(ui::VisibilityEnum mode, float dialogDepth);
     void ReturnToPreviousVisibility() { SetVisibility(PreviouseVisibility, PreviousDepth); }
-    // The same, unless somebody has moved it away from that dialog since.
+    // Like ReturnToPreviousVisibility(), unless the panel has been moved away from that dialog since.
     void ReturnFrom(float dialogDepth) {
         if (DepthDialog == dialogDepth) ReturnToPreviousVisibility();
     }
 
-    // It has slid in, and nothing has taken it away since.
+    // Whether the panel has slid in and isn't sliding out.
     bool IsInPlace() const { return IsActive() && positionTween->IsShowed() && !positionTween->IsHiding(); }
-    // Slides in. Until then it can't be touched.
+    // Slides the panel in. Taps are ignored until it has arrived.
     void AnimateShow(bool animated);
     void AnimateHide(engine::Event<> complete, bool animate);
     void SetVisibleChestButtons(bool visible, bool animated);
@@ -61,11 +61,11 @@ private:
     engine::Ref<ui::UITween> positionTween;
     engine::Ref<engine::RectTransform> goldCoinIcon, gemIcon;
     engine::Ref<engine::CanvasGroup> canvasGroup;
-    // To the shop.
+    // The "+" signs on the counters, which lead to the shop.
     std::vector<engine::Ref<engine::SceneObject>> waysToMore;
 
     std::weak_ptr<net::Account> account;
-    // Nobody has switched its touches since it began to slide in.
+    // Whether to enable taps when the panel has slid in.
     bool awaitsTouches = false;
     ui::VisibilityEnum Visibility{}, PreviouseVisibility{};
     float DepthDialog = 0, PreviousDepth = 0;

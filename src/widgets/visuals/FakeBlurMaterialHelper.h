@@ -5,8 +5,8 @@
 
 namespace widgets {
 
-// Tells a material that looks like frosted glass where the ground behind it lies in the world, as the
-// "_BackgroundRect": left, bottom, right and top.
+// Sets "_BackgroundRect" of a material that looks like frosted glass to the left, bottom, right and top edge
+// of this rectangle in the world.
 class FakeBlurMaterialHelper : public engine::RectComponent {
 public:
     void OnEnabled() override { UpdateMaterial(); }

@@ -6,7 +6,7 @@
 
 namespace widgets {
 
-// Something elsewhere is there as long as the own object is.
+// Shows and hides another object together with its own.
 class UITurnActiveProxy : public engine::Component {
 public:
     void OnEnabled() override { SetActive(true); }
@@ -22,7 +22,7 @@ private:
     ENGINE_CLASS(UITurnActiveProxy, (engine::Component), (target))
 };
 
-// Tells others when its rectangle gets another size.
+// Raises an event when the size of its rectangle has changed.
 class UIHandleDimensionsChange : public engine::RectComponent {
 public:
     engine::Event<> dimensionsChange;

@@ -17,7 +17,7 @@ ENGINE_TYPE(UIBlurBackground);
 
 namespace {
 
-// Draws one texture into another, each pixel of four around it.
+// Draws one texture into another. Each pixel is the mean of four around it.
 class BlurStage {
 public:
     BlurStage()

@@ -8,7 +8,7 @@
 
 namespace widgets {
 
-// What the main camera saw when it was enabled, out of focus.
+// A blurred picture of what the main camera saw when this was enabled.
 class UIBlurBackground : public engine::RectComponent {
 public:
     void OnEnabled() override;
@@ -20,7 +20,7 @@ private:
     Target Blur(Target sharp) const;
 
     int iterations = 3;
-    float blurSpread = 0.6f;  // pixels that each one reaches further
+    float blurSpread = 0.6f;  // pixels by which each iteration widens the blur
     Target picture;
 
     ENGINE_CLASS(UIBlurBackground, (engine::RectComponent), (iterations, blurSpread))

@@ -5,14 +5,14 @@
 
 namespace widgets {
 
-// Turns a panel round: what is seen then is its back.
+// Turns a panel round, to show its back.
 class ViewRotate : public engine::RectComponent {
 public:
     void Rotate() { Turn(target1, target2, 90); }
     void RotateBack() { Turn(target2, target1, -90); }
 
 private:
-    // The second one comes in where the first has gone, at so many degrees.
+    // Turns "from" by this many degrees until it is seen from the side, then turns "to" into view.
     void Turn(const engine::Ref<engine::RectTransform>& from, const engine::Ref<engine::RectTransform>& to,
               float edge);
 
