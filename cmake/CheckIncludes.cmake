@@ -18,7 +18,7 @@ if(refused)
   message(FATAL_ERROR "${NAME} may include only: ${KNOWN}, by their path from src/.${refused}")
 endif()
 
-# Refuses a constant or type of its own that another file of the same folder has, too: several files are compiled as one.
+# Refuses equal names in the anonymous namespaces of a folder, because its files may be compiled as one.
 set(refused "")
 foreach(file IN LISTS files)
   if(NOT file MATCHES "^[^/]+/([^/]+)/.*\\.cpp$")

@@ -1,12 +1,12 @@
-# Fails when a screen or dialog was opened by no test. OPENED is the file in which programs have noted what they opened,
-# SCENES the folder of those that the gallery shows, TESTS has the libraries' own, TEMPLATES all that can be opened.
+# Fails if a screen or dialog wasn't opened by any test. OPENED is the list that programs have written, SCENES
+# the folder of the gallery's scenes, TESTS that of the libraries' tests, TEMPLATES that of all screens.
 cmake_policy(VERSION 3.25)
 
 if(NOT EXISTS ${OPENED})
   message(FATAL_ERROR "Nothing was opened: this test comes after all others")
 endif()
 file(STRINGS ${OPENED} opened)
-# Some belong to others.
+# Scenes and templates may contain other screens, which are opened with them.
 file(GLOB scenes ${SCENES}/*.json ${TEMPLATES}/*.json)
 foreach(scene IN LISTS scenes)
   file(READ ${scene} text)

@@ -3,16 +3,16 @@
 #include <string>
 #include <string_view>
 
-// Where programs, tests and benchmarks find our data. Only one small file knows the folder of this copy of
-// the tree, so everything else that one copy has compiled serves the others, too.
+// The folders of the game's data. Only Paths.cpp contains the path of this copy of the tree, so that other
+// copies can reuse everything else that was compiled here.
 namespace paths {
 
-// What the build makes of our data: Assets("/Lut").
+// Generated data, such as Assets("/Characters.json").
 std::string Assets(std::string_view below = {});
-// Its pictures.
+// Generated pictures.
 std::string Art(std::string_view below = {});
 
-// What we have written.
+// Hand-written data.
 std::string Data(std::string_view below = {});
 std::string Levels(std::string_view below = {});
 std::string Scenes(std::string_view below = {});

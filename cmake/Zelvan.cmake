@@ -16,18 +16,18 @@ pkg_check_modules(Sound REQUIRED IMPORTED_TARGET openal sndfile)
 pkg_check_modules(Zstd REQUIRED IMPORTED_TARGET libzstd)
 pkg_check_modules(TextShaping REQUIRED IMPORTED_TARGET freetype2 harfbuzz fribidi)
 
-# Generated data (lookup tables and the like) lies here, under the names by which it is asked for. A build that is
-# given another one's folder makes none, and no tests.
+# The folder of generated data. A build that is given the folder of another one generates nothing, and has no
+# tests of its own.
 if(DEFINED ZELVAN_ASSETS)
   set(ZELVAN_ONLY_APPS ON)
 else()
   set(ZELVAN_ASSETS ${CMAKE_BINARY_DIR}/assets)
 endif()
-# Where programs, tests and benchmarks find our data: the written one, and what the build makes of it.
+# Tells programs, tests and benchmarks where the hand-written and the generated data are.
 add_library(zelvan_paths STATIC ${CMAKE_SOURCE_DIR}/cmake/Paths.cpp)
 target_include_directories(zelvan_paths PUBLIC ${CMAKE_SOURCE_DIR}/cmake)
 target_compile_definitions(zelvan_paths PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}" ZELVAN_SOURCE="${CMAKE_SOURCE_DIR}")
-# Tests and benchmarks wait for this target; whatever generates data hangs itself on it.
+# Programs, tests and benchmarks depend on this target, which depends on all generators of data.
 add_custom_target(zelvan_assets ALL)
 # Part of each test program.
 add_library(quiet_log OBJECT EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/cmake/QuietLog.cpp)
@@ -38,16 +38,16 @@ target_include_directories(zelvan_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 # The simulation must give the same bits everywhere: no fused or reordered floating point, and counters that wrap.
 target_compile_options(zelvan_options INTERFACE
   -Wall -Wextra -Wconversion -Wno-sign-conversion -ffp-contract=off -fwrapv
-  # Other compilers warn of other things: nobody's first build fails by them.
+  # Other compilers have other warnings, which mustn't break anybody's first build.
   "$<$<AND:$<CXX_COMPILER_ID:GNU>,$<VERSION_LESS:$<CXX_COMPILER_VERSION>,13>>:-Werror>")
 option(ZELVAN_BATCHES "Compile up to eight files of a folder as one" OFF)
-unset(CMAKE_UNITY_BUILD CACHE)  # which older folders still hold: batches of batches don't compile
+unset(CMAKE_UNITY_BUILD CACHE)  # older build folders still set it, and would compile batches of batches
 if(ZELVAN_BATCHES)
-  # Several files are one then, and so are their anonymous namespaces. g++ 12 then also sees short texts overflow.
+  # Batches share anonymous namespaces, and g++ 12 wrongly sees short texts overflow in them.
   target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage;-Wno-array-bounds>")
 endif()
 if(ZELVAN_SANITIZE)
-  # Their instrumentation makes g++ see uninitialised values where there are none.
+  # With the sanitizers, g++ reports uninitialised values where there are none.
   target_compile_options(zelvan_options INTERFACE
     -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -Wno-maybe-uninitialized)
   target_link_options(zelvan_options INTERFACE -fsanitize=address,undefined)
@@ -55,9 +55,9 @@ if(ZELVAN_SANITIZE)
   target_link_libraries(zelvan_options INTERFACE $<TARGET_OBJECTS:sanitizer_options>)
 endif()
 
-# What one copy of the tree has compiled, no other one compiles again. The included files decide, not the preprocessed
-# text: a precompiled header knows the files that it was made of, comments and all. It is never the same twice, so it
-# doesn't count itself. What was compiled while a header changed isn't kept.
+# ccache reuses what any copy of the tree has compiled. It compares the included files and not the
+# preprocessed text, because a precompiled header depends on its files with their comments. That header itself
+# is ignored, because no two builds of it are equal. Nothing is cached if a header changes meanwhile.
 find_program(ZELVAN_CCACHE ccache)
 if(ZELVAN_CCACHE)
   file(GLOB precompiled RELATIVE ${CMAKE_SOURCE_DIR} src/* tests/*)
@@ -67,7 +67,7 @@ if(ZELVAN_CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
     CCACHE_IGNOREHEADERS=${precompiled}
     CCACHE_SLOPPINESS=pch_defines,time_macros ${ZELVAN_CCACHE})
-  # Without -fpch-deps g++ doesn't say which files those are, and objects of an older header would be taken.
+  # Without -fpch-deps g++ doesn't list these files, and ccache would return outdated objects.
   target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>"
     $<$<CXX_COMPILER_ID:GNU>:-fpch-deps>)
 endif()
@@ -82,9 +82,9 @@ function(zelvan_sources result folder)
   set(${result} ${found} PARENT_SCOPE)
 endfunction()
 
-# zelvan_batches(result name folder source...) gives what is compiled in place of these files of the folder.
-# Compilers spend most of their time in headers, so several files become one. Only those of one folder come together: a
-# new file leaves all others as they are. The paths are relative, so that all copies of the tree compile the same.
+# zelvan_batches(result name folder source...) returns what is compiled in place of these sources: files that
+# include up to eight of them, because headers take most of the time. Each stays in one folder, so that a new
+# source changes no others. Paths are relative, so that ccache can reuse them in other copies.
 function(zelvan_batches result name folder)
   if(NOT ZELVAN_BATCHES)
     set(${result} ${ARGN} PARENT_SCOPE)
@@ -113,14 +113,14 @@ function(zelvan_batches result name folder)
   set(${result} ${files} PARENT_SCOPE)
 endfunction()
 
-# What nearly every component of the game reads.
+# The headers that nearly every component of the game includes.
 set(component_headers engine/Engine engine/canvas/Image engine/routines/Routines engine/text/Text engine/tweens/Shortcuts
   engine/types/DefineType)
 
 # zelvan_library(name [HEADERS header...] [OURS library...] [PRIVATE outside library...])
-# makes the library of src/name, which may include the libraries in OURS and those that they know.
-# HEADERS, those that most of its files read, are precompiled, which halves the time. It also hides missing includes:
-# -DZELVAN_PRECOMPILE=OFF shows them.
+# makes the library of src/name, which may include the libraries in OURS and those that these may include.
+# HEADERS are those that most of its files include. They are precompiled, which halves the time but hides missing
+# includes: -DZELVAN_PRECOMPILE=OFF shows them.
 function(zelvan_library name)
   cmake_parse_arguments(arg "" "" "HEADERS;OURS;PRIVATE" ${ARGN})
   set(known ${name})
@@ -134,7 +134,7 @@ function(zelvan_library name)
   zelvan_batches(compiled ${name} ${CMAKE_SOURCE_DIR}/src/${name} ${sources})
   add_library(${name} STATIC ${compiled})
   set_target_properties(${name} PROPERTIES ZELVAN_KNOWN "${known}")
-  # Whole, since described classes register themselves and nothing else may refer to their files.
+  # Whole archives: otherwise the linker would drop the files of classes that only register themselves.
   list(TRANSFORM arg_OURS REPLACE "(.+)" "$<LINK_LIBRARY:WHOLE_ARCHIVE,\\1>")
   target_link_libraries(${name} PUBLIC zelvan_options ${arg_OURS} PRIVATE ${arg_PRIVATE})
   if(arg_HEADERS AND ZELVAN_PRECOMPILE)
@@ -164,7 +164,7 @@ function(zelvan_library name)
     target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h>)
     add_dependencies(${name}_tests zelvan_assets)
     add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
-    # Other copies of the tree may be tested in the same moment.
+    # Other copies of the tree may be tested at the same time, so each has its own folder for temporary files.
     file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tests/files)
     set_property(TEST ${name} PROPERTY ENVIRONMENT TMPDIR=${CMAKE_BINARY_DIR}/tests/files)
   endif()
@@ -184,7 +184,7 @@ function(zelvan_scene_tests)
     return()
   endif()
   if(ZELVAN_SANITIZE)
-    # Scripts of several minutes would hold up everybody.
+    # Scripts of several minutes would take too long with the sanitizers.
     set(minute --until 60)
   endif()
   file(GLOB scenes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/assets/gallery/*.json)
@@ -198,12 +198,12 @@ function(zelvan_scene_tests)
     endif()
     add_test(NAME scene_${name} COMMAND gallery_app ${name} --test ${CMAKE_BINARY_DIR}/tests/scenes/${name} ${screen} ${minute})
     set_tests_properties(scene_${name} PROPERTIES LABELS pictures TIMEOUT 600
-      # The graphics driver keeps some memory for good.
+      # The graphics driver never frees some of its memory.
       ENVIRONMENT "ASAN_OPTIONS=detect_leaks=0;XDG_RUNTIME_DIR=${CMAKE_BINARY_DIR}")
   endforeach()
 endfunction()
 
-# The last test: all before it have together opened every screen.
+# The last test, which fails unless the tests before it have opened every screen.
 function(zelvan_screens_test)
   if(ZELVAN_ONLY_APPS OR ZELVAN_SANITIZE)
     return()
@@ -221,7 +221,7 @@ endfunction()
 function(zelvan_app name)
   cmake_parse_arguments(arg "" "" "OURS;PRIVATE" ${ARGN})
   zelvan_sources(sources ${CMAKE_SOURCE_DIR}/apps/${name})
-  # Others may take the place of main.cpp.
+  # main.cpp is compiled alone, so that another file can take its place.
   set(main ${CMAKE_SOURCE_DIR}/apps/${name}/main.cpp)
   list(REMOVE_ITEM sources ${main})
   zelvan_batches(compiled ${name}_app ${CMAKE_SOURCE_DIR}/apps/${name} ${sources})
@@ -235,7 +235,7 @@ function(zelvan_app name)
     foreach(script IN LISTS scripts)
       get_filename_component(test ${script} NAME_WE)
       add_test(NAME ${test}_app COMMAND ${script} $<TARGET_FILE:${name}_app> ${CMAKE_BINARY_DIR}/tests/${test})
-      # Pictures take their time under the sanitizers.
+      # Drawing is slow with the sanitizers.
       set_tests_properties(${test}_app PROPERTIES TIMEOUT 2400)
       if(test MATCHES "-pictures$")
         set_tests_properties(${test}_app PROPERTIES LABELS pictures)

@@ -7,7 +7,7 @@
 
 #include "base/text/Words.h"
 
-// What the readers of our hand-written tables share.
+// Functions for reading our hand-written tables.
 namespace tables {
 
 // A fault in a line of a table.
@@ -20,8 +20,8 @@ public:
 using base::Cut;
 using base::Trim;
 
-// Calls a function with every line that says something: its number, whether it is indented, and what it says
-// without its comment.
+// Calls a function for every line that isn't empty, with its number, whether it is indented, and its text
+// without the comment.
 template <class Read>
 void ForEachLine(std::string_view text, Read read) {
     for (int number = 1; !text.empty(); number++) {
@@ -32,7 +32,7 @@ void ForEachLine(std::string_view text, Read read) {
     }
 }
 
-// Runs the work of a generator on a table and says what went wrong. Gives the program's exit status.
+// Runs a generator, and prints its errors with their place in the table. Returns the program's exit status.
 template <class Work>
 int Run(const char* table, Work work) {
     try {

@@ -17,7 +17,7 @@ is_offered() {
     [ -n "$(apt-cache show "$1" 2>/dev/null)" ]
 }
 
-# Of several that serve alike, "a|b", the first that this system offers counts: the next may be too old on it.
+# Of alternatives "a|b" only the first that this system offers counts, because the next may be too old.
 is_installed() {
     local name
     for name in ${1//|/ }; do
@@ -45,8 +45,8 @@ install() {
     quietly as_root env DEBIAN_FRONTEND=noninteractive apt-get install -qq -y --no-install-recommends "${chosen[@]}"
 }
 
-# Data that a newer Debian has in another version comes from Debian 12, for which our tables are written. It is unpacked in
-# build/packages/, and nothing else on the machine changes.
+# Unpacks a package of Debian 12 into build/packages/ if this system no longer offers it, because our tables
+# are written for the data of that version. Nothing else on the machine changes.
 unpack() {
     is_offered "$1" && return 1
     local apt=$PWD/build/packages/apt site=
@@ -71,7 +71,7 @@ install_packages() {
         esac
     done
     [ ${#missing[@]} -eq 0 ] && [ ${#optional[@]} -eq 0 ] && return
-    # A source that can't be reached may have nothing to do with us.
+    # A package source that can't be reached may be one that we don't need.
     quietly as_root apt-get update -qq -o APT::Update::Error-Mode=any || echo "Going on with the old lists of packages"
     if [ ${#missing[@]} -gt 0 ] && ! install "${missing[@]}"; then
         echo "These Debian packages are needed, and can't be installed here: ${missing[*]}" >&2

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# What the game costs, on this machine and now: its memory on the main screen, on the map, in a battle and back on the map,
-# its slowest frames, and the processor's time of any command. All but the memory say little about another moment of a busy
-# machine: compare two copies of the tree in the same minute.
+# Measures the game's memory on the main screen, on the map, in a battle and back on the map, its slowest frames, and
+# the processor time of any command. Times depend on what else the machine is doing, so compare two copies of the tree
+# in the same minute.
 #     tools/costs.sh                          memory, and the slowest frames
 #     tools/costs.sh cmake --build DIR        the seconds of all its processes together
 set -euo pipefail
@@ -37,7 +37,7 @@ echo "MB: all that lies in memory, the textures of the graphics driver, and what
 sed -n 's/{"moment":"\(.*\)","resident":\(.*\),"textures":\(.*\),"read":\([0-9.]*\).*/\1 \2 \3 \4/p' "$folder/costs.out" |
     awk '{ printf "%-8s%8s%8s%8s\n", $1, $2, $3, $4 }'
 
-# What stands behind a loading picture doesn't count.
+# Frames behind a loading screen don't count.
 player=two
 veteran
 run battle "$folder/script" --size 1080x1920 --bench

@@ -1,13 +1,13 @@
 #!/usr/bin/env bash
-# Compiles each file alone, as the build for daily work does: where several are compiled as one, each sees what the others
-# include. Nothing is optimised or kept. Expects the release build, whose precompiled headers serve here, too.
+# Compiles each file alone, as the preset "daily" does, because in a batch each file also sees the includes of
+# the others. Nothing is optimised or kept. Needs the release build for its precompiled headers.
 set -euo pipefail
 source "$(dirname "$0")/build.sh"
 
 echo "Compiling each file alone"
 quietly cmake --preset daily
 cd build
-# A line for each. g++ wants to tell somebody what a precompiled header was made of.
+# Makes a command for each file. The dependencies that g++ has to write because of -fpch-deps are thrown away.
 sed -n 's/^  "command": "\(.*\)",$/\1 -fsyntax-only -MD -MF \/dev\/null/p' daily/compile_commands.json |
     sed 's/\\\(.\)/\1/g; s/build\/daily\/\(CMakeFiles\|assets\/code\)/build\/\1/g; /cmake_pch.hxx.cxx /d' |
     quietly xargs -d '\n' -P "$(nproc)" -n 1 bash -c

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Takes over the pictures of scenes and battles that look otherwise than the kept ones: all, or those of the tests whose
-# names hold a word. Look at them before they are committed.
+# Replaces kept pictures of scenes and battles by new ones that differ: all, or those of the tests whose names
+# contain a word. Look at them before you commit them.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 

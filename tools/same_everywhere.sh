@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# A battle must be the same bit for bit whatever compiled it. Expects the release build, and compares it with the most
-# different one; --all compares every compiler and optimisation.
+# Checks that battles are the same bit for bit, whichever compiler was used. Needs the release build, and
+# compares it with the most different one; --all compares every compiler and optimisation.
 set -euo pipefail
 source "$(dirname "$0")/build.sh"
 

@@ -16,7 +16,7 @@ using namespace battle;
 
 namespace {
 
-// A message in one line, whatever the names in it hold.
+// Replaces control characters, because names from files may contain line breaks.
 std::string OneLine(std::string text) {
     std::ranges::replace_if(
         text, [](char c) { return std::iscntrl(static_cast<unsigned char>(c)); }, '?');

@@ -15,10 +15,10 @@ using battle::HeroUtils::GetHeroClass;
 namespace {
 
 constexpr int32_t starsATower = 2;
-// What ten minutes of a day bring beside its towers. Stars stand for chests of all kinds.
+// What ten minutes of a day bring besides towers. Stars stand for chests of all kinds.
 constexpr int32_t goldADay = 1500, starsADay = 24;
 
-// Nor does he watch advertisements.
+// Returns the rules with average rewards in chests, and without abilities and bonuses for advertisements.
 server::Tables WithoutLuck(server::Tables rules) {
     for (server::AdBonus& bonus : rules.adBonuses) bonus.count = 0;
     for (server::ChestKind& chest : rules.chests) {
@@ -36,7 +36,7 @@ Player::Player(const server::Tables& rules) : rows(rules.heroes), game(":memory:
     game.clock = [this] { return now; };
     Ask(fmt::format(R"({{"cmd":"Auth","version":"{}","name":"player","pass":"secret"}})",
                     rules.newestVersion));
-    // Administrators are believed without a battle.
+    // The server lets administrators complete a battle without a record of it.
     game.Order(fmt::format("role {} 1", player));
 }
 
@@ -98,7 +98,7 @@ bool Player::TryToOpen(const std::string& chest) {
     return true;
 }
 
-// The lower the level, the cheaper.
+// Heroes of low levels come first, because their upgrades are the cheapest.
 bool Player::TryToUpgrade() {
     std::vector<Fighter> order = heroes;
     std::ranges::stable_sort(order, {}, &Fighter::level);

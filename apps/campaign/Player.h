@@ -8,22 +8,21 @@
 #include "base/json/JsonDocument.h"
 #include "server/GameServer.h"
 
-// Makes the most of what towers bring, and of ten minutes a day, without buying anything. His account lies on
-// a server of its own, so he gets what everybody gets; only luck is left out.
+// A simulated player who uses all rewards of towers and of ten minutes a day, and never pays. The account
+// lies on a server of its own, whose rules are those of the game without luck.
 class Player : public server::IClient {
 public:
     explicit Player(const server::Tables& rules);
 
-    // Calls whoever waits on an open tower, opens chests as far as stars and keys last, and pays for
-    // upgrades.
+    // Unlocks heroes who wait on open towers, opens chests as long as stars and keys last, and buys upgrades.
     void Grow();
-    // The strongest of each class.
+    // The strongest hero of each class.
     std::vector<Fighter> Squad() const;
     const std::vector<Fighter>& Heroes() const { return heroes; }
     int32_t Gold() const { return gold; }
-    // With two stars, whatever his fights bring: else a change to one tower would shift all later ones.
+    // Wins a tower, always with two stars: otherwise a change to one tower would affect all later ones.
     void Win(int32_t tower, const std::vector<Fighter>& squad);
-    // Until the next day, with all that this one brings beside its tower.
+    // Goes on to the next day, and earns what a day brings besides towers.
     void Rest();
 
     void Reply(std::string_view text) override { reply = text; }
@@ -31,7 +30,7 @@ public:
     void EndForAnother() override {}
 
 private:
-    // False when it is refused.
+    // Returns false when the server refuses the request.
     bool Try(const std::string& request);
     void Ask(const std::string& request);
     bool TryToOpen(const std::string& chest);
@@ -40,7 +39,7 @@ private:
 
     const std::vector<server::HeroRow> rows;
     int64_t now = 0;
-    // By a percent a day, as luck has it on average.
+    // The growth of all heroes' spells in percent: one a day, which is the average of what chests bring.
     int32_t spellsGrown = 0;
     server::GameServer game;
     std::string reply;

@@ -12,12 +12,12 @@ public:
 
     int32_t LevelOf(const std::string& name) const;
     void SetLevel(const std::string& name, int32_t level);
-    // The level as the game reads it, with mobs so much stronger.
+    // Returns the level as the game reads it, with the mobs' level raised by this number.
     std::string Make(const std::string& name, int32_t stronger = 0) const;
     void Store() const;
 
 private:
-    // Its first line.
+    // The first line of a level in the table, and where it begins.
     struct Head {
         size_t begin = 0;
         std::string text;

@@ -17,7 +17,7 @@ using namespace battle;
 namespace {
 
 constexpr double stepSeconds = 0.032;
-// By then the automatic caster has woken up.
+// SmartSpellCastSystem casts nothing in the first steps of a battle, at most this many.
 constexpr int32_t stepsBeforeCasts = 128;
 
 Configs Place(const std::vector<Fighter>& heroes) {

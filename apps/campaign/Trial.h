@@ -15,31 +15,30 @@ struct Fighter {
     int32_t power = 0;
 };
 
-// Where one of his class stands: fighters in front, the others behind them and apart, so that no blow hits
-// all.
+// Returns the place for a hero's class: fighters in front, the others apart, so that no blow hits all.
 battle::FPVector2 PlaceOf(battle::HeroEnum hero);
 
-// One try at a tower, as a player of its time may make it.
+// One attempt at a tower with the squad that a player has by then.
 struct Trial {
     std::string level;
     std::vector<Fighter> squad;
-    // The squad casts by itself after so many seconds. Without them nobody casts.
+    // The seconds after which the squad begins to cast spells. Without a value nobody casts.
     std::optional<int32_t> castAfter;
-    // As everybody may have it who has lost there.
+    // Whether the player has bought triple energy, or watched an advertisement for it.
     bool hasTripleEnergy = false;
-    // A win with three stars can be seen again.
+    // Whether a win with three stars is recorded.
     bool isRecorded = false;
 };
 
 struct Outcome {
     int32_t stars = 0;
     double seconds = 0;
-    // The share of the squad that lives to see the win.
+    // The share of the squad that survives a win, from 0 to 1.
     double left = 0;
-    // As the server stores it. Empty without one.
+    // The recorded battle as the server stores it, or empty.
     std::string record{};
 };
 
 Outcome Try(const Trial& trial);
-// All of them side by side.
+// Runs the trials in parallel.
 std::vector<Outcome> TryAll(const std::vector<Trial>& trials);

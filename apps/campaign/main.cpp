@@ -1,5 +1,5 @@
-// Leads a player through the campaign, fights its towers with the heroes whom he has by then, and says how
-// hard they are.
+// Leads a simulated player through the campaign, fights its towers with the heroes that the player has by
+// then, and reports how hard they are.
 
 #include <Paths.h>
 #include <fmt/format.h>
@@ -44,31 +44,31 @@ more; a boss has to need half a level more.
 constexpr int32_t tries = 5;
 constexpr int32_t firstFitted = 8;
 constexpr int32_t firstOfSecondDay = 6;
-// What comes before belongs to a player's first hour. This one and all others ask for what a day brings.
+// From this tower on, the player needs another day's income for each.
 constexpr int32_t firstAwaited = 13;
-// Here everybody loses now and then, and comes back with it.
+// From this tower on, players lose now and then, and are expected to try again with triple energy.
 constexpr int32_t firstWithTripleEnergy = 16;
-// What is higher isn't told apart.
+// Verdict::spare isn't determined beyond this number.
 constexpr int32_t mostSpare = 3;
-// In heroes' levels, above the last tower without a boss. A quarter is as exact as FindNeeded is.
+// By how many levels a tower may be harder than the last one without a boss. FindNeeded is exact to 0.25.
 constexpr double leastStep = -0.25, leastStepOfBoss = 0.5, mostStep = 2;
 
-// A tower or a challenge, and who comes to fight there.
+// A tower or a challenge, and the squad that fights there.
 struct Fight {
     std::string name;
-    // The tower, from 1; of a challenge the one that opens it.
+    // The tower's number, from 1. For a challenge, that of the tower that opens it.
     int32_t tower = 0;
     bool isBoss = false;
     bool isChallenge = false;
     std::vector<Fighter> squad;
     int32_t gold = 0;
-    // In a row, up to here, without a stronger hero or a new one.
+    // The number of towers in a row, up to this one, before which no hero was added or upgraded.
     int32_t idleTowers = 0;
 
     bool HasTripleEnergy() const { return !isChallenge && tower >= firstWithTripleEnergy; }
 };
 
-// How a squad does that begins to cast a little later each time.
+// The results of a squad that begins to cast a second later in each try.
 struct Summary {
     int32_t won = 0;
     int32_t mostStars = 0;
@@ -92,7 +92,7 @@ struct Verdict {
     int32_t spare = 0;
     // The heroes' average level.
     double neededToWin = 0, neededForStars = 0;
-    // The heroes of the record, in levels above this squad.
+    // By how many levels the heroes of the recorded win are stronger than this squad.
     int32_t shownStronger = 0;
 };
 
@@ -139,11 +139,11 @@ void AddCasting(std::vector<Trial>& trials, const std::string& level, const std:
     for (int32_t late = 1; late <= tries; late++) trials.push_back({level, squad, late, hasTripleEnergy});
 }
 
-// The least average level with which so many of the squads win so many stars, without triple energy.
+// Returns the lowest average level at which enough tries win that many stars, without triple energy.
 double FindNeeded(const std::string& level, std::vector<Fighter> squad, int32_t stars, int32_t enough) {
     constexpr int32_t mostLevel = 20;
     const auto count = static_cast<int32_t>(squad.size());
-    // Levels of all heroes together.
+    // Sums of the levels of all heroes.
     int32_t tooFew = -1, needed = mostLevel * count;
     while (needed - tooFew > 1) {
         const int32_t levels = (tooFew + needed) / 2;
@@ -162,8 +162,7 @@ struct Shown {
     std::string record;
 };
 
-// The first win with three stars. Where this squad has none, it takes triple energy, and then comes back
-// stronger.
+// Finds a win with three stars to record. A squad without one tries triple energy, and then another level.
 Shown FindShown(const std::string& level, std::vector<Fighter> squad) {
     constexpr int32_t mostStronger = 12, mostLate = 20;
     for (int32_t stronger = 0; stronger <= mostStronger; stronger++) {
@@ -179,7 +178,7 @@ Shown FindShown(const std::string& level, std::vector<Fighter> squad) {
     return {mostStronger + 1, ""};
 }
 
-// With mobs so much stronger than the table says.
+// Runs all trials of a fight, with mobs this many levels above those of the table.
 Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0) {
     const std::string level = table.Make(fight.name, stronger);
     const std::vector half(fight.squad.begin(), fight.squad.begin() + (std::ssize(fight.squad) + 1) / 2);
@@ -205,8 +204,8 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0)
     return verdict;
 }
 
-// Finds the level that leaves one to spare, and a boss none, or up to two lower the one at which the fewest
-// rules are broken.
+// Sets the mobs' level to one below the highest that the squad still beats, or for a boss to the highest. Up
+// to two levels lower are chosen if they break fewer rules.
 void Fit(TowerTable& table, const Fight& fight) {
     constexpr int32_t mostLevel = 20;
     const int32_t before = table.LevelOf(fight.name);
@@ -248,7 +247,7 @@ void Print(const TowerTable& table, const Fight& fight, const Verdict& is) {
         fight.gold);
 }
 
-// Whom a level lets fight: the strongest, where they are too many.
+// Returns the player's heroes who may fight in a level: the strongest ones, if it limits their number.
 std::vector<Fighter> LetFight(const TowerTable& table, const std::string& name, const Player& player) {
     const auto level = battle::QuestInfo::Deserialize(table.Make(name));
     std::vector<Fighter> squad;
@@ -261,7 +260,7 @@ std::vector<Fighter> LetFight(const TowerTable& table, const std::string& name, 
     return squad;
 }
 
-// All that the player comes to, on his way through the campaign.
+// Returns all fights on the player's way through the campaign.
 std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table) {
     Player player(tables);
     std::vector<Fight> fights;
@@ -303,7 +302,7 @@ int32_t ParseTower(std::string_view text, int32_t last) {
     return tower;
 }
 
-// Challenges are made of towers, so these come first.
+// Towers come first, because challenges are made from them.
 void FitAll(TowerTable& table, const std::vector<Fight>& fights) {
     for (const bool isChallenge : {false, true})
         for (const Fight& fight : fights)
@@ -328,7 +327,7 @@ bool IsEven(const Fight& fight, double step) {
     return step >= (fight.isBoss ? leastStepOfBoss : leastStep) && step <= mostStep;
 }
 
-// Tells whether all is right.
+// Prints a report on each fight. Returns whether no rule is broken.
 bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
     bool isRight = true;
     std::optional<double> neededBefore;
@@ -359,7 +358,7 @@ int main(int argc, char** argv) {
         return 0;
     }
     base::StartLog("campaign");
-    // The server tells each step of the player.
+    // Otherwise the server would log each step of the player.
     spdlog::set_level(spdlog::level::warn);
     try {
         math::FPLut::Init(math::MakeLut);

@@ -11,10 +11,9 @@
 #include "foundation/battle/GlobalEvents.h"
 #include "ui/controls/UIControl.h"
 
-// Prints how each battle ends, a line of JSON each: also how many steps it went in how many seconds at each
-// speed, 0 for a pause, and what was read for the first time after Play, since a battle has to have
-// everything ready by then. A new player's first battle also has a line of its own: how long after his
-// welcome the first blow falls.
+// Prints a line of JSON at the end of each battle. It also holds the steps and seconds at each speed (0 for a
+// pause), and the resources that were read only after Play was pressed, when everything should be ready. For
+// a new player's first battle another line tells the time from the welcome to the first hit.
 class BattleReport : public engine::Object {
 public:
     explicit BattleReport(Showing& showing);
@@ -22,7 +21,7 @@ public:
 
 private:
     void OnCreated();
-    // Comes once for each hero.
+    // Called once for each hero.
     void OnStarted();
     void OnComplete();
     void OnFrame();
@@ -38,9 +37,9 @@ private:
     Showing& showing;
     std::optional<std::set<std::string>> ready;
     std::map<float, Pace> speeds;
-    // As the last frame left them.
+    // The speed and the step number in the last frame.
     float speed = 0;
     int32_t steps = 0;
-    // Until that blow.
+    // The time of the welcome, until the first hit.
     std::optional<double> welcomedAt;
 };

@@ -12,7 +12,7 @@
 
 namespace {
 
-// From wherever the player is to a battle.
+// The buttons that lead to a battle from anywhere in the game.
 constexpr Way ways[] = {
     {"", "LoginControl/Page/Floor/New"},
     {"", "Paper/Go"},
@@ -38,7 +38,7 @@ constexpr Way ways[] = {
     {"", "UIOpenChestControl/Tap"},
     {"", "UIOpenChestControl/Ways/Close"},
     {"", "UIOpenChestControl/Ways/Arrow"},
-    // Whoever has an upgrade begins in the barrack.
+    // From the barrack, where a player starts who can upgrade a hero.
     {"Tower", "Row/Play", "Barrack/Cards/List"},
     {"Bonus", "Row/Play", "Barrack/Cards/List"},
     {"UIBaloonScreen", "Row/Play", "Barrack/Cards/List"},

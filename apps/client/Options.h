@@ -2,21 +2,21 @@
 
 #include "../shared/ShowOptions.h"
 
-// What the command line of the client asks for.
+// The command line options of the client.
 struct ClientOptions : ShowOptions {
-    // host:port; the production preset without it.
+    // host:port; if empty, the production preset is used.
     std::string server;
-    // Keeps the log-in, the settings, and a battle that was interrupted.
+    // The folder for the log-in, the settings, and an interrupted battle.
     std::string home;
-    // host:port of the phone's store; without one nothing can be bought.
+    // host:port of the phone's store; if empty, nothing can be bought.
     std::string shop;
-    // With which the system opened the program.
+    // The link with which the system opened the program.
     std::string link;
 };
 
-// A link is wiped from the arguments, which other programs can read: it may hold a password. Throws
-// std::invalid_argument with one line that says what is wrong.
+// Erases a link from argv, because it may hold a password and other programs can read the arguments. Throws
+// std::invalid_argument with a one-line message.
 ClientOptions ParseClientOptions(int argc, char** argv);
 
-// How the program is called.
+// Returns the help text.
 std::string ClientUsage();

@@ -48,7 +48,7 @@ bool IsLoading() {
                        screen->GetSceneObject().FindComponent<engine::CanvasGroup>()->GetAlpha() >= 1);
 }
 
-// The phone's store and the server take their own time for it.
+// Whether a purchase waits for the phone's store or the server.
 bool IsBuying() {
     const auto& account = net::Account::Instance;
     return account && std::ranges::any_of(account->storeManager->GetStoreItems(), [](const auto& item) {
@@ -56,9 +56,9 @@ bool IsBuying() {
            });
 }
 
-// What is as large as a picture goes back to the system once it is let go, and leaves no hole between smaller
-// things. Of these some room stays, since each page that opens wants it again: also all that
-// base::TakeHeapRoom has taken ahead.
+// Returns blocks as large as a picture to the system when they are freed, so that they leave no holes between
+// smaller ones. Some free memory stays at the end of the heap, because each page that opens needs it again.
+// This also keeps what base::TakeHeapRoom has taken.
 void KeepHeapWhole() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
@@ -97,7 +97,7 @@ void Run(const ClientOptions& options) {
     showing.isCovered = &IsLoading;
     const BattleReport report(showing);
     const shell::Game game(options.link);
-    // Measured as a player has it.
+    // Measure what a player sees: frames don't wait for textures.
     if (options.bench) engine.renderer.GetDevice()->waitsForTextures = false;
     showing.Run();
     for (const SlowFrame& frame : showing.slowest)

@@ -20,7 +20,7 @@ ENGINE_TYPE(AllRewards);
 
 namespace {
 
-// The battle itself is over and gone.
+// The host of battles after a battle has ended and was destroyed.
 class NoBattle : public foundation::IGamePlayer {
 public:
     bool GetShouldStartAutomatically() const override { return false; }
@@ -41,7 +41,7 @@ public:
 
 void Credit(net::CurrencyController& currency, int amount) { currency.UpdateValue(currency.Real() + amount); }
 
-// The battle is over, and the account holds what it has brought.
+// Replaces the battle's host, and adds the rewards to the account.
 void EndBattle(int gold, int gems) {
     foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
     services.RegisterSingleton<foundation::IGamePlayer, NoBattle>();

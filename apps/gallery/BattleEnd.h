@@ -8,7 +8,7 @@ public:
     void OnStart() override;
 
 private:
-    // None for a lost one.
+    // 0 for a lost battle.
     int stars = 0;
     int newStars = 0;
     int heroesLost = 0;
@@ -19,7 +19,7 @@ private:
     int damage = 0;
     int goldForAd = 0;
     bool isBonus = false;
-    // The player lets the next fight begin by itself.
+    // Whether the player lets the next battle begin automatically.
     bool isAutomatic = false;
 
     ENGINE_CLASS(BattleEnd, (engine::Component),
@@ -27,7 +27,7 @@ private:
                   isAutomatic))
 };
 
-// The same for a survival run.
+// Opens the result of a survival run.
 class RunEnd : public engine::Component {
 public:
     void OnStart() override;
@@ -37,13 +37,13 @@ private:
     int gems = 0;
     int distance = 0;
     bool isNewRecord = false;
-    // The player lets the next run begin by itself.
+    // Whether the player lets the next run begin automatically.
     bool isAutomatic = false;
 
     ENGINE_CLASS(RunEnd, (engine::Component), (gold, gems, distance, isNewRecord, isAutomatic))
 };
 
-// Begins the countdown of an offer.
+// Starts the countdown of the offer to continue a survival run.
 class GoOn : public engine::Component {
 public:
     void OnStart() override;
@@ -51,7 +51,7 @@ public:
     ENGINE_CLASS(GoOn, (engine::Component))
 };
 
-// Shows every kind of reward, and lets it fly.
+// Animates rewards of every kind.
 class AllRewards : public engine::Component {
 public:
     void OnStart() override;

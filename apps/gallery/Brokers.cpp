@@ -15,12 +15,12 @@
 
 namespace {
 
-// Waits for ever.
+// Never calls back.
 struct NoSignIn : net::ISignIn {
     void SignIn(std::function<void(std::optional<net::Identity>)>) override {}
 };
 
-// A scene's player has been at his stage for long.
+// The player of a scene reached their survival stage long ago, so there is nothing to show.
 struct Rewards : shell::RewardScreens {
     void ShowSurvivalNewStage(int32_t) override {}
 };
@@ -51,7 +51,7 @@ Brokers::Brokers() {
     container->RegisterSingleton<net::IPurchaseService, SceneShop>();
     container->RegisterSingleton<net::IPackageManager, net::PackageList>();
     foundation::ObjectExtensions::SetActive(container);
-    // So that the buttons of these services are seen.
+    // Without a registered service its button would be hidden.
     using enum net::SocialManager::ServiceEnum;
     for (const auto service : {googleId, fb})
         net::SocialManager::Register(service, std::make_unique<NoSignIn>());

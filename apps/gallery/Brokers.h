@@ -4,13 +4,13 @@
 
 #include "engine/core/Event.h"
 
-// They stand for the rest of the game, as far as the interface asks for it.
+// Stand-ins for the services that the interface expects from the rest of the game.
 class Brokers {
 public:
-    // Puts them into a container for everything that follows.
+    // Registers the stand-ins in a new container and makes it the active one.
     Brokers();
     ~Brokers();
 
-    // What they are asked, for whoever writes it down.
+    // Raised when a stand-in is called, with the name of the method.
     static inline engine::Event<const std::string&> asked;
 };

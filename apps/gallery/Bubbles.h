@@ -4,7 +4,7 @@
 #include "widgets/hints/ConfirmationHint.h"
 #include "widgets/hints/MedalHint.h"
 
-// Explains what is touched in each way that there is.
+// Shows each kind of hint at the object that was tapped.
 class Bubbles : public engine::RectComponent {
 public:
     void Say(engine::RectTransform* target) { ShowText(simple, *target); }

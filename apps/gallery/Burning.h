@@ -3,7 +3,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/scene/Component.h"
 
-// Burns the pictures below its object, again and again, or keeps them at one value.
+// Shows the pictures below its object burning, again and again or at a fixed moment.
 class Burning : public engine::Component {
     void OnStart() override;
     void OnUpdate() override;
@@ -12,7 +12,7 @@ class Burning : public engine::Component {
     engine::Material material;
     bool isInverse = false;
     float value = 0;
-    float seconds = 0;  // from 0 to 1; 0 for a value that stays
+    float seconds = 0;  // of the whole effect; 0 for a fixed value
 
     ENGINE_CLASS(Burning, (engine::Component), (original, isInverse, value, seconds))
 };

@@ -3,7 +3,7 @@
 #include "battle/characters/HeroUtils.h"
 #include "engine/scene/Component.h"
 
-// Gives the hero's card on its object one of the player's heroes.
+// Shows one of the player's heroes on the card of its object.
 class CardOf : public engine::Component {
 public:
     void OnStart() override;

@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "net/clans/ClanRankEnum.h"
 
-// These open pop-ups as the main screen does, and tell them what they celebrate.
+// These components open pop-ups for something that the player has reached, as the main screen does.
 
 class LeagueUp : public engine::Component {
 public:
@@ -33,7 +33,7 @@ public:
     void OnStart() override;
 
 private:
-    // The levels as the player counts them.
+    // Levels as the player sees them, from 1.
     int from = 1;
     int to = 2;
     int gold = 0;

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "foundation/account/ChestTypeEnum.h"
 
-// Opens a chest that the player buys, with whatever the scene's server answers.
+// Buys and opens a chest. Its contents are in the scene's replies.
 class BoughtChest : public engine::Component {
 public:
     void OnStart() override;
@@ -14,7 +14,7 @@ private:
     ENGINE_CLASS(BoughtChest, (engine::Component), (type))
 };
 
-// Tells the ChestContents on its object what the chest holds.
+// Shows the contents of a chest in the Look/ChestContents of its object.
 class ContentsOf : public engine::Component {
 public:
     void OnStart() override;
@@ -25,7 +25,7 @@ private:
     ENGINE_CLASS(ContentsOf, (engine::Component), (type))
 };
 
-// The shop that sells them.
+// Opens the shop for chests.
 class ChestShop : public engine::Component {
 public:
     void OnStart() override;
@@ -33,7 +33,7 @@ public:
     ENGINE_CLASS(ChestShop, (engine::Component))
 };
 
-// The player lacks a key for his chest.
+// Opens the dialog that sells chest keys.
 class MissingKey : public engine::Component {
 public:
     void OnStart() override;

@@ -17,7 +17,7 @@ constexpr const char* avatars[] = {"Knight",     "Axeman", "Rogue", "Fire_Mage",
 constexpr const char* ranks[] = {"LEADER",  "LEADER_VICE", "GENERAL", "OFFICER", "OFFICER",
                                  "VETERAN", "VETERAN",     "SOLDIER", "SOLDIER", "SOLDIER"};
 
-// The scene's clock stands at the account's time.
+// Returns the server's time so many hours after the moment at which the scene's clock starts.
 int64_t TimeIn(double hours) { return 1798077146571 + static_cast<int64_t>(hours * 3'600'000); }
 
 std::string Person(int index) {

@@ -14,14 +14,14 @@ private:
     int invites = 0;
     int places = 50;
     std::string rank = "LEADER";
-    // Of the day's task: what the clan has, and how much experience the player has collected.
+    // The progress of the daily task: the clan's stars, and the experience that the player has collected.
     int stars = 4;
     int exp = 12;
     bool hasReward = false;
     std::string notice;
-    // The phase of its boss, as the server names it; none for no boss.
+    // The phase of the clan's boss, as the server names it. Empty for no boss.
     std::string boss;
-    // The player's own rolls that are left, of four, and whether a prize waits for him.
+    // How many of four rolls the player has left, and the JSON of a prize that waits to be taken.
     int rolls = 4;
     std::string prize;
 

@@ -6,15 +6,15 @@
 #include "battle/characters/HeroUtils.h"
 #include "engine/scene/Component.h"
 
-// Gives each emblem below its object another one.
+// Gives each emblem below its object a different picture.
 class AllEmblems : public engine::Component {
     void OnStart() override;
 
     ENGINE_CLASS(AllEmblems, (engine::Component))
 };
 
-// Whether a hero is one person wherever he is seen: for each of these heroes and skins there are three
-// pictures below its object, which become his half figure, his card and how he stands on the field.
+// Shows whether a hero looks the same everywhere. For each of these heroes and skins there are three pictures
+// below its object: the half figure, the card and the body on the field.
 class HeroLooks : public engine::Component {
     void OnStart() override;
 

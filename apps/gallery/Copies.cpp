@@ -38,7 +38,7 @@ void Copies::OnCreated() {
             if (const size_t mark = words.find('#'); mark != words.npos)
                 text->SetText(words.replace(mark, 1, std::to_string(i + 1)));
         }
-        // Alike ones don't march in step.
+        // Copies start their animations at different times.
         if (auto* player = all[i]->FindComponent<engine::FramePlayer>())
             player->SetTime(static_cast<float>(i * 7 % 23) * 0.11f);
     }

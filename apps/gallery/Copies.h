@@ -4,15 +4,15 @@
 
 #include "engine/scene/Component.h"
 
-// Copies its object's children in turn until there are so many, and lays them out in rows. Each gets a
-// number, which also takes the place of "#" in its texts. So a scene with hundreds of objects stays short.
+// Copies the children of its object in turn until there are "count" of them, and arranges them in rows. Each
+// gets a number, which also replaces "#" in its texts. This keeps scenes with hundreds of objects short.
 class Copies : public engine::Component {
     int count = 100;
     int columns = 1;
-    // From one column to the next, and from one row to the next.
+    // The offsets between columns and between rows.
     glm::vec3 column{0};
     glm::vec3 row{0};
-    // Every second row is moved by so many columns.
+    // By how many columns every second row is shifted.
     float stagger = 0;
 
     void OnCreated() override;

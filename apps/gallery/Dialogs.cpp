@@ -31,7 +31,7 @@ void Dialogs::Open(const std::string& mode) {
     dialog.Init(
         fmt::format("This is the {}. dialog, opened as <b>{}</b>.", stack->GetStack(true).size(), mode),
         answer("Yes!"), answer("Never mind"), mode);
-    // Another one lies a little lower, so that both can be seen.
+    // Each new dialog lies a little lower, so that the others can be seen.
     const auto below = static_cast<float>(stack->GetStack(true).size() - 1);
     dialog.GetRect().SetAnchoredPosition({0, -110 * below});
 }

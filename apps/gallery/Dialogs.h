@@ -16,19 +16,19 @@ private:
     ENGINE_CLASS(Chapter, (ui::UIControl), (title))
 };
 
-// Opens what scenes can't open by data alone, on the stack beside it.
+// Opens dialogs, hints and menus that scenes can't open by data alone.
 class Dialogs : public engine::Component {
 public:
-    // A question in that mode, or a whole screen, over whatever is open.
+    // Opens a question in the DialogMode of this name, or a Chapter if the mode is full-screen.
     void Open(const std::string& mode);
-    // A pop-up, another one over it, and so on.
+    // Opens several pop-ups, one over the other.
     void OpenSeveral();
-    // These point at something.
+    // These two point at their target.
     void Hint(engine::RectTransform* target);
     void Menu(engine::RectTransform* target);
-    // A term or any text floats up.
+    // Shows a term or any other text, which floats up.
     void Say(const std::string& message);
-    // Covers a scene that is loaded a part each frame.
+    // Covers the screen while it loads a scene over several frames.
     void Load(const std::string& scene);
 
     void OnStart() override;

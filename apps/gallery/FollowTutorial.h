@@ -2,7 +2,7 @@
 
 #include "meta/tutorial/TutorialMenu.h"
 
-// Has the overlay beside it show what is due, as the main screen does in every frame.
+// Updates the TutorialMenu of its object in every frame, as the main screen does.
 class FollowTutorial : public engine::Component {
 public:
     void OnUpdate() override {

@@ -29,7 +29,7 @@ void AddEffects(foundation::IoCContainer& services) {
     services.RegisterSingleton(effects);
 }
 
-// What heroes' own screens need besides those of other scenes.
+// Loads the characters and registers the effects, which only the heroes' own screens need.
 void Prepare() {
     ReadCharacters();
     const auto& services = foundation::ObjectExtensions::GetIoC();

@@ -14,7 +14,7 @@ private:
     ENGINE_CLASS(HeroCard, (engine::Component), (hero))
 };
 
-// Presents him as if he had just come.
+// Opens the screen that presents a new hero.
 class Newcomer : public engine::Component {
 public:
     void OnStart() override;
@@ -25,7 +25,7 @@ private:
     ENGINE_CLASS(Newcomer, (engine::Component), (hero))
 };
 
-// Lets the cards of a barrack lead on.
+// Prepares what the cards of a barrack need to open the heroes' own screens.
 class Garrison : public engine::Component {
 public:
     void OnCreated() override;
@@ -33,7 +33,7 @@ public:
     ENGINE_CLASS(Garrison, (engine::Component))
 };
 
-// Gives the barrack its larger form.
+// Switches the barrack to its larger form.
 class ShowRoom : public engine::Component {
 public:
     void OnCreated() override;
@@ -42,7 +42,7 @@ private:
     ENGINE_CLASS(ShowRoom, (engine::Component))
 };
 
-// Lets the player choose what his heroes wear.
+// Opens the dialog in which the player chooses skins.
 class Wardrobe : public engine::Component {
 public:
     void OnStart() override;

@@ -33,7 +33,7 @@ void HostedBattle::OnCreated() {
 
 void HostedBattle::OnStart() {
     engine::StartRoutine(*this, [this]() -> engine::Routine {
-        // The host takes its services when it starts.
+        // GamePlayer needs a frame to start and to resolve its services.
         co_await engine::NextFrame();
         const std::string path = paths::Assets("/levels/") + level + ".json";
         const auto record = battle::ReadBattleRecord(base::ReadFile(path), path);

@@ -5,8 +5,8 @@
 
 #include "engine/scene/Component.h"
 
-// Opens a battle of the account's as menus do, up to its arrangement: the host shows its screen, and
-// tutorials theirs. It stands before "Scenes/Battles" in its scene.
+// Opens a battle of the account as the menus do, up to the arrangement of the squad, with the host's screens
+// and tutorials. In its scene it has to stand before "Scenes/Battles", which needs its services.
 class HostedBattle : public engine::Component {
 public:
     void OnCreated() override;
@@ -15,7 +15,7 @@ public:
 
 private:
     std::string level, questId;
-    // Whom the player has by then; all without names.
+    // Ids of the heroes whom the player has unlocked. If empty, the account stays as it is.
     std::vector<std::string> heroes;
 
     ENGINE_CLASS(HostedBattle, (engine::Component), (level, questId, heroes))

@@ -6,10 +6,10 @@
 
 namespace {
 
-// What is still is not built anew in each frame.
+// The number of frames in which nothing should change, and over which costs are averaged.
 constexpr int frames = 30;
 constexpr int mostDrawCalls = 100;
-// Far more than any scene takes; the sanitizers take their time.
+// Far more than any scene needs. With the sanitizers everything is slower.
 #ifdef __SANITIZE_ADDRESS__
 constexpr double mostMilliseconds = 1000;
 #else
@@ -25,7 +25,7 @@ bool Inspect(Showing& showing) {
     showing.Measure(0);
     const std::clock_t start = std::clock();
     showing.RunFrames(frames);
-    // Of the processor, where others that run don't count.
+    // The processor's time, which other programs don't change.
     const double milliseconds = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / frames;
     const FrameCosts& costs = showing.costs;
     const struct {

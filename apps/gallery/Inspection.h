@@ -2,6 +2,6 @@
 
 #include "../shared/Showing.h"
 
-// What every scene has to keep to, after its script was played. Each breach is a line on standard error, and
-// false the result.
+// Checks what holds for every scene, after its script has ended. Prints each fault to standard error. Returns
+// whether there was none.
 bool Inspect(Showing& showing);

@@ -3,7 +3,7 @@
 #include "foundation/tables/SpriteTables.h"
 #include "widgets/lists/SwipeListControl.h"
 
-// The leagues of the duels side by side; nobody has reached the last one yet.
+// The leagues of the duels side by side. The last one can't be reached by swiping.
 class Leagues : public widgets::SwipeListControl {
 private:
     void SetParameters() override;

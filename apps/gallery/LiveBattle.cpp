@@ -35,7 +35,7 @@ void LiveBattle::OnStart() {
     hub->gameCreated.Add<&LiveBattle::OpenScreen>(this);
     hub->gamePrepare.Add<&LiveBattle::Play>(this);
     engine::StartRoutine(*this, [this]() -> engine::Routine {
-        // The host takes its services when it starts.
+        // GamePlayer needs a frame to start and to resolve its services.
         co_await engine::NextFrame();
         BattleOptions options;
         options.Take(paths::Scenes("/../levels/") + level + ".json", {});

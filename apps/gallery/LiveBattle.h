@@ -7,7 +7,7 @@
 #include "battle_host/GamePlayer.h"
 #include "engine/canvas/RectTransform.h"
 
-// Fights a level, with a screen over it that is switched on as soon as there is a battle.
+// Plays a battle, and shows a screen over it as soon as the battle exists.
 class LiveBattle : public engine::Component {
 public:
     void Pause(bool value) { player->GetGame()->SetPaused(value); }
@@ -21,13 +21,13 @@ private:
     void OpenScreen();
     void Play();
 
-    // One of assets/levels, and "Knight:0:2": who stands where.
+    // The name of a level in assets/levels, and the heroes with their places, such as "Knight:0:2".
     std::string level;
     std::vector<std::string> heroes;
     int heroLevel = 0;
-    // Where a survival run begins.
+    // The checkpoint at which a survival run begins.
     int checkpoint = 0;
-    // Of their spells, in percent.
+    // The power of the heroes' spells, in percent.
     int abilityPower = 100;
     engine::Ref<presentation::VirtualCameraManager> camera;
     engine::Ref<engine::SceneObject> screen;

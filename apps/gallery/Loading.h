@@ -2,8 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Shows the loading screen, as if something were loaded in steps of different length, and then the next
-// picture.
+// Shows the loading screen with a simulated progress, again and again, with changing pictures.
 class Loading : public engine::Component {
 public:
     void OnStart() override;

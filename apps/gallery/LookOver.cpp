@@ -47,7 +47,7 @@ bool IsOnScreen(const glm::vec2& point) {
     return Rect{0, 0, static_cast<float>(screen.width), static_cast<float>(screen.height)}.Contains(point);
 }
 
-// What a list or the world shows moves on.
+// Whether the device hides the middle of something that can't be scrolled.
 bool IsHiddenByDevice(const RectTransform& rect) {
     const SceneObject& object = rect.GetSceneObject();
     const auto* canvas = object.FindComponentAbove<Canvas>();
@@ -65,7 +65,7 @@ int Tell(const Component& what, const std::string& fault) {
     return 1;
 }
 
-// Names of players may end with dots, but not what we write ourselves.
+// Whether the text is the game's own. Only names of players may be cut off.
 bool IsOurs(const SceneObject& object) {
     return object.FindComponent<LocalizedText>() || object.FindComponentAbove<ui::UIButton>();
 }
@@ -92,7 +92,7 @@ int LookAt(const Text& text) {
     return faults;
 }
 
-// With the invisible area around it.
+// Returns the size of a button together with its hit box.
 glm::vec2 GetTouchSize(const ui::UIButton& button) {
     glm::vec2 size = button.GetRect().GetSize();
     for (const auto* area : button.GetSceneObject().FindComponentsBelow<ui::UIHitBox>())
@@ -105,16 +105,16 @@ bool AreInDifferent(const SceneObject& a, const SceneObject& b) {
     return ((a.FindComponentAbove<Layers>() != b.FindComponentAbove<Layers>()) || ...);
 }
 
-// What fades or slides in covers what lies below it, as dialogs do and the dark behind them. So do a list's
-// own row and its day, which stay while it moves, and an invisible area that belongs to no button: a list's
-// front, a sheet, what closes a menu.
+// Whether something may cover a button. Dialogs, back screens and whatever fades or slides in may do so, and
+// also the player's own row and the date that stay at the edge of a list. So may an invisible area that
+// belongs to no button, such as one that closes a menu.
 bool IsMeant(const SceneObject& button, const SceneObject& cover) {
     return AreInDifferent<ui::ControlFaderBase, ui::UIControlStackItem, ui::Backscreen, shell::SlidingNotice,
                           meta::AttachmentHeader, meta::AttachmentChatHeader>(button, cover) ||
            (cover.FindComponent<ui::UIHitBox>() && !cover.FindComponentAbove<ui::UIButton>());
 }
 
-// Lists hold what is seen later.
+// Whether a point is on the screen and inside all masks, because lists also hold rows that are out of view.
 bool IsSeen(const SceneObject& object, const glm::vec2& point) {
     const auto masks = object.FindComponentsAbove<RectMask>();
     return IsOnScreen(point) && std::ranges::all_of(masks, [&](const RectMask* mask) {
@@ -122,7 +122,7 @@ bool IsSeen(const SceneObject& object, const glm::vec2& point) {
            });
 }
 
-// What else takes a touch there; none when nothing does.
+// Returns the object that takes a tap at this point instead of the button, or null.
 const SceneObject* FindCover(const SceneObject& button, const glm::vec2& point) {
     if (!IsSeen(button, point)) return nullptr;
     const auto hits = Engine::Get().eventSystem.RaycastAll({.position = point});
@@ -131,7 +131,7 @@ const SceneObject* FindCover(const SceneObject& button, const glm::vec2& point) 
     return isFree ? nullptr : first;
 }
 
-// In its middle and near its edges, where the areas of its neighbours may lie.
+// Checks the middle of a button and points near its edges, where hit boxes of its neighbours may lie.
 int LookBelow(const ui::UIButton& button) {
     const Rect rect = GetScreenRect(button.GetRect());
     for (const glm::vec2 part : {glm::vec2(0), {-0.45f, 0}, {0.45f, 0}, {0, -0.45f}, {0, 0.45f}})
@@ -142,7 +142,7 @@ int LookBelow(const ui::UIButton& button) {
 }
 
 int LookAt(const ui::UIButton& button) {
-    // It only shows something, as a page's dot.
+    // Such a button only shows something, like the dot of a page.
     if (!button.interactable) return 0;
     int faults = 0;
     const glm::vec2 size = GetTouchSize(button);
@@ -152,14 +152,15 @@ int LookAt(const ui::UIButton& button) {
     return faults + LookBelow(button);
 }
 
-// What leads a new player is one dialog, although each of its bubbles fades by itself. Cards lie in piles.
+// Whether a text and a picture over it belong to the same dialog. A tutorial counts as one, although each of
+// its bubbles fades separately. Cards of heroes lie in piles, and cover each other.
 bool AreInOneDialog(const SceneObject& text, const SceneObject& cover) {
     if (AreInDifferent<battle_ui::UICharacterCard>(text, cover)) return false;
     const auto* const guide = text.FindComponentAbove<meta::TutorialMenuBase>();
     return guide ? guide == cover.FindComponentAbove<meta::TutorialMenuBase>() : !IsMeant(text, cover);
 }
 
-// At a point of its rectangle. A stretched picture mostly shows its middle.
+// Returns the opacity at a point of the rectangle. Stretched images mostly show the middle of their sprite.
 float GetOpacity(const Image& image, const glm::vec2& point) {
     const Sprite* const sprite = image.GetShownSprite();
     const Rect rect = image.GetRect().GetRect();
@@ -171,7 +172,8 @@ float GetOpacity(const Image& image, const glm::vec2& point) {
     return picture * image.GetColor().a * GetGroupState(image.GetSceneObject()).alpha;
 }
 
-// What has a material of its own is light, or smoke. A text's own line strikes it out.
+// Whether an image covers the middle of a text. Images with a material of their own are light or smoke, and a
+// line below the text's own object strikes it out.
 bool Hides(const Image& image, const Text& text) {
     constexpr float opaque = 0.9f;
     if (image.GetMaterial() || image.GetSceneObject().IsBelow(text.GetSceneObject()) ||
@@ -183,7 +185,7 @@ bool Hides(const Image& image, const Text& text) {
     return image.GetRect().GetRect().Contains(point) && GetOpacity(image, point) > opaque;
 }
 
-// By what is drawn after it.
+// Finds an image that is drawn after a text and hides it.
 int LookBelow(const Text& text, std::span<Graphic* const> later) {
     const bool isSeen = !text.GetText().empty() && text.GetAlpha() > 0 &&
                         GetGroupState(text.GetSceneObject()).alpha > 0 &&
@@ -221,7 +223,7 @@ int LookOver(const GalleryOptions& options,
     int faults = 0;
     for (const Device& device : devices) {
         GalleryOptions one = options;
-        one.bench = true;  // needs no driver
+        one.bench = true;  // needs no graphics driver
         one.size = device.size;
         one.hiddenTop = device.hiddenTop;
         one.hiddenBottom = device.hiddenBottom;

@@ -4,12 +4,11 @@
 
 #include "Options.h"
 
-// Tells what a player would stumble over in all that is shown: a text that leaves its box, is cut or hidden,
-// and what is pressed but too small for a finger, below something else, or hidden by the device. Gives the
-// number of faults.
+// Prints what would disturb a player on the screen: texts that leave their box or are cut off or hidden, and
+// buttons that are too small for a finger, covered, or hidden by the device. Returns the number of faults.
 int FindFaults();
 
-// Has the scene shown on several screens, and looks at each: `show` calls what it is given before the scene
-// is gone. Gives the program's result.
+// Shows the scene on several screens and checks each of them. "show" has to call "look" before it closes the
+// scene. Returns the exit status of the program.
 int LookOver(const GalleryOptions& options,
              const std::function<void(const GalleryOptions&, const std::function<void()>& look)>& show);

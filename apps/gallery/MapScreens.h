@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// These open the campaign's pop-ups as the map does, with what the account holds first.
+// These components open pop-ups as the map does, for the account's first balloon and first challenge.
 
 class FirstBalloon : public engine::Component {
 public:

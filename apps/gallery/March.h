@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// The squad goes on and on, and the banners tell how far.
+// Simulates a survival run for the banners beside the road, with a distance that grows forever.
 class March : public engine::Component {
 public:
     void OnStart() override;

@@ -3,7 +3,7 @@
 #include "StandIns.h"
 #include "ui/dialogs/UIControlStack.h"
 
-// Moves the bar with the player's resources, where a scene has it, as the game does.
+// Moves the resource panel of a scene as the game does.
 class Menus : public NoMenus {
 public:
     void AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) override;
@@ -12,7 +12,7 @@ public:
     void HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool animate) override;
 };
 
-// What lies below all dialogs of a scene with a bar. It stands beside their stack, on which screens open.
+// The item below all dialogs in a scene with a resource panel. Needs the stack of dialogs beside it.
 class Home : public ui::UIControlStackBaseItem {
 public:
     void AdjustResourcePanel(bool animated) override;

@@ -5,13 +5,13 @@
 
 #include "engine/scene/Component.h"
 
-// Has the notices below tell what the server says, a frame each.
+// Passes an event of the server to the account in each frame, and updates the notifications below.
 class Notices : public engine::Component {
 public:
     void OnUpdate() override;
 
 private:
-    // The name of an event and what it holds.
+    // The name of an event, a space, and its payload in JSON.
     std::vector<std::string> events;
     size_t next = 0;
 

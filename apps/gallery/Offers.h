@@ -3,7 +3,7 @@
 #include "battle/characters/HeroEnum.h"
 #include "engine/scene/Component.h"
 
-// Shows the offers of the campaign, as the main screen does. A hero may have just joined.
+// Shows the offers of the campaign as the main screen does, also those for a hero who has just joined.
 class Offers : public engine::Component {
 public:
     void OnStart() override;
@@ -11,13 +11,13 @@ public:
 
 private:
     battle::HeroEnum joined = battle::HeroEnum::Unknown;
-    // The player looks around the shop.
+    // Whether the player is in the shop, and not on the map.
     bool isInStore = false;
 
     ENGINE_CLASS(Offers, (engine::Component), (joined, isInStore))
 };
 
-// Nothing in the game opens these yet.
+// Opens screens that nothing in the game opens yet.
 class SpareScreens : public engine::Component {
 public:
     void ShowStarterPack();

@@ -16,7 +16,7 @@ void OpenChat::OnStart() {
     chat.Show();
 }
 
-// As soon as they are there.
+// Adds the translations as soon as the messages are there.
 void OpenChat::OnUpdate() {
     const auto channel = net::Account::Instance->chatManager->currentChannel.lock();
     if (translations.empty() || !channel || !channel->IsDonePrepare()) return;

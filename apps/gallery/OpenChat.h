@@ -14,7 +14,7 @@ public:
 private:
     net::ChatScreenType page{};
     std::string player;
-    // What the service has made of some messages, by their ids.
+    // Translations by the ids of their messages.
     std::map<std::string, std::string> translations;
 
     ENGINE_CLASS(OpenChat, (engine::Component), (page, player, translations))

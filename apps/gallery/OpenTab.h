@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Chooses one of the tabs below, as somebody would whom the gallery lacks.
+// Opens one of the tabs below its object. In the game the main screen does so.
 class OpenTab : public engine::Component {
 public:
     void OnStart() override;

@@ -2,7 +2,7 @@
 
 #include "../shared/ShowOptions.h"
 
-// What the command line of the gallery asks for.
+// The command line options of the gallery.
 struct GalleryOptions : ShowOptions {
     std::string scene;
     std::optional<std::string> home;
@@ -11,8 +11,8 @@ struct GalleryOptions : ShowOptions {
     bool isTest = false;
 };
 
-// Throws std::invalid_argument with one line that says what is wrong.
+// Throws std::invalid_argument with a one-line message.
 GalleryOptions ParseGalleryOptions(int argc, char** argv);
 
-// How the program is called.
+// Returns the help text.
 std::string GalleryUsage();

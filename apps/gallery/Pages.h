@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 
-// Shows one of several pages. The tab of each has a child "On", seen with its page, and a child "Off".
+// Shows one of several pages. The child "On" of a tab is shown with its page, the child "Off" without it.
 class Pages : public engine::Component {
 public:
     void Show(int page);

@@ -3,8 +3,8 @@
 #include "Brokers.h"
 #include "widgets/INavigation.h"
 
-// Leads nowhere, and tells where it was asked to lead. What waits for its turn opens at once. It knows the
-// play tab of a scene that has one.
+// Navigation that opens nothing except the map of a scene's play tab, and reports each call by
+// Brokers::asked. Queued actions run at once.
 class Places : public widgets::INavigation {
 public:
     void GoToGemsStore() override { Brokers::asked("GoToGemsStore"); }

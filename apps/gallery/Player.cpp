@@ -19,7 +19,7 @@ using net::TCPConnection;
 
 namespace {
 
-// Objects of the same name become one.
+// Merges objects: members of the same name become one. Of other values the last one is taken.
 void WriteTogether(base::JsonWriter& writer, const std::vector<JsonValue>& parts) {
     if (parts.back().Type() != base::JsonType::Object) return CopyValue(writer, parts.back());
     std::vector<std::pair<std::string_view, std::vector<JsonValue>>> members;
@@ -75,13 +75,13 @@ Player::Player() : account(ReadAccount()) {
     const base::JsonDocument replies(R"({"GetStore":{},"Auth":)" + account + "}");
     server->AddReplies(replies.Root());
     link.Auth();
-    // Connected in the first frame, and answered in the next.
+    // The link connects in the first frame, and receives its reply in the next.
     for (int frame = 0; frame < 2; frame++) engine::Engine::Get().Step(0);
     if (!link.IsAuthenticated()) throw std::runtime_error("The account can't be read");
 }
 
 Player::~Player() {
-    // Screens end before the account that they show.
+    // Screens have to be destroyed before the account that they show.
     TCPConnection::Instance->Disconnect();
     TCPConnection::Instance->UnloadScene();
     std::swap(TCPConnection::makeLink, makeLink);

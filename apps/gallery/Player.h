@@ -6,24 +6,24 @@
 #include "SceneServer.h"
 #include "net/link/TCPConnection.h"
 
-// Somebody who has logged in, and whose account the screens show. It lies in assets/gallery/account, a file a
-// family, as parts of the document that the server would send.
+// A player who has logged in, and whose account the screens show. The account is read from
+// assets/gallery/account, where each file holds a part of the document that the server would send.
 class Player {
 public:
-    // The clocks go on from the moment that the account was written.
+    // Logs in. The clocks start at the time at which the account was written.
     Player();
     ~Player();
 
-    // Throws for a name that the account doesn't have: the client would pass over it.
+    // Throws for a name that the account doesn't have, because the client would ignore it.
     void CheckNames(const base::JsonValue& change) const;
-    // As an update of the server does it.
+    // Changes the account as an update from the server does.
     static void Change(const base::JsonValue& account);
 
     const std::shared_ptr<SceneServer> server = std::make_shared<SceneServer>();
 
 private:
     const std::string account;
-    // Changes places with the one for real servers as long as he is there.
+    // Swapped with TCPConnection::makeLink as long as the player exists.
     std::function<std::unique_ptr<net::ServerLink>()> makeLink = [server = server] {
         return std::make_unique<SceneLink>(server);
     };

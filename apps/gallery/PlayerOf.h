@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 
-// Gives the row on its object a player whom the account knows.
+// Shows one of the players whom the account knows in the row of its object.
 class PlayerOf : public engine::Component {
 public:
     void OnStart() override;

@@ -18,7 +18,7 @@ void Prize::OnStart() {
 }
 
 void Prize::Claim() {
-    // The server tells it before it flies.
+    // The account gets the gold before the animation, as when the server sends it.
     net::CurrencyController& gold = net::Account::Instance->goldController;
     gold.UpdateValue(gold.Real() + count);
     net::SimpleReward reward;

@@ -2,14 +2,14 @@
 
 #include "meta/rankings/RewardView.h"
 
-// Gives the tile on its object a prize. A claim brings so much gold.
+// Shows a prize on the tile of its object. Claim() pays "count" gold.
 class Prize : public engine::Component {
 public:
     void OnStart() override;
     void Claim();
 
 private:
-    std::string kind;  // by its name; empty for none
+    std::string kind;  // as Reward::Name() returns it; empty for no prize
     int count = 1;
     foundation::ChestTypeEnum chest{};
 

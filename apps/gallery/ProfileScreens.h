@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 
-// Opens a player's profile at one of its pages: the own one, or what the server tells of another player.
+// Opens a page of a player's profile: the player's own, or another one that the server sends.
 class ProfileScreen : public engine::Component {
 public:
     void OnStart() override;
@@ -16,7 +16,7 @@ private:
     ENGINE_CLASS(ProfileScreen, (engine::Component), (player, page))
 };
 
-// Asks the server for a player, as the link does when an identity is his already.
+// Opens the dialog for an identity that is already linked to another account.
 class LinkedAccount : public engine::Component {
 public:
     void OnStart() override;

@@ -2,18 +2,18 @@
 
 #include "engine/scene/Component.h"
 
-// A player who has come so far on the campaign's map, and looks at one of its towers.
+// Opens the towers of the campaign up to a number, and shows the map at one of them.
 class Progress : public engine::Component {
 public:
     void OnStart() override;
 
 private:
     int open = 1;
-    // The last one, if it is none.
+    // The tower that the map shows; 0 for the last open one.
     int at = 0;
-    // The last one is won, too.
+    // Whether the last open tower is won, too.
     bool isDone = false;
-    // So many of the last ones have coins.
+    // How many towers before the last open one have coins.
     int coins = 0;
 
     ENGINE_CLASS(Progress, (engine::Component), (open, at, isDone, coins))

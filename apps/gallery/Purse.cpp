@@ -30,7 +30,7 @@ const std::map<std::string_view, Earning> earnings{
     {"Exp", {PriceInfo::CurrencyType::Exp, 40}},
 };
 
-// The server tells it before it flies.
+// Adds the amount to the account before it flies, as when the server sends it.
 void Credit(Account& account, const Earning& earning) {
     if (!earning.counter) {
         account.exp += earning.amount;

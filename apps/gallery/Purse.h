@@ -4,14 +4,14 @@
 
 #include "engine/scene/Component.h"
 
-// Lets the player of a scene earn something.
+// Pays the player of a scene.
 class Purse : public engine::Component {
 public:
-    // "Gold", "Gems", "Exp" or "Stars": it flies to the bar.
+    // Earns "Gold", "Gems", "Exp" or "Stars", which fly to the resource panel.
     void Earn(const std::string& currency);
-    // One after another.
+    // Earns all four, one after another.
     void EarnAll();
-    // The next chest is a better one.
+    // Replaces the next chest by a better one.
     void ImproveChest();
     void ShowBar();
     void HideBar();

@@ -6,7 +6,7 @@
 #include "meta/rankings/AttachmentHeader.h"
 #include "ui/figures/AvatarImage.h"
 
-// A player in a ranking.
+// The row of a player in a ranking.
 class RankingRow : public meta::LeaderboardBaseItem {
 public:
     void UpdateData(const net::ModelItem& model) override;
@@ -18,7 +18,7 @@ private:
     ENGINE_CLASS(RankingRow, (meta::LeaderboardBaseItem), (name, avatar))
 };
 
-// The best of so many players, and the one who looks at them.
+// A ranking of so many players, and the player's own place in it.
 class Rankings : public engine::Component {
 public:
     void OnStart() override;
@@ -32,12 +32,12 @@ private:
     engine::Ref<RankingRow> row;
     int players = 100;
     int ownPlace = 0;
-    float speed = 0;  // with which the list glides all the time
+    float speed = 0;  // at which the list scrolls all the time
 
     ENGINE_CLASS(Rankings, (engine::Component), (list, header, row, players, ownPlace, speed))
 };
 
-// Messages of all heights, of which some come, go and grow all the time.
+// A list of messages of all heights, in which rows are added, removed and resized all the time.
 class Talk : public engine::RecyclingList {
 public:
     void OnStart() override;
@@ -57,7 +57,7 @@ private:
     engine::Ref<engine::SceneObject> row;
     int count = 10000;
     int changesAtOnce = 0;  // each frame
-    float speed = 0;        // as in rankings
+    float speed = 0;        // at which the list scrolls all the time
     std::vector<Message> messages;
     int written = 0;
     std::mt19937 random{1};

@@ -14,7 +14,7 @@ public:
     struct Member {
         std::string name;
         size_t begin, value, end;
-        // Where the next one begins, or the object ends.
+        // Where the next member begins, or the object ends.
         size_t next = 0;
     };
 
@@ -70,7 +70,7 @@ SceneFile::SceneFile(std::string text) : scene(std::move(text)) {
         const auto known = ours.find(member.name);
         if (known == ours.end()) continue;
         *known->second = scene.substr(member.value, member.end - member.value);
-        // With the comma behind it.
+        // Blanks out the member together with its comma.
         std::replace_if(
             scene.begin() + member.begin, scene.begin() + member.next, [](char c) { return c != '\n'; }, ' ');
     }

@@ -2,15 +2,15 @@
 
 #include <string>
 
-// A scene as it is written: a template, and among its members what the scene changes in the account, what the
-// server replies to its screens, and in which mode the game opens them over the main screen.
+// The file of a scene: a template with additional members for what the scene changes in the account, what the
+// server replies to its screens, and in which mode these open over the main screen.
 //     { "account": { "profile": { "clan": null } }, "replies": { "ClanGetOpen": { "list": [] } },
 //       "mode": "Popup", "children": ... }
 struct SceneFile {
-    // A text that isn't JSON is all template, whose reader tells the mistake.
+    // If the text isn't JSON, all of it becomes the template, so that its reader reports the mistake.
     explicit SceneFile(std::string text);
 
-    // Each line stands where it stood.
+    // The template, in which each line has kept its number.
     std::string scene;
     std::string account = "{}";
     std::string replies = "{}";

@@ -9,19 +9,19 @@
 #include "engine/core/Event.h"
 #include "net/link/ServerLink.h"
 
-// Answers the commands of a scene's screens as the scene says.
+// Sends the replies that a scene defines for the commands of its screens.
 class SceneServer {
 public:
     SceneServer();
 
-    // A member a command: its reply, or a list of them. Each call gets the next one, and from then on the
-    // last.
+    // The members are commands with a reply or a list of replies. Each call gets the next reply of the list,
+    // and then always the last.
     void AddReplies(const base::JsonValue& replies);
-    // A command without a reply is refused. Battles begin unless the scene says otherwise: whoever is refused
-    // one leaves it.
+    // Refuses a command without a reply. The commands that begin a battle have one by default, because the
+    // client leaves a battle that is refused.
     std::string Answer(std::string_view request);
 
-    // "Sent", the request; "Refused", the command.
+    // Raised with "Sent" and the request, or with "Refused" and the command.
     engine::Event<std::string_view, std::string_view> told;
 
 private:
@@ -32,7 +32,7 @@ private:
     std::map<std::string, Replies, std::less<>> replies;
 };
 
-// To the screens it is a connection like any other. What they send is answered with the next frame.
+// The client's link to a SceneServer. Replies arrive in the next frame.
 class SceneLink : public net::ServerLink {
 public:
     explicit SceneLink(std::shared_ptr<SceneServer> server) : ServerLink({}), server(std::move(server)) {}

@@ -4,16 +4,16 @@
 #include "net/ads/AdsManager.h"
 #include "net/services/IPurchaseService.h"
 
-// The phone's store of a scene: whoever pays has what he bought a moment later.
+// The phone's store of a scene. Goods arrive a moment after they were paid for.
 class SceneShop : public net::IPurchaseService {
 public:
-    // It knows the same ware as the real one.
+    // Sells the same goods as the real store.
     SceneShop() { SellIn("en"); }
 
-    // In Russian for roubles, else for euros.
+    // Sets the language of the goods: Russian with prices in roubles, others in euros.
     void SellIn(const std::string& language);
 
-    // At once, so that a scene begins with the prices.
+    // Completes at once, so that a scene begins with the prices.
     void Initialize(net::ProductIds ids, std::weak_ptr<net::IPurchaseListener> newListener) override;
     void SetDeveloper(bool) override {}
     const std::vector<net::ProductPtr>& GetProducts() const override { return products; }
@@ -33,7 +33,7 @@ private:
     std::weak_ptr<net::IPurchaseListener> listener;
 };
 
-// Opens what the player meets when he lacks something, or pays in another way than by his phone's store.
+// Opens the dialogs for a lack of gems, gold or experience, and ways to pay without the phone's store.
 class Buying : public engine::Component {
 public:
     void LackGems();
@@ -46,7 +46,7 @@ public:
     ENGINE_CLASS(Buying, (engine::Component), (LackGems, LackGold, LackExp, ShowOwnAd, ShowVip, PayOnWeb))
 };
 
-// Fills a shop with many packs, and looks through them without end.
+// Fills the shop with many packs, and scrolls up and down forever.
 class FullShop : public engine::Component {
 public:
     void OnStart() override;
@@ -59,7 +59,7 @@ private:
     ENGINE_CLASS(FullShop, (engine::Component), (packs, list))
 };
 
-// Lets advertisements be watched in its scene.
+// Makes rewarded advertisements available in its scene.
 class SceneAds : public engine::Component {
 public:
     void OnCreated() override;

@@ -9,18 +9,18 @@
 #include "ui/figures/BossThumbnail.h"
 #include "ui/lists/ObjectPool.h"
 
-// Binds a screen to what the player has chosen, and lets something happen on it.
+// Binds the controls of a screen to the player's settings, and to values that its buttons change.
 class Settings : public engine::Component {
 public:
-    // "Menu", "Battle" or "Victory".
+    // Plays the music for "Menu", "Battle" or "Victory".
     void PlayMusic(const std::string& occasion);
-    // As in a battle, which lowers the music.
+    // Plays the sound of a blow as a battle does, which lowers the music.
     void Strike();
-    // Experience and gold.
+    // Adds experience and gold.
     void Earn();
-    // Its news are read, and other bosses come first.
+    // Resets the notification mark, pays the player, and changes the order of the bosses.
     void OpenChest();
-    // The game stands still, or goes on.
+    // Stops the game's time, or lets it run again.
     void Freeze();
 
     void OnStart() override;

@@ -27,7 +27,7 @@ battle_ui::Card MakeCard(const std::string& hero) {
 void Squad::OnCreated() { services = StartBattleServices(*camera); }
 
 void Squad::OnStart() {
-    // As the host does before a battle.
+    // In the game the host loads these two before a battle.
     engine::Engine::Get().resources.Load<engine::SpriteAtlas>("heroes");
     foundation::SoundManager::GetInstance();
     ui::UIControlStack::ChangeActive(stack.Get(), false);

@@ -20,7 +20,7 @@ private:
     int limit = 0;
     engine::Ref<presentation::VirtualCameraManager> camera;
     engine::Ref<ui::UIControlStack> stack;
-    // Switched off until there are the services that it needs.
+    // Inactive until the services exist that it needs.
     engine::Ref<engine::SceneObject> screen;
     std::shared_ptr<foundation::IoCContainer> services;
 

@@ -16,7 +16,7 @@ T& Find(const engine::Scene& stage) {
     throw std::logic_error("The stage lacks something");
 }
 
-// "null", or a name in quotes.
+// Reads the mode from a scene's file: "null", or a name in quotes.
 std::optional<ui::DialogMode> ReadMode(const std::string& text) {
     const base::JsonDocument document(text, base::JsonSyntax::Relaxed);
     if (document.Root().Type() == base::JsonType::Null) return {};

@@ -12,7 +12,7 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "ui/dialogs/IUIBroker.h"
 
-// What dialogs and battle displays ask for, as a client without an account answers.
+// Brokers for dialogs and battle displays that answer as for a client without an account.
 
 namespace ApplicationSettings = foundation::ApplicationSettings;
 

@@ -34,7 +34,7 @@
 
 namespace {
 
-// A mistake that the log has told already.
+// Thrown for a mistake that has already been logged.
 struct Told {};
 
 std::string NameOf(const GalleryOptions& options) {
@@ -61,7 +61,7 @@ void OpenScene(const GalleryOptions& options, Player& player) {
     if (!isOpen) throw std::runtime_error(options.scene + " holds no scene");
 }
 
-// Milliseconds and draw calls of a frame.
+// Prints the milliseconds and draw calls of a frame.
 void Bench(Showing& showing) {
     constexpr int frames = 300;
     const FrameCosts costs = showing.Measure(frames);
@@ -69,7 +69,7 @@ void Bench(Showing& showing) {
                costs.milliseconds / frames, costs.longest, costs.drawCalls, costs.vertices / frames);
 }
 
-// False when something isn't as it should be, which is told already.
+// Plays the scene's script. Returns false after reporting pictures that differ, or other faults.
 bool Test(Showing& showing, const GalleryOptions& options) {
     KeptPictures kept(NameOf(options), options.folder);
     showing.pictureTaken.Add<&KeptPictures::Compare>(&kept);
@@ -82,18 +82,18 @@ bool Test(Showing& showing, const GalleryOptions& options) {
     return isFine && kept.AreSame();
 }
 
-// Hands over the scene, open and alone in its engine.
+// Opens the scene in an engine of its own, and passes it on.
 void Show(const GalleryOptions& options, const std::function<void(Showing&)>& use) {
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
-    // All runs take the same frames.
+    // Without a limit all runs take the same number of frames.
     engine.scenes.loadingShare = std::numeric_limits<double>::infinity();
     if (options.home) {
         std::filesystem::create_directories(*options.home);
         foundation::OpenPreferences(*options.home + "/preferences");
     }
     OpenAssets();
-    engine.version = "1.0";  // of the scenes' battles
+    engine.version = "1.0";  // as replays in the scenes have it
     engine.resources.AddFolder(paths::Scenes("/templates"));
     foundation::ApplicationSettings::FollowDisplay();
     foundation::Terms::SetLanguage(options.language);
@@ -110,7 +110,7 @@ void Show(const GalleryOptions& options, const std::function<void(Showing&)>& us
 }
 
 int LookOver(GalleryOptions options) {
-    // Nothing has to be drawn for it.
+    // No picture is needed, so this needs no graphics driver.
     options.bench = true;
     const int seconds = std::stoi(SceneFile(base::ReadFile(options.scene)).seconds);
     return LookOver(options, [seconds](const GalleryOptions& one, const std::function<void()>& look) {
@@ -132,7 +132,7 @@ int Test(GalleryOptions options) {
     return isFine ? 0 : 1;
 }
 
-// Gives the program's result.
+// Returns the exit status of the program.
 int Run(const GalleryOptions& options) {
     if (options.isLookedOver) return LookOver(options);
     if (options.isTest) return Test(options);

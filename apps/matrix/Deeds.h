@@ -5,21 +5,21 @@
 
 #include "battle/Math.h"
 
-// What units of a kind did in their battles.
+// The deeds of all units of a kind in their battles.
 struct Deeds {
     battle::FP dealt;
     battle::FP taken;
     int32_t gold = 0;
-    // Put on others.
+    // Effects that were put on others.
     int32_t effects = 0;
     int32_t units = 0;
-    // Of the animation, without those of a blow and of what was done to the unit.
+    // Animation impulses, without those of a blow and those caused by other units.
     int32_t impulses = 0;
-    // Steps from its appearance, or 0.
+    // Steps from the unit's appearance to its death, or 0.
     int32_t death = 0;
 
     bool AreNone() const { return dealt == 0 && gold == 0 && effects == 0 && units == 0 && impulses == 0; }
 };
 
-// By the kind's name.
+// Deeds by the name of a kind.
 using DeedsByKind = std::map<std::string, Deeds, std::less<>>;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view subjectId = "subject";
 constexpr int32_t maxSteps = 1500;
-// After its death a unit may still burst or leave something behind.
+// Steps to go on after the unit's death, because it may still burst or leave something behind.
 constexpr int32_t aftermath = 100;
 
 std::shared_ptr<EntityConfig> Unit(std::string_view kind, const FPVector2& place, std::string_view id) {
@@ -23,7 +23,7 @@ std::shared_ptr<EntityConfig> Mob(std::string_view kind, const FPVector2& place,
                                   std::string_view id = "mob") {
     auto mob = Unit(kind, place, id);
     mob->rotation = {-1, 0};
-    // It sees no gold, so that all thefts are the subject's.
+    // The mobs see no gold, so that all thefts are the subject's.
     mob->SetCustomValue(Parameter::scan_distance, FP(0));
     return mob;
 }
@@ -40,10 +40,10 @@ std::shared_ptr<TriggerData> SummonAt(TriggerHandleEvent event, std::string_view
     return trigger;
 }
 
-// The subject, two goblins beside it, and a group to summon.
+// Adds the subject, two goblins beside it, and groups that can be summoned.
 void AddSubject(QuestInfo& level, std::string_view kind) {
     auto subject = Unit(kind, {0, 20}, subjectId);
-    // Who isn't made for a whole squad must live long enough to act.
+    // Units that aren't made to face a whole squad need a higher level to live long enough to act.
     if (!subject->IsBoss()) subject->level = 10;
     subject->rotation = {-1, 0};
     if (subject->IsBoss()) {
@@ -51,7 +51,7 @@ void AddSubject(QuestInfo& level, std::string_view kind) {
         subject->AddTrigger("landed", SummonAt(TriggerHandleEvent::OnLandingEvent, "landed"));
     }
     level.entities.Add(subject);
-    // A little ahead of it, so that they draw the first shots.
+    // The goblins stand a little ahead, so that they draw the first shots.
     for (const int32_t x : {-2, 2}) {
         level.entities.Add(Mob("Goblin1", {x, 18}));
         level.entities[level.entities.Count() - 1]->level = 10;
@@ -78,14 +78,14 @@ std::shared_ptr<ReplayInfo> MakeRecord(std::string_view kind) {
     if (WalksWithSquad(kind)) {
         AddMobs(*level);
         if (kind != "GoldRunner") record->heroesConfigs.Add(Unit(kind, {0, 2}, subjectId));
-        // What it wears decides about some spells.
+        // Some spells depend on the hero's skin.
         if (kind.starts_with("Dark")) record->heroesConfigs[0]->SetSkinName("Dark");
         record->heroesConfigs.Add(Unit("Archer", {-2, 0}, "left"));
         record->heroesConfigs.Add(Unit("ElfArcher", {2, 0}, "right"));
         for (const auto& hero : record->heroesConfigs) hero->level = 5;
     } else {
         AddSubject(*level, kind);
-        // Without a frost mage: whom it freezes forgets the only blow of its life.
+        // No frost mage: some units strike only once in their life, and frozen ones forget to.
         constexpr std::pair<std::string_view, FPVector2> squad[] = {
             {"Knight", {0, 4}},      {"Archer", {-2, 0}}, {"Healer", {2, 0}},     {"Axeman", {2, 3}},
             {"Fire_Mage", {-2, -3}}, {"Rogue", {-2, 3}},  {"ElfAxeman", {2, -3}}, {"Arbalester", {0, -4}}};
@@ -97,7 +97,7 @@ std::shared_ptr<ReplayInfo> MakeRecord(std::string_view kind) {
     return record;
 }
 
-// The heroes cast in turn. Beside a hero that is watched nobody else does.
+// The heroes cast in turn. If the subject is a hero, only that one casts.
 BattlePlay::Settings MakeSettings(std::string_view kind) {
     // Steps between the casts of a hero.
     constexpr int32_t pause = 192;
@@ -118,7 +118,7 @@ BattlePlay::Settings MakeSettings(std::string_view kind) {
     return settings;
 }
 
-// Whether it shows something that was done to the unit.
+// Whether the impulse shows something that was done to the unit.
 bool IsSuffered(AnimImpulse impulse) {
     using enum AnimImpulse;
     return impulse == Hit || impulse == Knockback || impulse == Stun || impulse == Stop;
@@ -168,7 +168,7 @@ void Trial::OnNewUnit(const EntityRef& unit) {
     }
 }
 
-// A leaping rogue protects itself. Nobody else beside the subject puts anything on anybody.
+// Counts new effects as the subject's. Others put none on anybody, except a leaping rogue on itself.
 void Trial::CountEffects(const GameEntity& unit) {
     if (isMob && unit.AgentController.controllerID == AgentType::Enemy) return;
     for (const EntityRef& effect : unit.DamageEffectComponent.activeEffects) {
@@ -187,7 +187,7 @@ void Trial::OnHit(const DamageSentEvent& event) {
     }
     if (amount <= 0) return;
     if (hit.targetRef == subject) deeds.taken += amount;
-    // Some waves and puddles let their victims hurt themselves.
+    // Some waves and puddles name their victim as the source of the damage.
     const EntityRef& source = hit.sourceRef == hit.targetRef ? subject : hit.sourceRef;
     const auto dealer = frame.GetConfig(source);
     if (source == subject) {

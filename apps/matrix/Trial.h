@@ -6,11 +6,11 @@
 #include "Deeds.h"
 #include "battle/playing/BattlePlay.h"
 
-// One battle that shows what a kind of unit does. A hero, a pet or a gold carrier marches with two archers
-// into a standard group of mobs; everybody else meets a standard squad, beside two goblins.
+// A battle that shows what a kind of unit does. A hero, a pet or a gold carrier marches with two archers into
+// a standard group of mobs. Any other unit meets a standard squad, beside two goblins.
 class Trial {
 public:
-    // The deeds of the unit, and of the spells that anybody casts meanwhile, are added to these.
+    // Adds the deeds of the unit, and those of all spells that are cast meanwhile, to "deeds".
     Trial(std::string_view kind, DeedsByKind& deeds);
 
     void Play();
@@ -32,7 +32,7 @@ private:
     battle::GameFrame& frame;
     battle::EntityRef subject;
     int32_t appearance = 0;
-    // Units and effects that were there before.
+    // Units and effects that have been counted.
     std::vector<battle::EntityRef> seen;
     battle::Subscriptions subscriptions;
 };

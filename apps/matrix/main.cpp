@@ -14,7 +14,7 @@ using namespace battle;
 
 namespace {
 
-// What stands for somebody to open, cross or train with.
+// Kinds that may do nothing, because others open, cross or attack them.
 constexpr std::string_view idle[] = {"BarrelEnergy", "BarrelHealth", "BarrelRevive", "BarrelRandom",
                                      "BarrelGold",   "Chest1",       "PotGold",      "GoldRunner",
                                      "GameTrigger",  "Dummy",        "Default"};

@@ -8,7 +8,7 @@
 #include "net/chat/Extensions.h"
 #include "net/chat/UserMessageModel.h"
 
-// What the pilot does in the chat.
+// The pilot's commands for the chat.
 
 namespace {
 
@@ -51,7 +51,7 @@ void Pilot::OpenChannel(const std::string& name) {
     channel->Start([&] { isReady = true; });
     RunUntil([&] { return isReady || isLost; });
     fmt::print("channel {}, {} unread\n", channel->ID, channel->UnreadCount);
-    // As if all of it had been seen.
+    // Marks all messages as read.
     if (const auto last = channel->GetMessages().GetLastMessage())
         channel->MarkReadMessagesChannel(*last, {});
     RunUntil([&] { return !channel->IsProcessMarkRead() || isLost; });
@@ -70,7 +70,7 @@ void Pilot::SayInChannel(const std::string& text) {
 
 void Pilot::ShowRows() {
     if (!channel) return Fail("rows: open a channel first");
-    // What has just come waits for its emoji.
+    // New messages are added after their emoji have been read, which takes some frames.
     for (int i = 0; i < 10; i++) RunUntil([&, left = 2]() mutable { return left-- == 0; });
     for (const auto& row : channel->GetMessages().Data()) fmt::print("row {}\n", DescribeRow(*row));
     std::fflush(stdout);

@@ -74,7 +74,7 @@ std::string WriteJson(const base::JsonValue& value) {
     return writer.ToString();
 }
 
-// Those in quotes belong together.
+// Splits a line at its spaces, but not inside quotes.
 std::vector<std::string> SplitWords(const std::string& line) {
     std::vector<std::string> words;
     for (size_t at = 0; (at = line.find_first_not_of(" \t", at)) != line.npos;) {
@@ -92,7 +92,7 @@ int32_t StarsOf(const battle::QuestGame& game) {
 }
 
 std::string DescribeEnd(const battle::QuestGame& game) {
-    // Nobody wins it.
+    // A survival run can't be won.
     if (game.QuestInfo->IsSurvivalQuest()) return "over";
     return fmt::format("{}, {} stars", StarsOf(game) > 0 ? "won" : "lost", StarsOf(game));
 }
@@ -108,7 +108,7 @@ Pilot::Pilot(const PilotOptions& options)
     }
     net::ReadDeployment(base::ReadFile(paths::Data("/deployment.json")));
     OpenAssets();
-    // The game's own has a button of a library that isn't here.
+    // The game's own LoginControl has a button from a library that the pilot doesn't link.
     engine->resources.Add("LoginControl", [] { return R"({ "extends": "Dialogs/LogIn" })"; });
     OpenServices();
     TCPConnection::Create();
@@ -265,7 +265,7 @@ void Pilot::Send(const std::string& command) {
 
 namespace {
 
-// The token that the server printed stands for a sign-in.
+// Signs in with a token that the server has printed.
 struct TokenSignIn : net::ISignIn {
     explicit TokenSignIn(std::string token) : token(std::move(token)) {}
     void SignIn(std::function<void(std::optional<net::Identity>)> callback) override {
@@ -316,7 +316,7 @@ void Pilot::ShowOwnAd(bool, engine::Event<> closed, engine::Event<> rewarded) {
     rewarded();
 }
 
-// One that was paid before comes first.
+// Buys a product. An earlier purchase of it that was paid for is completed first.
 void Pilot::Buy(const std::string& product) {
     const auto item = Account::Instance ? Account::Instance->storeManager->FindItem(product) : nullptr;
     if (!item) return Fail("there is no " + product);
@@ -329,7 +329,7 @@ void Pilot::Buy(const std::string& product) {
     std::erase(events, "UpdateAccount");
     item->Purchase();
     RunUntil([&] { return end || isLost; });
-    // The goods follow it.
+    // The goods arrive with a separate event.
     if (end == "bought" && !isLost) WaitFor("UpdateAccount");
     item->EventPurchaseComplete.Remove(completed);
     item->EventPurchaseFailed.Remove(failed);
@@ -344,14 +344,14 @@ void Pilot::WaitFor(const std::string& what) {
         const auto until = std::chrono::steady_clock::now() + std::chrono::duration<double>(*seconds);
         return RunUntil([&] { return std::chrono::steady_clock::now() >= until; }, *seconds + 30);
     }
-    // It may have come already.
+    // The event may already have been received.
     RunUntil([&] { return std::ranges::count(events, what) > 0; });
     events.erase(std::ranges::find(events, what));
 }
 
 namespace {
 
-// "fight 1", "fight bonus", "fight duel 2", "fight survival", "fight boss".
+// Removes the battle from a line: "fight 1", "fight bonus", "fight duel 2", "fight survival", "fight boss".
 std::string FindBattleName(std::vector<std::string>& words) {
     static const std::map<std::string_view, const char*> modes{
         {"survival", "Survival"}, {"boss", "Boss"}, {"bonus", "Bonus"}};
@@ -365,7 +365,7 @@ std::string FindBattleName(std::vector<std::string>& words) {
     return "Duel " + number;
 }
 
-// The player's own ones, at the places of the squad.
+// Returns the places of the squad by the ids of the player's own heroes.
 std::map<std::string, battle::FPVector2> FindPlaces(const battle::Configs& squad) {
     std::map<std::string, battle::FPVector2> places;
     for (const auto& wanted : squad) {
@@ -377,7 +377,7 @@ std::map<std::string, battle::FPVector2> FindPlaces(const battle::Configs& squad
 }
 
 struct Offer {
-    // "Tower 3", "Duel 1", "Boss".
+    // Such as "Tower 3", "Duel 1" or "Boss".
     std::string name;
     std::function<void()> start;
 };
@@ -409,7 +409,7 @@ std::vector<Offer> ListBattles() {
 
 }  // namespace
 
-// Each opens the next one.
+// Wins one tower after another without a battle. Each opens the next one.
 void Pilot::Claim(const std::string& last) {
     if (!Account::Instance) return Fail("claim: log in first");
     std::string tower;
@@ -439,14 +439,14 @@ void Pilot::Fight(Words words) {
     const auto battle = std::ranges::find_if(
         battles, [&](const Offer& offered) { return offered.name.starts_with(battleName); });
     if (battle == battles.end()) return Fail(fmt::format("fight {}: refused", name));
-    // Nobody would close it.
+    // This hint would wait for somebody to close it.
     Account::Instance->SetCached(battle_ui::BoosterButtonTutor::startHint, true);
     const int32_t towersBefore = Account::Instance->campaign->OpenTowerCounts;
     battle->start();
     if (!Arrange(options)) return Fail(fmt::format("fight {}: refused", name));
     PlayToTheEnd(options);
     if (isLost) return;
-    // The server has refused it, and it was left.
+    // The server has refused the battle, and the client has left it.
     if (!GamePlayer::Instance->GetGame()) return SayResult(name);
 
     const std::shared_ptr<battle::QuestGame> game = container->Resolve<battle::QuestGame>();
@@ -499,14 +499,14 @@ void Pilot::ShowProfile(const std::string& id) {
                  Say("profile {}, {} rating, {} m, heroes{}, cups{}", Describe(*info->profile),
                      info->duelsRating, info->survivalRecord, heroes, cups);
              }});
-    // Who is refused isn't told.
+    // The callback isn't called when the server refuses the request.
     RunUntil([&] { return isLost || !TCPConnection::Instance->HasAnyRequests(); });
     engine->Step(0.016f);
     if (!isAnswered) Fail("there is no profile " + id);
 }
 
 void Pilot::CountWhatIsLeft() {
-    // Screens fade.
+    // Screens need some time to fade out.
     for (int i = 0; i < 30; i++) engine->Step(0.1f);
     Say("left {} objects, {:.1f} MB",
         engine->components.Find<engine::Transform>(engine::Loaded::InactiveToo).size(),
@@ -524,7 +524,7 @@ void Pilot::SayResult(const std::string& name) {
     Say("{}", text);
 }
 
-// Places the squad as a player would, and presses Play. No time passes meanwhile. False when the server
+// Places the squad as a player would, and presses Play in the same frame. Returns false when the server
 // refuses the battle.
 bool Pilot::Arrange(const BattleOptions& options) {
     result = {};
@@ -555,14 +555,14 @@ void Pilot::PlayToTheEnd(const BattleOptions& options) {
     });
     constexpr float severalSteps = 0.32f;
     while (!isLost && GamePlayer::Instance->GetGame() == &game && !game.IsComplete()) {
-        // Nobody is there to read what stops a first run.
+        // In a first run, hints pause the battle until somebody has read them.
         if (game.IsPaused()) game.SetPaused(false);
         engine->Step(severalSteps);
     }
     GamePlayer::GetGlobalEvents()->gameFrame.Remove(cast);
 }
 
-// What the server has fought again must be what was seen here.
+// Checks that the server, which has fought the battle again, got the same result.
 void Pilot::CheckStored(const std::string& gameId, const battle::QuestGame& game) {
     bool isAnswered = false;
     std::shared_ptr<battle::ReplayInfo> stored;

@@ -19,24 +19,24 @@ class BaseChannel;
 }
 
 struct PilotOptions {
-    // host:port; the production preset without it.
+    // host:port; if empty, the production preset is used.
     std::string server;
-    // Keeps the log-in pair. Without it every start is a new player.
+    // The folder for the log-in. If empty, each start creates a new player.
     std::string home;
-    // host:port; without one nothing can be bought.
+    // host:port; if empty, nothing can be bought.
     std::string shop;
 };
 
-// A client without a window. It runs the real link, account and requests frame by frame, and does what it is
-// told, a line at a time.
+// A client without a window. It runs the real link, account and requests frame by frame, and executes one
+// command after another.
 class Pilot : public net::IConnectionScreens, public battle_host::IResultScreens, public net::IStoreScreens {
 public:
     explicit Pilot(const PilotOptions& options);
     ~Pilot() override;
 
-    // Throws Mistake for a line that says nothing, and NoAnswer when the server doesn't speak.
+    // Executes a line. Throws Mistake if the line is wrong, and NoAnswer when the server doesn't reply.
     void Do(const std::string& line);
-    // Waits until everything is answered. False when a command was refused or two results differ.
+    // Waits for all replies. Returns false if a command was refused or two results differed.
     bool Finish();
 
     struct Mistake : std::runtime_error {
@@ -58,7 +58,7 @@ public:
     void ShowResult(const battle_host::BattleResult& shown) override { result = shown; }
     void ShowSurvivalEnd(const battle_host::SurvivalResult& shown) override { survivalResult = shown; }
 
-    // Whoever is asked pays.
+    // These two confirm every purchase.
     void ShowSheet(const net::Product&, bool, Decision decided) override { decided({}); }
     void ConfirmGemPurchase(int32_t, engine::Event<> confirmed) override { confirmed(); }
     void ShowNotEnoughGems() override;
@@ -68,7 +68,7 @@ public:
 
 private:
     using Words = std::vector<std::string>;
-    // What a line may begin with, and how many words follow it.
+    // A command, and the least and greatest number of its arguments.
     struct Word {
         std::string_view name;
         size_t least, most;
@@ -77,7 +77,7 @@ private:
     static const Word known[];
 
     void LogIn();
-    // The game's scene, with the pilot in place of its last screens.
+    // Loads the game's scene for battles. The pilot takes the place of the screens that follow a battle.
     void OpenMain();
     void OpenServices();
     void Fight(Words words);
@@ -85,17 +85,17 @@ private:
     bool Arrange(const BattleOptions& options);
     void PlayToTheEnd(const BattleOptions& options);
     void SayResult(const std::string& name);
-    // Of the scene and the memory, between battles.
+    // Prints how many objects and how much memory are left between battles.
     void CountWhatIsLeft();
     void Send(const std::string& command);
     void WaitFor(const std::string& what);
     void Find(const std::string& text);
     void ShowProfile(const std::string& id);
-    // The chat: a channel, what is written there, and what stands in it.
+    // These open a channel of the chat, write to it, and print its messages.
     void OpenChannel(const std::string& name);
     void SayInChannel(const std::string& text);
     void ShowRows();
-    // Tells the account of an identity: it becomes the one of the next log-in, or gets the identity.
+    // Restore() uses an identity's account for the next log-in. Link() adds an identity to this account.
     void Restore(const Words& words);
     void Buy(const std::string& product);
     void Link(const Words& words);

@@ -72,7 +72,7 @@ int main(int argc, char** argv) {
         const Console console(io, [&](const std::string& line) { Obey(line, *game, listener); });
         base::LogInfo(fmt::format("Listening on port {}", listener.Port()));
         io.run();
-        // From now on all is in its file, and nothing beside it.
+        // Closes the database, which leaves a single file.
         game.reset();
         std::fflush(stdout);
         std::_Exit(0);

@@ -20,12 +20,12 @@ void OpenAssets() {
     for (const std::string& folder :
          {paths::Assets("/art"), paths::Assets("/bodies"), paths::Assets("/map"), paths::Templates()})
         engine.resources.AddFolder(folder);
-    // Of the clan's boss, when nobody says another one.
+    // The level of the clan's boss, unless the server names another one.
     engine.resources.Add("clan_boss_test", [] { return base::ReadFile(paths::Levels("/kelgon.json")); });
-    // What a phone's package manager would tell.
+    // The list of apps that a phone's package manager would return.
     engine.resources.Add("InstalledPackages",
                          [] { return base::ReadFile(paths::Data("/installed-packages.txt")); });
-    // In which each hero shows his spell: there is a level for each class.
+    // Short battles in which the heroes show their spells. There is one for each class.
     for (const battle::HeroEnum hero : battle::HeroUtils::InventoryHeroes()) {
         const std::string name(base::EnumName(hero));
         const std::string shown(base::EnumName(battle::HeroUtils::GetHeroClass(hero)));

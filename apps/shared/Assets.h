@@ -1,4 +1,4 @@
 #pragma once
 
-// Opens all that the game shows and plays, for a program whose engine runs already.
+// Adds all resources of the game, and loads its fonts and texts. The engine has to exist.
 void OpenAssets();

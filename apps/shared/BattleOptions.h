@@ -10,7 +10,7 @@
 #include "battle/characters/Configs.h"
 #include "battle/playing/BattlePlay.h"
 
-// How a program is told which battle to play: the file of a level or record, and what is done in it.
+// The command line options for a battle: the file of a level or record, and what is done in it.
 struct BattleOptions {
     std::string file;
     battle::Configs squad;
@@ -18,23 +18,23 @@ struct BattleOptions {
     battle::BattlePlay::Settings settings;
     std::optional<std::string> replay;
 
-    // Takes one argument of the command line, with its value if it has one. False for an unknown option;
-    // throws with one line that says what is wrong.
+    // Reads an argument and its value, if it has one. Returns false for an unknown option. Throws with a
+    // one-line message if something is wrong.
     bool Take(std::string_view argument, const std::optional<std::string_view>& value);
     // Whether the option is followed by a value.
     static bool TakesValue(std::string_view argument) { return argument != "--auto"; }
-    // Once everything is taken.
+    // Has to be called after the last argument.
     void Finish();
 
-    // Reads the file. What the options say wins over it.
+    // Reads the file, and overrides its values by the options.
     std::shared_ptr<battle::ReplayInfo> ReadRecord() const;
 
 private:
     int32_t level = 0;
 };
 
-// How the options are written.
+// The help text for these options.
 extern const char* const battleUsage;
 
-// For the number of a step, as in "100:file".
+// Parses the number of a step, as in "100:file".
 int32_t ParseStep(std::string_view text);

@@ -5,8 +5,8 @@
 #include <functional>
 #include <string>
 
-// Stops a program that answers others when somebody types "quit" or ends it, so that it can close its files.
-// Every other line is obeyed where io runs.
+// Stops a server when somebody types "quit" or terminates it, so that it can close its files. Passes every
+// other line to "obey", on the thread that runs io.
 class Console {
 public:
     Console(boost::asio::io_context& io, std::function<void(const std::string& line)> obey);

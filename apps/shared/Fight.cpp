@@ -23,7 +23,7 @@ Fight::Fight(const Options& options) : options(options), play(options.ReadRecord
 Fight::Fight(const Options& options, std::shared_ptr<QuestGame> game)
     : options(options), play(options.ReadRecord(), options.settings, std::move(game)) {
     const QuestGame& made = play.Game();
-    // A record has been played up to here already.
+    // A replayed or restored game is already running.
     if (made.GamePlaying) {
         play.GoOn();
         if (!made.Restored) NoteHash();
@@ -45,7 +45,7 @@ void Fight::Play() {
 }
 
 bool Fight::Follow() {
-    // A log that ends before the battle stops it.
+    // If the game hasn't advanced, its command log has ended before the battle.
     if (std::exchange(followed, play.Game().FrameCount()) == play.Game().FrameCount()) return false;
     NoteHash();
     SaveInTime();
@@ -78,7 +78,7 @@ void Fight::WriteRecord() {
     base::JsonWriter writer;
     writer.StartObject();
     record.Serialize(writer);
-    // A record leaves out the table of a survival run's checkpoints, though the run depends on it.
+    // A record lacks the table of a survival run's checkpoints, on which the run depends: copy it.
     const std::string text = base::ReadFile(options.file);
     const base::JsonDocument played(text);
     if (const auto table = played.Root().Find(ReplayInfo::SurvivalKey)) {

@@ -4,20 +4,20 @@
 
 #include "Options.h"
 
-// One battle, from its level or a snapshot to its end, with the files that are wanted of it.
+// Plays a battle from its level or a snapshot to its end, and writes the files that the options name.
 class Fight {
 public:
     explicit Fight(const Options& options);
-    // One that somebody else has made from the options' record, and steps.
+    // Follows a game that the caller has made from the options' record. The caller also runs its steps.
     Fight(const Options& options, std::shared_ptr<battle::QuestGame> game);
 
     void Play();
-    // To be called after each step that somebody else has made. False when that was the last one.
+    // Has to be called after each step of the caller. Returns false after the last one.
     bool Follow();
     // Writes the files.
     void Finish();
     const battle::BattlePlay& GetPlay() const { return play; }
-    // Prints how it went as a JSON object.
+    // Prints the result as a JSON object.
     void Report() const;
 
 private:

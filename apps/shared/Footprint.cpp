@@ -16,7 +16,7 @@
 
 namespace {
 
-// What lies in memory now, also of files that several programs share. 0 where the system doesn't tell.
+// Returns the resident memory, including files shared with other programs, or 0 if it is unknown.
 size_t ReadResidentBytes() {
     std::ifstream file("/proc/self/smaps_rollup");
     for (std::string word; file >> word;) {
@@ -26,7 +26,7 @@ size_t ReadResidentBytes() {
     return 0;
 }
 
-// Of what was asked for. 0 where the system doesn't tell.
+// Returns the allocated bytes of the heap, or 0 if they are unknown.
 size_t CountHeapBytes() {
 #ifdef __GLIBC__
     return mallinfo2().uordblks;

@@ -2,6 +2,6 @@
 
 #include <string>
 
-// A line of JSON: how much memory the program takes at a moment, what it holds of textures and sounds and on
-// its heap, in megabytes, and its objects. Textures, sounds and objects are the same on every machine.
+// Returns a line of JSON with the program's memory in megabytes (all of it, textures, other resources, the
+// heap) and the number of its objects. Textures, resources and objects are the same on every machine.
 std::string DescribeFootprint(const std::string& moment);

@@ -27,7 +27,7 @@ glm::vec2 FindPlace(const engine::RectComponent& component) {
 std::optional<IGuide::Gesture> Guide::Look() {
     constexpr float isSeen = 0.9f;
     for (const auto* hand : FindAll<battle_ui::TutorialHand>())
-        // The others show who casts by himself.
+        // Hands with IsOnce only show heroes who cast by themselves.
         if (!hand->IsOnce && engine::GetGroupState(hand->GetSceneObject()).alpha > isSeen)
             return Gesture{FindPlace(*hand), FindPlace(*hand)};
     for (const auto* lock : FindAll<ui::UILockScreenEx>())

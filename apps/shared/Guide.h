@@ -6,15 +6,15 @@ namespace engine {
 class RectComponent;
 }
 
-// What the tutorial's overlays show: where their hand points, the way their card goes, and a lock that waits
-// for any touch.
+// Follows the tutorial's overlays: the place at which a hand points, the way along which a card moves, and a
+// lock that waits for any tap.
 class Guide : public IGuide {
 public:
     std::optional<Gesture> Look() override;
     bool LetsThrough(const engine::SceneObject& object) const override;
 
 private:
-    // None until it has come to rest somewhere else.
+    // Returns the way of the card when it has come to rest at another place, otherwise nothing.
     std::optional<Gesture> WatchCard();
 
     std::optional<Gesture> way;

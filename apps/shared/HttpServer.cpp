@@ -27,7 +27,7 @@ namespace {
 constexpr std::chrono::seconds longest{30};
 constexpr uint64_t maxBody = 1 << 20;
 
-// "a+b%21" is "a b!".
+// Decodes "a+b%21" to "a b!".
 std::string Decode(std::string_view text) {
     std::string decoded;
     for (size_t i = 0; i < text.size(); i++) {
@@ -52,7 +52,7 @@ void ReadFields(std::string_view text, std::map<std::string, std::string>& field
     }
 }
 
-// A head with the field's name, an empty line, and the value.
+// Reads a part of a form: a header with the field's name, an empty line, and the value.
 void ReadPart(std::string_view part, std::map<std::string, std::string>& fields) {
     const size_t value = part.find("\r\n\r\n");
     constexpr std::string_view mark = "; name=\"";
@@ -62,7 +62,7 @@ void ReadPart(std::string_view part, std::map<std::string, std::string>& fields)
     fields[std::string(rest.substr(0, rest.find('"')))] = part.substr(value + 4);
 }
 
-// Between two boundaries, each at the beginning of a line.
+// Reads the parts of a form. They are separated by the boundary, which always begins a line.
 void ReadParts(std::string_view body, const std::string& boundary,
                std::map<std::string, std::string>& fields) {
     const std::string next = "\r\n" + boundary;
@@ -114,7 +114,7 @@ private:
                 asio::co_spawn(io, Serve(beast::tcp_stream(std::move(socket))), asio::detached);
                 continue;
             }
-            // There may be too many open files: some will close.
+            // There may be too many open files. Try again when some have been closed.
             asio::steady_timer pause(io, std::chrono::milliseconds(100));
             co_await pause.async_wait(asio::use_awaitable);
         }
@@ -138,7 +138,7 @@ private:
                 co_await http::async_write(stream, Write(message, std::move(reply)), asio::use_awaitable);
             }
         } catch (const boost::system::system_error&) {
-            // Whoever asked has gone, or says nothing that could be answered.
+            // The client has closed the connection, or its request can't be parsed.
         }
     }
 
@@ -164,7 +164,7 @@ private:
         return response;
     }
 
-    // Counts a request until its reply has left.
+    // Counts a request until its reply has been sent.
     struct Open {
         explicit Open(int32_t& count) : count(count) { ++count; }
         ~Open() { --count; }

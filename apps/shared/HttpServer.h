@@ -12,25 +12,25 @@
 class HttpServer {
 public:
     struct Request {
-        // "/translate", without what stands behind "?".
+        // The path without the query, such as "/translate".
         std::string path;
-        // From there, and of a form that was posted.
+        // The fields of the query and of a posted form.
         std::map<std::string, std::string> fields;
         std::string body;
-        // How many the server is answering, with this one.
+        // The number of requests that the server is answering, including this one.
         int32_t open = 1;
     };
     struct Reply {
         std::string body;
         int status = 200;
         std::string type = "text/plain; charset=utf-8";
-        // It leaves so much later. Others are answered meanwhile.
+        // The time after which the reply is sent. Other requests are answered meanwhile.
         std::chrono::milliseconds delay{0};
     };
     // Called on the server's own thread, for one request after the other.
     using Answer = std::function<Reply(const Request&)>;
 
-    // Port 0 takes a free one. Throws when it can't be had.
+    // Port 0 chooses a free port. Throws if the port can't be opened.
     HttpServer(uint16_t port, Answer answer);
     ~HttpServer();
 

@@ -15,14 +15,14 @@ using engine::Picture;
 
 namespace {
 
-// So many pixels both ways become one.
+// Kept pictures are smaller by this factor in width and height.
 constexpr int share = 4;
-// Measured with all scenes and a fight: an older processor and another driver move one small pixel by more
-// than this, and the smallest change that a player would see moves 27.
+// Larger differences count. Measured with all scenes and a battle: an older processor and another driver
+// change one small pixel by more, and the smallest change that a player would see changes 27 of them.
 constexpr int tolerance = 16;
 
-// The fonts that the pictures were kept with, those of Debian 12. Newer ones draw some emoji and
-// underlines otherwise: up to 98 small pixels of the scenes.
+// The fonts of Debian 12, with which the pictures were taken. Newer fonts draw some emoji and underlines
+// differently, which changes up to 98 small pixels.
 struct KeptFont {
     const char* file;
     std::uintmax_t size;
@@ -39,7 +39,7 @@ int GetMostOthers() {
     static const int most = [] {
         const auto other = std::ranges::find_if_not(keptFonts, HasKeptFont);
         if (other == std::end(keptFonts)) return 8;
-        // ./test repeats this line, since nobody reads what tests say that pass.
+        // ./test prints this line again, because the output of passing tests isn't shown.
         base::LogInfo(fmt::format(
             "{} isn't as when the pictures were kept: 120 small pixels may differ, not 8", other->file));
         return 120;
@@ -77,7 +77,7 @@ int CountOthers(const Picture& a, const Picture& b) {
     return count;
 }
 
-// The old one, the new one, and where they differ, in red.
+// Returns the old picture, the new one, and their differences in red, side by side.
 Picture SideBySide(const Picture& kept, const Picture& small) {
     const int width = small.GetWidth();
     Picture all(3 * width, small.GetHeight());

@@ -6,17 +6,17 @@
 #include "engine/core/Object.h"
 #include "engine/graphics/Picture.h"
 
-// The pictures that somebody has looked at, in tests/pictures, small ones: each moment must still look as it
-// did then. With ZELVAN_KEEP_PICTURES set in the environment another one takes the place of the kept one.
+// The small pictures in tests/pictures, which somebody has checked, and with which new ones are compared. If
+// ZELVAN_KEEP_PICTURES is set in the environment, new pictures replace those that differ.
 class KeptPictures : public engine::Object {
 public:
-    // The names of the files begin so. For one that differs old, new and difference are written to the
-    // folder.
+    // The names of the kept files begin with "name". For each picture that differs, the old one, the new one
+    // and their difference are written to "folder".
     KeptPictures(std::string name, std::string folder) : name(std::move(name)), folder(std::move(folder)) {}
 
-    // The difference is told on standard error.
+    // Prints to standard error if the picture differs.
     void Compare(const std::string& moment, const engine::Picture& picture);
-    // To be called after the last one: nothing is kept that isn't taken any more.
+    // Has to be called after the last picture. Finds kept pictures that are no longer taken.
     void Finish();
 
     bool AreSame() const { return areSame; }

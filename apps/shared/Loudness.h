@@ -2,14 +2,14 @@
 
 #include <span>
 
-// How a recording sounds, in dB below the loudest that a loudspeaker gives.
+// The loudness of a recording, in dB relative to the loudest possible sound.
 struct Loudness {
-    double usual = 0;       // that of half the seconds in which anything is heard
+    double usual = 0;       // the median of all seconds that aren't silent
     double loudest = 0;     // of the loudest second
-    int cutOffSeconds = 0;  // those in which more than a few samples are too loud
+    int cutOffSeconds = 0;  // in which more than a few samples are clipped
 
     void Print() const;
 };
 
-// Of two channels that take turns.
+// Expects samples of two channels in turn.
 Loudness MeasureLoudness(std::span<const float> heard);

@@ -3,7 +3,7 @@
 #include "battle_ui/injections/ICampaignTutorialInjection.h"
 #include "battle_ui/screens/UICampaignGameController.h"
 
-// For programs that know the way.
+// Switches the tutorial off, for programs that play by themselves.
 class NoLessons : public battle_ui::ICampaignTutorialInjection {
 public:
     bool IsTutorial() override { return false; }

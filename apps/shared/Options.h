@@ -5,7 +5,7 @@
 
 #include "BattleOptions.h"
 
-// What the command line of the battle program asks for.
+// The command line options of the battle program.
 struct Options : BattleOptions {
     struct Save {
         int32_t step;
@@ -16,8 +16,8 @@ struct Options : BattleOptions {
     std::optional<Save> save;
 };
 
-// Throws with one line that says what is wrong.
+// Throws with a one-line message if something is wrong.
 Options ParseOptions(int argc, char** argv);
 
-// How the program is called.
+// Returns the help text.
 std::string Usage();

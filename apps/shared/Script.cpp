@@ -24,10 +24,10 @@ using engine::WindowEvent;
 
 namespace {
 
-// In seconds: how long a script waits for anything, and how long a finger is on its way.
+// In seconds: the longest time that a script waits for something, and the duration of a drag.
 constexpr double longest = 120, dragTime = 0.3;
 
-// The text before the separator; it and the separator are cut off.
+// Returns the text before the separator, and removes both from "text".
 std::string_view Cut(std::string_view& text, std::string_view separator) {
     const size_t end = std::min(text.find(separator), text.size());
     const std::string_view first = text.substr(0, end);
@@ -70,7 +70,7 @@ engine::SceneObject* FindObject(const engine::SceneObject::Owned& objects, const
     return nullptr;
 }
 
-// Through which touches find what lies in the world.
+// Returns the camera through which taps find objects in the world.
 const engine::Camera* FindWorldCamera() {
     const auto raycasters = engine::Engine::Get().components.Find<engine::WorldRaycaster>();
     return raycasters.empty() ? engine::Camera::GetMain()
@@ -88,7 +88,7 @@ glm::vec2 FindMiddle(const engine::SceneObject& object) {
     return camera ? glm::vec2(camera->GetView().WorldToScreen(middle)) : glm::vec2(middle);
 }
 
-// In the scene that was loaded last, or below it, or among what outlives all scenes.
+// Searches the scene that was loaded last, then those below it, and then the objects that outlive all scenes.
 engine::SceneObject* FindObject(const std::string& path) {
     const engine::Scenes& scenes = engine::Engine::Get().scenes;
     for (auto scene = scenes.GetAll().rbegin(); scene != scenes.GetAll().rend(); ++scene)
@@ -96,7 +96,7 @@ engine::SceneObject* FindObject(const std::string& path) {
     return FindObject(scenes.GetKept().GetRoots(), path);
 }
 
-// Pixels of the screen.
+// Returns a place in pixels of the screen.
 glm::vec2 FindPlace(const std::string& text, int line) {
     std::string_view rest = text;
     const auto x = ReadNumber(Cut(rest, " "));
@@ -227,7 +227,7 @@ void Script::ReadPicture(std::string_view text, Step& step) {
     if (!relation.empty() && (step.target.empty() || (!step.isSame && relation != "unlike")))
         Refuse(step.line, relation,
                "tells nothing of the picture: say \"like\" or \"unlike\" and an earlier one");
-    // They become names of files.
+    // These names become names of files.
     const auto fits = [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '-'; };
     for (const std::string& name : {step.what, step.target})
         if (!std::ranges::all_of(name, fits)) Refuse(step.line, name, "is no name: letters, digits, _ and -");
@@ -285,7 +285,7 @@ bool Script::RaiseKeyboard(const Step& step, double) {
     return true;
 }
 
-// Nothing lies over it, as a loading screen would, and its dialog is there.
+// Whether a tap reaches the object: nothing covers it, and its dialog has opened completely.
 bool Script::CanBeTouched(const engine::SceneObject& object) const {
     if (!engine::GetGroupState(object).interactable) return false;
     if (guide && guide->LetsThrough(object)) return true;
@@ -347,7 +347,7 @@ bool Script::Reach(const Step& step, double now) {
 }
 
 bool Script::SetSeed(const Step& step, double) {
-    // Neighbours would begin alike.
+    // Otherwise neighbouring seeds would begin with similar numbers.
     random.seed(static_cast<unsigned>(step.key) * 7919 + 1);
     return true;
 }
@@ -371,7 +371,7 @@ void Script::Stray(double now) {
     };
     const glm::vec2 from = anywhere();
     const bool isDrag = share(random) < 0.5f;
-    // Others come while one rests.
+    // A finger may also rest on the screen, while others go on tapping.
     const double duration = share(random) < rests ? longRest : isDrag ? dragTime : 0;
     Press({from, isDrag ? anywhere() : from}, duration, now);
 }

@@ -23,34 +23,34 @@ struct ScriptError : std::runtime_error {
     int line;
 };
 
-// Where a script may go: who looks for something whose name begins so touches the object, as soon as it can.
-// Some ways lead on only where another object could be touched, too.
+// A way through the game: to reach something whose name begins with "wanted", a script taps "object" as soon
+// as that is possible. If "where" is given, that object has to be tappable, too.
 struct Way {
     std::string_view wanted, object, where = {};
 };
 
-// What else a program's script may let happen. Throws for a text that says nothing.
+// An additional command for a program's scripts. "happen" throws std::invalid_argument for a wrong text.
 struct Incident {
     std::string_view name;
     void (*happen)(std::string_view text);
 };
 
-// Tells a player who knows nothing what to do. Places are pixels of the screen.
+// Tells a script what the tutorial asks the player to do. Places are in pixels of the screen.
 class IGuide {
 public:
     virtual ~IGuide() = default;
 
-    // A tap, where both are the same.
+    // A drag, or a tap if both places are the same.
     struct Gesture {
         glm::vec2 from, to;
     };
-    // None while nothing is shown. To be called in each frame.
+    // Returns nothing while the tutorial shows nothing. Has to be called in each frame.
     virtual std::optional<Gesture> Look() = 0;
-    // Touches on the object reach it, although something lies over it.
+    // Whether taps reach the object although something covers it.
     virtual bool LetsThrough(const engine::SceneObject& object) const = 0;
 };
 
-// What a pair of hands does with a program, a line each, after so many seconds:
+// A script of input for a program. Each line begins with the second at which it is executed:
 //     0.5 touch List/Row 3                    an object, by its name or path
 //     1   touch 620 1100 for 0.5              or a place, in canvas units from the lower left
 //     2   drag List to 620 2000 in 0.3        to an object or a place; several fingers may move at once
@@ -58,41 +58,41 @@ public:
 //     3.5 type Hello
 //     4   picture end                         writes end.png
 //     4.5 picture again like end              or unlike: the same picture, or another one
-//     5   wait Play                           until it can be touched; what follows comes as much later
+//     5   wait Play                           until it can be tapped; all later lines are delayed accordingly
 //     5.2 see Rook                            until this can be read on the screen
-//     5.5 reach Tower 1                       the same, and touches whatever leads there
-//     5.7 follow Tower 2                      the same, but does only what it is shown
-//     5.8 follow Tower 3 astray 0.2           and does anything at all, too, each time after so many seconds:
-//                                             touches, drags, rests, strikes the back key, looks elsewhere
-//     5.9 seed 7                              it does other things from then on, the same ones each time
-//     6   pause                               as when the player looks elsewhere, until "resume"
-//     6.5 memory                              runs low on the device
-//     6.6 keyboard 800                        covers so many pixels of the display; 0 ends that
+//     5.5 reach Tower 1                       the same, and taps whatever leads there
+//     5.7 follow Tower 2                      the same, but does only what the tutorial shows
+//     5.8 follow Tower 3 astray 0.2           and also does something random each time after so many seconds:
+//                                             taps, drags, rests, presses the back key, leaves the app
+//     5.9 seed 7                              for "astray": the same seed gives the same input
+//     6   pause                               as when the player leaves the app, until "resume"
+//     6.5 memory                              the device runs out of memory
+//     6.6 keyboard 800                        covers so many pixels of the display; 0 hides it
 //     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so
-//     8   steady List                         from now on no row jumps under a finger or in a glide
-// "#" begins a comment. The script is over with its last line; all lines of the kinds that it expects have to
-// be expected.
+//     8   steady List                         from now on no row may jump while the list scrolls
+// "#" begins a comment. The script ends with its last line. If it expects a line of some kind in the trace,
+// it has to expect all lines of that kind.
 class Script {
 public:
-    // The guide leads whoever follows.
+    // "guide" is used by the command "follow".
     Script(std::string_view text, Trace& trace, std::span<const Way> ways = {}, IGuide* guide = nullptr,
            std::span<const Incident> incidents = {});
 
-    // Does what is due. Throws when it waits or expects in vain.
+    // Executes the commands that are due. Throws after waiting too long, or for a wrong trace.
     void Play(double seconds);
     bool IsOver() const { return next == steps.size() && strokes.empty(); }
-    // It waits for something that others bring in their own time.
+    // Whether the script waits for another program, which needs real time.
     bool IsWaitingForOthers(double seconds) const;
-    // To be called when nothing comes after it any more.
+    // Has to be called at the end. Throws for unsteady lists and unexpected lines of the trace.
     void CheckEnd();
 
-    // To be taken after this frame.
+    // A picture that has to be taken after this frame.
     struct Shot {
         std::string name;
-        // Another one, that it has to be the same as, or not.
+        // The earlier picture to compare with, if any. "isSame" says whether both have to be equal.
         std::string other;
         bool isSame = false;
-        // A later one will be compared with it.
+        // Whether a later picture will be compared with this one.
         bool isWanted = false;
         int line = 0;
     };
@@ -100,12 +100,12 @@ public:
 
 private:
     struct Step;
-    // What a line may begin with after its time.
+    // A command, which follows the time in a line.
     struct Word {
         std::string_view name;
-        // What follows the word; none where nothing does.
+        // Parses the text behind the command. Null if there is none.
         void (*read)(std::string_view text, Step& step);
-        // False while it waits.
+        // Executes the command. Returns false while it has to wait.
         bool (Script::*play)(const Step& step, double now);
     };
     struct Step {
@@ -119,7 +119,7 @@ private:
         int key = 0;
         bool isSame = false;
     };
-    // A finger on its way.
+    // A finger on the screen.
     struct Stroke {
         int finger;
         glm::vec2 from, to;
@@ -157,20 +157,20 @@ private:
     void Move(double now);
 
     bool CanBeTouched(const engine::SceneObject& object) const;
-    // Once it is there, what follows comes as much later.
+    // Returns whether the object can be tapped. If so, all later commands are delayed accordingly.
     bool EndWait(const Step& step, double now);
-    // False as long as it may come.
+    // Returns false, or throws if the script has waited too long.
     bool GoOnWaiting(const Step& step, double now, std::string_view otherwise) const;
-    // What was touched last has had the time to open something.
+    // Whether the last tap has had enough time to open something.
     bool MayGoOn(double now) const;
     void Stray(double now);
-    // Touches what leads to something of that name.
+    // Taps something that leads to an object of this name, if there is any.
     void Lead(std::string_view wanted, double now);
 
     Trace& trace;
     std::vector<Step> steps;
     size_t next = 0;
-    // How long it has waited so far.
+    // The seconds that the script has spent waiting so far.
     double waited = 0;
     std::span<const Way> ways;
     IGuide* guide;
@@ -179,13 +179,13 @@ private:
     std::minstd_rand random;
     std::vector<Stroke> strokes;
     std::vector<Shot> shots;
-    // Those that are expected.
+    // The kinds of trace lines that the script expects.
     std::vector<std::string> kinds;
-    // Lists that have to be steady, by the lines that say so.
+    // Lists that have to be steady, with the lines of the script that say so.
     std::vector<std::pair<int, Steadiness>> watched;
 };
 
-// Calls something of a script, whose mistakes get the name of its file.
+// Calls a function of a script, and adds the file and the line to its errors.
 template <class Call>
 auto WithPlace(const std::string& path, const Call& call) {
     try {

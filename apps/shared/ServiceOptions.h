@@ -6,8 +6,8 @@
 #include <string_view>
 #include <variant>
 
-// The options of a program that answers others, and where their values go.
+// The options of a server, and the variables for their values.
 using ServiceOptions = std::map<std::string_view, std::variant<std::string*, uint16_t*>>;
 
-// Reads "--port 9182 --data FILE". Throws with one line that says what is wrong.
+// Reads options such as "--port 9182 --data FILE". Throws with a one-line message if something is wrong.
 void ReadServiceOptions(int argc, char** argv, const ServiceOptions& options);

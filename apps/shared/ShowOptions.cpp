@@ -29,7 +29,7 @@ double ReadSecond(std::string_view text) {
     return second;
 }
 
-// Two whole numbers.
+// Parses two whole numbers with a separator between them.
 std::optional<glm::ivec2> ReadPair(std::string_view text, char separator) {
     constexpr int largest = 8192;
     const auto x = base::ParseNumber<int>(base::Cut(text, separator));

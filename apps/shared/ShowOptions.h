@@ -13,15 +13,15 @@
 #include "Script.h"
 #include "engine/Engine.h"
 
-// What a program is asked for that shows something.
+// The command line options of a program that shows something.
 struct ShowOptions {
     std::optional<std::string> script;
-    // For what it reaches.
+    // The ways for the script's command "reach".
     std::span<const Way> ways;
     std::span<const Incident> incidents;
-    // For what it follows.
+    // The guide for the script's command "follow".
     IGuide* guide = nullptr;
-    // For the pictures, which need not be written for somebody who only compares them.
+    // The folder for pictures. A program that only compares them doesn't write them.
     std::string folder = ".";
     bool writesPictures = true;
     std::optional<std::string> sound;
@@ -29,21 +29,21 @@ struct ShowOptions {
     // Pixels that a notch or a bar hides.
     int hiddenTop = 0, hiddenBottom = 0;
     bool bench = false;
-    // Tells with each picture how much memory the program takes then.
+    // Whether to print the used memory with each picture.
     bool tellsMemory = false;
-    // Of the program's time.
+    // The second of the program's time at which it ends.
     double until = std::numeric_limits<double>::infinity();
 
     engine::Screen GetScreen() const;
 
-    // Reads a command line, with the program's own options, which all have a value. Gives what is no option.
-    // Throws std::invalid_argument with one line that says what is wrong.
+    // Reads a command line with the program's own options, which all take a value. Returns the arguments that
+    // aren't options. Throws std::invalid_argument with a one-line message.
     using OwnOptions = std::map<std::string_view, std::function<void(std::string_view)>>;
     std::vector<std::string> Read(int argc, char** argv, const OwnOptions& own);
 };
 
-// WIDTHxHEIGHT
+// Parses WIDTHxHEIGHT.
 glm::ivec2 ParseSize(std::string_view text);
 
-// How the options are written.
+// The help text for these options.
 extern const char* const showUsage;

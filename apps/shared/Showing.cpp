@@ -25,7 +25,7 @@ namespace {
 
 constexpr float frameTime = 1.0f / 60;
 
-// What the processor has done for this thread: other programs don't change it.
+// Returns the processor time of this thread, which other programs don't change.
 double GetWorkMilliseconds() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -144,7 +144,7 @@ void Showing::Step() {
     WaitForTextures(spent.count());
 }
 
-// Whoever reads them has as much time as with a player.
+// Waits until the frame would be over for a player, so that the threads that read textures have as much time.
 void Showing::WaitForTextures(double spentMilliseconds) {
     if (counter->GetStatistics().isWhole) {
         keptFrames = 0;
@@ -187,7 +187,7 @@ void Showing::Compare(const Script::Shot& shot, const engine::Picture& picture) 
 
 bool Showing::EndScript() {
     Engine::Get().renderer.drawsFrames = false;
-    // A finger that was lifted last may still have to move.
+    // The last release of a finger may not have been processed yet.
     for (int frame = 0; frame < 2; ++frame) Step();
     if (!script->IsOver()) {
         base::LogInfo("The script wasn't played to its end");

@@ -14,56 +14,56 @@
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Window.h"
 
-// What frames cost so far.
+// The costs of several frames.
 struct FrameCosts {
     int frames = 0;
-    double milliseconds = 0;  // of all together
+    double milliseconds = 0;  // of all frames together
     double longest = 0;
     int drawCalls = 0;  // of the frame with the most
-    int vertices = 0;   // sent in all together
+    int vertices = 0;   // of all frames together
 
     void Count(double frameMilliseconds, const engine::FrameStatistics& statistics);
 };
 
-// One that took long, and the textures that were read for it.
+// A slow frame, and the textures that were used for the first time in it.
 struct SlowFrame {
-    double milliseconds = 0;  // of the processor, for the main thread
+    double milliseconds = 0;  // processor time of the main thread
     double second = 0;        // of the program's time
     std::vector<std::string> newTextures = {};
 };
 
-// Shows what the engine draws: in a window while time passes, or without a display in pictures, one frame
-// after the other. A script may act in it.
+// The main loop of a program that shows something: in a window in real time, or without a display as fast as
+// possible, where only wanted frames are drawn. A script may provide the input.
 class Showing {
 public:
-    // Throws with name and line for a mistake in the script. Without one `unseen` is played where there is no
-    // display.
+    // Throws with file and line for a mistake in the script. "unseen" is the script that is played if there
+    // is neither another one nor a display.
     Showing(const std::string& title, const ShowOptions& options, std::string_view unseen = {});
     ~Showing();
 
-    // Until the script is over, its time has come, the window is closed, or the engine quits. Throws with
-    // name and line for what the script finds otherwise than it says. False when it wasn't played to its end.
+    // Runs until the script ends, the time is up, the window is closed, or the engine quits. Throws with file
+    // and line if the script finds a fault. Returns false if it wasn't played to its end.
     bool Run();
     void RunFrames(int count);
-    // Of the next frame.
+    // Runs a frame and returns its picture.
     engine::Picture TakePicture();
-    // What frames cost from now on, without a driver. Nothing is seen in the window any more.
+    // Measures frames without a graphics driver. From then on the window isn't updated.
     FrameCosts Measure(int frames);
 
-    // Each that the script takes, and its name.
+    // Raised for each picture that the script takes, with its name.
     engine::Event<const std::string&, const engine::Picture&> pictureTaken;
     Trace trace;
 
-    // Without a display frames take no longer than they need. While this gives true they last as long as they
-    // say, since somebody else needs the time.
+    // Without a display, frames run as fast as possible. While this returns true they take as long as for a
+    // player, because another program needs the time.
     std::function<bool()> isWaiting = [] { return false; };
-    // While this gives true something covers the screen, and frames may take as long as they want.
+    // While this returns true something covers the screen, and slow frames don't matter.
     std::function<bool()> isCovered = [] { return false; };
-    // Counted with `bench`, without a driver: who measures something sets them back at its begin.
+    // Counted with the option --bench. Reset it before a measurement.
     FrameCosts costs;
-    // The slowest ones with `bench` that somebody could see.
+    // The slowest frames with --bench, except while the screen was covered.
     std::vector<SlowFrame> slowest;
-    // The longest time for which the screen kept its picture, since textures weren't read yet.
+    // The longest time for which the screen kept its picture, because textures were still being read.
     struct Standstill {
         int frames = 0;
         double second = 0;
@@ -83,9 +83,9 @@ private:
 
     const ShowOptions& options;
     std::optional<Script> script;
-    // Those that later ones are compared with.
+    // Pictures that later ones are compared with.
     std::map<std::string, engine::Picture, std::less<>> pictures;
-    // One or the other.
+    // Without a graphics driver, "counter" takes the place of the window.
     std::unique_ptr<engine::Window> window;
     std::unique_ptr<engine::GraphicsDevice> counter;
     std::vector<float> heard;

@@ -31,7 +31,7 @@ Steadiness::Frame Steadiness::TakeFrame() const {
 }
 
 bool Steadiness::IsPastEnd(const Frame& before, const Frame& now) {
-    // More may have come in the same frame, after the finger had pulled at an end.
+    // New rows may have arrived in the same frame in which the finger pulled the list beyond its end.
     const float way = now.finger - before.finger;
     return before.above + std::min(way, 0.0f) < 0 || before.below - std::max(way, 0.0f) < 0 ||
            now.above < 0 || now.below < 0;
@@ -39,10 +39,10 @@ bool Steadiness::IsPastEnd(const Frame& before, const Frame& now) {
 
 float Steadiness::FindFault(const Frame& before, const Frame& now) {
     const bool isHeld = before.isTouched && now.isTouched;
-    // A drag begins where the finger is then.
+    // A drag begins at the finger's current place.
     const float way = before.isDragging && now.isDragging ? now.finger - before.finger : 0;
     std::optional<float> least;
-    float most = 0;  // of the group
+    float most = 0;  // in the current group of rows
     const auto end = [&] { least = std::min(least.value_or(most), most); };
     const Row* lastBefore = nullptr;
     for (const Row& row : now.rows) {

@@ -7,14 +7,14 @@
 
 #include "engine/scroll/RecyclingList.h"
 
-// Watches a list whose rows may come, go and grow, frame by frame: under a finger they stay where it holds
-// them, and in a glide none moves against it. Rows are told apart by their names.
+// Checks in each frame that the rows of a changing list don't jump. Under a finger they have to follow it,
+// and while the list scrolls freely none may move against its direction. Rows are identified by their names.
 class Steadiness {
 public:
     explicit Steadiness(engine::RecyclingList& list) : list(&list) {}
 
     void Look();
-    // Prints the worst, and returns it when a row has jumped.
+    // Prints the largest jumps. Returns the same text if a row has jumped too far, otherwise an empty one.
     std::string Judge() const;
 
 private:
@@ -23,18 +23,18 @@ private:
         float top, height;  // in the view, upwards
     };
     struct Frame {
-        std::vector<Row> rows = {};  // from above
+        std::vector<Row> rows = {};  // from top to bottom
         float finger = 0;            // in the view
         bool isTouched = false, isDragging = false;
         float speed = 0;
-        float above = 0, below = 0;  // hidden there; less than nothing when an end is in the view
+        float above = 0, below = 0;  // hidden there; negative when that end is in view
     };
 
     Frame TakeFrame() const;
-    // The list's own spring moves its rows there.
+    // Whether the list was pulled beyond an end, where its spring moves the rows.
     static bool IsPastEnd(const Frame& before, const Frame& now);
-    // How far rows have moved that nothing has come between: the smallest way of all such groups counts,
-    // since a change in view has to move something.
+    // Returns how far rows have jumped. Rows without a change between them form a group, and the group that
+    // has moved least counts, because a change in view has to move some rows.
     static float FindFault(const Frame& before, const Frame& now);
 
     engine::Ref<engine::RecyclingList> list;

@@ -19,7 +19,7 @@ Trace::Trace() {
 }
 
 void Trace::NoteCall(const std::type_info& handler, const engine::SceneObject& object) {
-    // engine::IPointerClickHandler is a PointerClick.
+    // Shortens engine::IPointerClickHandler to PointerClick.
     std::string kind = boost::core::demangle(handler.name());
     kind = kind.substr(kind.rfind(':') + 2);
     kind.resize(kind.size() - std::string_view("Handler").size());
@@ -31,7 +31,7 @@ void Trace::NoteScreen(const ui::UIControl& control, ui::UIControl::Moment momen
 }
 
 void Trace::NoteOpened(std::string_view path) {
-    // Tests together have to open every screen there is.
+    // The test every_screen reads this list, and fails if some screen wasn't opened by any test.
     static const char* const list = std::getenv("ZELVAN_OPENED");
     while (list && !path.empty()) {
         std::string name(base::Cut(path, '/'));

@@ -12,18 +12,17 @@
 #include "foundation/audio/ClipPreset.h"
 #include "ui/controls/UIControl.h"
 
-// Writes down what happens, a line each with its time: which handlers of which objects are called, which
-// screens come and go, which sounds are played, and what else it is told. Repeated lines, as of a drag, share
-// one.
+// Records what happens, a line each with its time: calls of event handlers with their objects, screens that
+// open and close, sounds, and everything passed to Note(). Repeated lines, as in a drag, become one.
 class Trace : public engine::Object {
 public:
     Trace();
 
     void WriteTo(const std::string& name) { file.open(name); }
 
-    // "PointerClick", "Canvas/Play"
+    // Adds a line such as "PointerClick Canvas/Play".
     void Note(std::string_view kind, std::string_view about);
-    // The next line, without its time, that begins with one of the kinds; none when there is no more.
+    // Returns the next line of one of these kinds, without its time, or null.
     const std::string* Next(std::span<const std::string> kinds);
 
 private:

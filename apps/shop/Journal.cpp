@@ -8,10 +8,10 @@ Journal::Journal(const std::string& file) : database(file, server::Database::Acc
         "NULL, "
         "product TEXT NOT NULL, cents INTEGER NOT NULL, currency TEXT NOT NULL, store TEXT NOT NULL, "
         "webOrder TEXT UNIQUE, isConfirmed INTEGER NOT NULL DEFAULT 0)");
-    // Numbers begin anew with a journal that was lost. Names don't, but older payments have none.
+    // Names stay unique when a lost journal begins again with number 1. Older payments have none.
     if (!database.Find("SELECT 1 FROM pragma_table_info('payment') WHERE name = 'name'"))
         database.Run("ALTER TABLE payment ADD COLUMN name TEXT");
-    // So the same account can't pay twice for what hasn't come yet.
+    // Prevents an account from paying again for a product that hasn't arrived yet.
     database.Run(
         "CREATE UNIQUE INDEX IF NOT EXISTS pending ON payment (account, product) "
         "WHERE store = 'legal' AND NOT isConfirmed");

@@ -8,7 +8,7 @@
 
 #include "server/Database.h"
 
-// What was paid, in the order in which it was. The game's server reads it, too.
+// The database of all payments, in their order. The game's server reads it, too.
 class Journal {
 public:
     struct Entry {
@@ -22,12 +22,12 @@ public:
     explicit Journal(const std::string& file);
 
     void SetAddress(std::string_view address);
-    // Through the phone's store. Nothing while the account has an unconfirmed payment for the product.
+    // Pays through the phone's store. Returns nothing if a payment for the product is still unconfirmed.
     std::optional<Entry> Pay(const Entry& entry);
-    // On the web: each order once.
+    // Pays on the web. Returns nothing if the order has already been paid.
     std::optional<Entry> PayOrder(const Entry& entry, std::string_view order);
     bool IsOrderPaid(std::string_view order);
-    // Gives the numbers of those that weren't confirmed yet.
+    // Confirms the payments for a product. Returns the numbers of those that weren't confirmed before.
     std::vector<int64_t> Confirm(std::string_view account, std::string_view product);
     std::vector<Entry> Unconfirmed(std::string_view account);
     std::vector<Entry> All();

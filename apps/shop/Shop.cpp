@@ -11,7 +11,7 @@ using server::Product;
 
 namespace {
 
-// Empty when it isn't there.
+// Returns an empty text for a missing field.
 std::string Get(const std::map<std::string, std::string>& fields, const std::string& name) {
     const auto found = fields.find(name);
     return found == fields.end() ? "" : found->second;
@@ -48,7 +48,7 @@ std::string EscapeHtml(std::string_view text) {
     return escaped;
 }
 
-// Roubles have no small coins any more.
+// Prices in roubles are whole numbers.
 std::string WritePrice(const Journal::Entry& entry) {
     if (entry.currency == "RUB") return fmt::format("{} RUB", entry.cents);
     return fmt::format("{}.{:02} {}", entry.cents / 100, entry.cents % 100, entry.currency);

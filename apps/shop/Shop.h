@@ -7,20 +7,19 @@
 #include "Journal.h"
 #include "server/Tables.h"
 
-// Takes the place of the phone's store, and of the pages on which the web is paid. Clients and browsers speak
-// HTTP with it; each answer but the pages is JSON:
-//     /products  account, products, language     what they cost, and which payments aren't confirmed yet
-//     /pay       account, product                the payment's number, or why there is none
-//     /confirm   account, product                the goods are there
-//     /page      account, product, order         asks whether the order is to be paid; posted with "pay" it
-//     is
+// Takes the place of the phone's store, and of the web pages for payments. Clients and browsers use HTTP; all
+// replies except the pages are JSON:
+//     /products  account, products, language     their prices, and payments that aren't confirmed yet
+//     /pay       account, product                the number of the payment, or an error
+//     /confirm   account, product                confirms that the goods have arrived
+//     /page      account, product, order         a page to pay the order; with "pay" it is paid
 class Shop {
 public:
     Shop(const std::string& journal, std::string currency, server::Shop store);
 
     HttpServer::Reply Answer(const HttpServer::Request& request);
     void SetAddress(std::string_view address);
-    // A line for each payment.
+    // Returns a line for each payment.
     std::string List();
 
 private:
@@ -35,7 +34,7 @@ private:
     const server::Product* FindWare(std::string_view id) const;
     std::string PriceOf(const server::Product& ware) const;
 
-    // The answers come from the web's thread.
+    // Answer() is called on the thread of the HTTP server.
     std::mutex mutex;
     Journal journal;
     const std::string currency;

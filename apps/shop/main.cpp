@@ -1,4 +1,4 @@
-// The phone's store for this machine: it takes payments, and keeps them when everything else ends.
+// The phone's store for this machine: it takes payments, and keeps them when other programs end.
 
 #include <Paths.h>
 #include <fmt/format.h>
@@ -48,7 +48,7 @@ int main(int argc, char** argv) {
         base::LogInfo(fmt::format("Listening on port {}", web->GetPort()));
         io.run();
         web.reset();
-        // From now on all is in its file, and nothing beside it.
+        // Closes the journal, which leaves a single file.
         shop.reset();
         std::fflush(stdout);
         std::_Exit(0);

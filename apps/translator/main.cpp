@@ -49,7 +49,7 @@ int main(int argc, char** argv) {
             return Translate(request, std::chrono::milliseconds(delay));
         });
         base::LogInfo(fmt::format("Listening on port {}", server.GetPort()));
-        // Its own thread answers. Without anybody to type it stays until it is killed.
+        // The server replies on its own thread. Without any input the program runs until it is killed.
         std::string line;
         if (!std::getline(std::cin, line)) std::this_thread::sleep_for(std::chrono::hours(24 * 365));
         return 0;

@@ -7,12 +7,12 @@
 #include "battle/stepping/SimulationEvents.h"
 #include "battle/stepping/Subscriptions.h"
 
-// Finds who hits without being seen to strike. Shots and spells arrive later, and don't count.
+// Finds units that hit without a visible attack. Shots and spells don't count, because they arrive later.
 class Blows {
 public:
-    // To be called in each frame: the battle may have started over.
+    // Has to be called in each frame, because the battle may have been restarted.
     void Follow(battle::QuestGame& newGame);
-    // A line for each kind: its hits, and how many of them nobody saw coming.
+    // Prints a line for each kind: its hits, and how many of them came without a visible attack.
     void Report() const;
 
 private:

@@ -5,16 +5,16 @@
 
 #include "battle/stepping/QuestGame.h"
 
-// How evenly the squad is seen to walk, while it goes straight on in the first level.
+// Measures how evenly the squad moves on the screen, while it walks straight ahead in the first level.
 class Evenness {
 public:
-    // To be called after each frame, with the steps of play.
+    // Has to be called after each frame, with the number of steps since the start of play.
     void Follow(battle::QuestGame& game, int32_t steps);
-    // By how much the way of a hero's picture in one frame, seen from the camera, differs at most from its
-    // mean.
+    // Returns by how much the distance that a hero covers in one frame, seen from the camera, differs at most
+    // from the mean.
     float GetWorst() const;
 
 private:
-    // How far up the road the picture of each hero stood in each frame.
+    // The position of each hero's picture along the road, relative to the camera, in each frame.
     std::map<int32_t, std::vector<float>> places;
 };

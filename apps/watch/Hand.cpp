@@ -8,7 +8,7 @@
 
 namespace {
 
-// One that can cast goes before one that can't, and whoever is touched before whoever is near.
+// Returns the tapped hero, or else one near the place. In both cases heroes who can cast come first.
 std::optional<int32_t> FindHero(const presentation::VirtualCameraManager& camera, battle::GameFrame& frame,
                                 const glm::vec2& place) {
     using namespace presentation::WorldPositionUtils;

@@ -8,12 +8,12 @@ namespace presentation {
 class VirtualCameraManager;
 }
 
-// What the player does with the battle: a touched hero casts its spell, and the space bar stops everything.
+// The player's input in a battle: a tapped hero casts a spell, and the space bar pauses.
 class Hand {
 public:
     explicit Hand(const presentation::VirtualCameraManager& camera) : camera(camera) {}
 
-    // What came in this frame.
+    // Handles the input of this frame.
     void Act(battle::QuestGame& game) const;
 
 private:

@@ -35,7 +35,7 @@ constexpr Parameter spawned[] = {
     Parameter::spawn_entity_7,   Parameter::spawn_entity_8,    Parameter::spawn_entity_9,
     Parameter::spawn_entity_name};
 
-// The members of a level that name something to be seen.
+// Members of a level that name something visible, and the folders of its templates.
 struct LevelKey {
     std::string_view key;
     Folders folders;
@@ -46,7 +46,7 @@ const LevelKey levelKeys[] = {
     {"bullet", pools},      {"appear_fx", pools},
 };
 
-// Templates with the parts of a battle.
+// The folders of templates that battles use.
 constexpr std::string_view templateFolders[] = {"Bodies",   "Death",  "Effects",     "Environment",
                                                 "Machines", "Pool",   "Projectiles", "Shadow",
                                                 "Skins",    "Sounds", "UnitSounds"};
@@ -88,7 +88,7 @@ public:
         }
     }
 
-    // The log tells of names that lead nowhere.
+    // Loads all templates, because the log then reports names that don't exist.
     static void LoadTemplates(const fs::path& folder) {
         for (const std::string_view part : templateFolders) {
             if (!fs::exists(folder / part)) continue;

@@ -1,6 +1,5 @@
 #pragma once
 
-// Looks up every name of something to be seen or heard that the characters and the levels mention, prints
-// what leads nowhere, and returns how much it was. It also loads the templates of battles: what they miss,
-// the log tells.
+// Looks up everything visible or audible that characters and levels name, prints the names that don't exist,
+// and returns their number. Also loads the templates of battles, whose missing parts are reported in the log.
 int CountLostNames();

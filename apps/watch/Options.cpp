@@ -75,7 +75,7 @@ WatchOptions ParseWatchOptions(int argc, char** argv) {
         {"--speed", [&](std::string_view text) { options.speed = Number("--speed", text, 1); }},
         {"--again", [&](std::string_view text) { options.again = Number("--again", text, 1); }},
     };
-    // What is left is the battle's.
+    // All other arguments are options of the battle.
     std::vector<char*> others{argv[0]};
     for (int i = 1; i < argc; i++) {
         const std::string_view argument = argv[i];

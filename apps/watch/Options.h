@@ -14,16 +14,16 @@ struct Click {
     glm::ivec2 pixel;
 };
 
-// What the command line of the viewer asks for, besides the battle.
+// The command line options of the viewer, and those of the battle.
 struct WatchOptions {
     Options battle;
-    // Counted from the start of play.
+    // The steps at which pictures are taken, counted from the start of play.
     std::vector<int32_t> shots;
     std::vector<Click> clicks;
     std::optional<std::string> film;
     std::optional<std::string> sound;
     std::string folder = ".";
-    // As what the shots are kept.
+    // The name of the kept pictures with which the shots are compared.
     std::optional<std::string> kept;
     glm::ivec2 size{540, 960};
     int speed = 1;
@@ -31,12 +31,12 @@ struct WatchOptions {
     bool isUltra = false;
     bool bench = false;
     bool blows = false;
-    // Everybody is shown instead of a battle.
+    // Whether to show all units instead of a battle.
     bool isParade = false;
 };
 
-// Throws with one line that says what is wrong.
+// Throws with a one-line message if something is wrong.
 WatchOptions ParseWatchOptions(int argc, char** argv);
 
-// How the program is called.
+// Returns the help text.
 std::string WatchUsage();

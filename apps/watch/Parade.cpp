@@ -35,12 +35,12 @@ namespace {
 constexpr float paradeFrameTime = 1.0f / 60;
 constexpr int framesInStep = 2;
 constexpr size_t rowsOnPage = 7;
-// How far the units of a row stand from each other, and by how much more the rows do.
+// The distance between the units of a row. Between rows it is larger by the factor rowDepth.
 constexpr float smallCell = 2.1f, largeCell = 6.5f;
 constexpr float rowDepth = 1.85f;
 constexpr float pitch = 55;
 
-// Throws or breathes fire besides its blows.
+// Whether the unit also throws something or breathes fire.
 bool StrikesFromAfar(const EntityConfig& config) {
     return config.HasIntValue(Parameter::distance_attack_range) ||
            config.HasIntValue(Parameter::burning_attack_range);
@@ -52,11 +52,11 @@ constexpr float effectCell = 4;
 
 using UnitEvents = void (*)(GameFrame& frame, const EntityRef& unit);
 
-// What a battle tells a unit's views, so many frames before the picture.
+// Events that a battle sends to a unit's views, "lead" frames before the picture.
 struct Moment {
     int lead;
     UnitEvents begin;
-    // It is seen when the blow counts.
+    // Whether the picture shows the moment in which the blow hits.
     bool isBlow = false;
 };
 const Moment moments[] = {
@@ -93,16 +93,16 @@ const Moment moments[] = {
          frame.Send(unit, PlayStateEvent{AnimState::GetDeathState()});
      }},
 };
-// Until the dragons have landed.
+// Long enough for the dragons to land.
 constexpr int longestLead = 130;
 
-// In the order of their biomes and modes. Tracks are laid by their battles.
+// In the order of their biomes and modes. Bonus levels and survival runs build their maps in battle.
 constexpr const char* maps[] = {"ForestTower",   "ElfTower",      "SandTower",        "CaveTower",
                                 "SwampTower",    "LavaTower",     "SnowTower",        "BossArena",
                                 "ArenaDefault0", "ArenaDefault1", "ArenaForestDay",   "ArenaSand",
                                 "ArenaSwamp",    "ArenaSnow",     "ArenaMagicForest", "ArenaLava"};
 
-// Without perspective, so that all stand in rows.
+// Places a camera without perspective, so that the rows stay straight.
 void PlaceCamera(float cell) {
     engine::Camera& camera = *engine::Camera::GetMain();
     camera.GetSceneObject().FindComponent<engine::CameraBlender>()->SetEnabled(false);
@@ -114,13 +114,13 @@ void PlaceCamera(float cell) {
     transform.SetPosition(middle - transform.GetForward() * 60.0f);
 }
 
-// Nobody is there, and it never begins.
+// Opens a battle without units that never begins.
 QuestGame& OpenEmptyBattle(Stage& stage, const char* map) {
     auto record = std::make_shared<ReplayInfo>();
     record->questInfo = std::make_shared<QuestInfo>();
     record->questInfo->levelDistance = 60;
     record->questInfo->mapName = map;
-    // What one page has used serves the next.
+    // Keeps the pools, so that the next page reuses their objects.
     stage.GetPools().Restarted = true;
     engine::SetRandomSeed(1);
     GamePlayer::Instance->CreateNewGame(record);
@@ -133,7 +133,7 @@ QuestGame& OpenEmptyBattle(Stage& stage, const char* map) {
 
 using Kinds = std::vector<std::shared_ptr<EntityConfig>>;
 
-// Each kind once for each of its looks; the large ones last.
+// Returns each kind once for each of its looks, and the bosses last.
 Kinds GetKinds() {
     Kinds kinds;
     for (const auto& [name, settings] : CharactersSettings::instance().localCharacters) {
@@ -215,7 +215,7 @@ void Parade::ShowEffects() {
     }
 }
 
-// Shots fly over their cell.
+// Plays an effect, or lets a shot fly across its cell.
 void Parade::Play(const std::string& name, const glm::vec3& place) {
     using namespace presentation;
     PoolSystem& pools = stage.GetPools();

@@ -26,24 +26,24 @@ public:
     void ShowUnits();
     void ShowEffects();
     void ShowMaps();
-    // Each kind shut and open.
+    // Shows each kind of gate, closed and open.
     void ShowGates();
 
     engine::Event<const std::string&, const engine::Picture&> pictureTaken;
 
 private:
-    // A row for each of them.
+    // Takes a picture with a row for each kind.
     void ShowPage(std::span<const std::shared_ptr<battle::EntityConfig>> kinds, float cell,
                   const std::string& picture);
     void Play(const std::string& effect, const glm::vec3& place);
-    // What has to begin so many frames before the picture.
+    // An action that has to begin "lead" frames before the picture.
     struct Cue {
         int lead;
         std::function<void()> begin;
     };
     void Film(const std::string& picture, const std::vector<Cue>& cues);
 
-    // What doesn't go by itself.
+    // Pooled objects that have to be released after the picture.
     std::vector<presentation::Fetched<presentation::PoolEntity>> played;
     const WatchOptions& options;
     Stage& stage;

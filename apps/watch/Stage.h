@@ -16,7 +16,7 @@ public:
     explicit Stage(const WatchOptions& options);
     ~Stage();
 
-    // Makes ready what the host was told to begin. No time passes until it is there.
+    // Loads the battle that the host was told to begin. Meanwhile the game's time stands still.
     void AwaitBattle();
     presentation::PoolSystem& GetPools() const;
 

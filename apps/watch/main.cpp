@@ -56,7 +56,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr float frameTime = 1.0f / 60;
-// Of a battle that is over, until the last have fallen.
+// The number of frames to show after the end of a battle, until the last units have fallen.
 constexpr int framesAfterwards = 90;
 
 double MillisecondsSince(Clock::time_point start) {
@@ -69,14 +69,14 @@ size_t CountBelow(const SceneObject::Owned& objects) {
     return count;
 }
 
-// Of everything that is open.
+// Counts the objects of all open scenes.
 size_t CountObjects() {
     size_t count = 0;
     for (const auto& scene : Engine::Get().scenes.GetAll()) count += CountBelow(scene->GetRoots());
     return count;
 }
 
-// The battle, a frame after the other.
+// Plays the battle and takes its pictures.
 class Show : public Object {
 public:
     explicit Show(const WatchOptions& options)
@@ -91,7 +91,7 @@ public:
         GamePlayer::GetGlobalEvents()->gameFrame.Remove<&Show::OnStep>(this);
     }
 
-    // False when a moment looks otherwise than the kept one.
+    // Returns false if a picture differs from the kept one.
     bool Run() {
         std::optional<Window> window;
         GraphicsDevice counter(options.size.x, options.size.y);
@@ -203,7 +203,7 @@ private:
         }
     }
 
-    // The frame that comes shows the next step that is wanted.
+    // Whether the coming frame shows the next step of which a picture is wanted.
     bool TakesShot() const {
         return nextShot < options.shots.size() && fight->GetPlay().Steps() >= options.shots[nextShot];
     }
@@ -221,7 +221,7 @@ private:
         drawCalls = std::max(drawCalls, device.GetStatistics().drawCalls);
     }
 
-    // From the first step on everything should come from the pools.
+    // Counts the objects made since the first steps, because everything should come from the pools.
     void CountMade() {
         if (!options.bench || fight->GetPlay().Steps() < 3) return;
         const size_t now = CountObjects();
@@ -247,24 +247,24 @@ private:
     int frames = 0;
     double spent = 0, longest = 0;
     int drawCalls = 0;
-    // Scene objects, after the first step and in the course of the battle.
+    // The number of scene objects after the first steps, and the highest number since then.
     size_t atStart = 0, most = 0;
     Evenness evenness;
     Blows blows;
 };
 
-// Whoever adds a unit or an effect has no others to look at again.
+// Pages of common units and effects aren't compared, because each addition would change them all.
 bool IsKept(std::string_view picture) {
     return std::ranges::any_of(std::array{"Arena", "BossArena", "Gates", "bosses"},
                                [&](const char* begin) { return picture.starts_with(begin); });
 }
 
-// False when something is missing, or looks otherwise than it did.
+// Returns false if something is missing, was logged, or looks different.
 bool ShowParade(const WatchOptions& options) {
     Stage stage(options);
     Window window("Zelvan", options.size.x, options.size.y);
     stage.engine.renderer.SetDevice(&window.GetDevice());
-    // All runs take the same frames.
+    // Without a limit all runs take the same number of frames.
     stage.engine.scenes.loadingShare = std::numeric_limits<double>::infinity();
     int complaints = 0;
     SetLogSink([&](LogLevel level, std::string_view) { complaints += level != LogLevel::Info; });
@@ -275,7 +275,7 @@ bool ShowParade(const WatchOptions& options) {
         parade.pictureTaken.Add(&kept, [&kept](const std::string& name, const Picture& picture) {
             if (IsKept(name)) kept.Compare(name, picture);
         });
-    // The camera of the maps is the battle's own.
+    // Maps come first, because they need the battle's own camera, which the others change.
     parade.ShowMaps();
     parade.ShowGates();
     parade.ShowUnits();

@@ -8,7 +8,7 @@
 
 namespace battle {
 
-// A benchmark program that includes this has the lookup tables from its start.
+// Fills the lookup tables at the start of each benchmark program that includes this file.
 inline const bool tablesAreLoaded = [] {
     math::FPLut::Init(math::MakeLut);
     return true;

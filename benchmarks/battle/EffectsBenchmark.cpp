@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-// One step's effects and hits: 144 units, of which 40 are under effects and hit.
+// The effects and hits of a step with 144 units, of which 40 are under effects and hit.
 void EffectsAndHits(benchmark::State& state) {
     using namespace EffectsExtension;
     constexpr int32_t forever = 1 << 30;

@@ -7,7 +7,7 @@
 namespace battle {
 namespace {
 
-// For a unit with two values of its own.
+// Looks up a parameter of a unit that has two values of its own.
 void LookUp(benchmark::State& state, Parameter key) {
     LoadCharacters();
     EntityConfig unit("Chest1", 5, "");
@@ -23,7 +23,7 @@ BENCHMARK_CAPTURE(LookUp, byLevel, Parameter::gold_amount);
 BENCHMARK_CAPTURE(LookUp, typed, Parameter::turn_angle);
 BENCHMARK_CAPTURE(LookUp, absent, Parameter::appear_distance);
 
-// Each unit that is born within a step needs one.
+// Each unit that is created during a battle needs a new id.
 void NewId(benchmark::State& state) {
     for (auto _ : state) benchmark::DoNotOptimize(IdGenerator::CreateId());
 }

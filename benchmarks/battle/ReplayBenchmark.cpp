@@ -11,9 +11,9 @@
 namespace battle {
 namespace {
 
-constexpr FP distance = 535;  // three minutes
+constexpr FP distance = 535;  // which takes the squad three minutes
 
-// A level whose units come as fast as others fall behind, and that nobody can lose.
+// Returns a level in which new units appear as fast as others fall behind, and which can't be lost.
 std::shared_ptr<QuestInfo> MakeLevel() {
     auto level = std::make_shared<QuestInfo>();
     level->fakeGame = true;

@@ -48,7 +48,7 @@ public:
         for (int32_t i = 0; i < underEffects; i++) AddEffect(frame.CurrentEntities[i * 3 + 1], i % 4);
     }
 
-    // Shots that never arrive.
+    // Adds shots that never arrive.
     void HangShotsInTheAir() {
         const auto shots = frame.GetSystem<ProjectileSystem>();
         DamageBlock damage;
@@ -86,10 +86,10 @@ private:
     math::FastRandom random{42};
 };
 
-// A battle with this many units, and so many of them under effects, and so many bosses.
+// Runs steps of a battle. The arguments are the numbers of units, of units under effects, and of bosses.
 void Step(benchmark::State& state) {
     LoadCharacters();
-    // Then most mobs have passed the heroes.
+    // After this many steps most mobs have passed the heroes.
     constexpr int32_t length = 300;
     std::unique_ptr<Crowd> crowd;
     for (auto _ : state) {

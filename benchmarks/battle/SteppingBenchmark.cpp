@@ -40,7 +40,7 @@ struct Parade {
         Turn();
     }
 
-    // Sends everybody the other way. They are too slow to get there.
+    // Sends all units the other way, to places that they are too slow to reach.
     void Turn() {
         GameFrame& frame = *game.CurrentFrame;
         way = -way;
@@ -55,7 +55,7 @@ struct Parade {
     QuestGame game;
 };
 
-// Moving, turning, searching and merging.
+// A step with moving, turning, searching and merging.
 void StepMovingUnits(benchmark::State& state) {
     Parade parade(static_cast<int32_t>(state.range(0)));
     for (auto _ : state) {

@@ -15,7 +15,7 @@
 namespace battle {
 namespace {
 
-// Those of the level, fought by a squad that can't lose.
+// Returns the record of a survival run, with a squad that can't lose.
 std::shared_ptr<ReplayInfo> MakeRecord() {
     auto record = ReadBattleRecord(base::ReadFile(paths::Levels("/survival.json")), "survival.json");
     for (const char* name : {"Knight", "Archer", "Axeman", "Arbalester"}) {
@@ -48,7 +48,7 @@ public:
         return 1e6 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / (play.Steps() - first);
     }
 
-    // The combat log keeps every hit, and may grow.
+    // Empties the combat log, which keeps every hit and is allowed to grow.
     void ForgetHits() {
         base::BitStreamWriter writer;
         CombatLogSystem().Write(writer);
@@ -70,8 +70,8 @@ private:
 
 double MegabytesInUse() { return static_cast<double>(mallinfo2().uordblks) / 1e6; }
 
-// A thousand chunks. The last hundred cost as much as the second hundred, and little is kept of those
-// between.
+// Plays a thousand chunks. The last hundred should take as long as the second hundred, and the memory in use
+// should hardly grow in between.
 void SurvivalRun(benchmark::State& state) {
     LoadCharacters();
     for (auto _ : state) {

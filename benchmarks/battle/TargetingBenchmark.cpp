@@ -9,7 +9,7 @@
 namespace battle {
 namespace {
 
-// One searching unit, and enemies strewn over 20 by 40 units of ground in front of it and behind it.
+// A searching unit, with enemies all around it on 20 by 40 units of ground.
 class Field {
 public:
     explicit Field(int32_t units) {
@@ -57,7 +57,7 @@ SEARCH(ArbalestersTarget, ArbalesterEnemyScanner::ScanNearestAirEnemy(frame, uni
 SEARCH(AnyInReach, SearchEnemyExtension::ScanByDistance(frame, unit, 1));
 SEARCH(AllInReach, SearchEnemyExtension::ScanSeveralEnemiesByDistance(frame, unit, reach, 0, false));
 
-// One step of 30 shots that hang in the air.
+// A step of 30 shots that hang in the air.
 void Flight(benchmark::State& state) {
     const auto field = std::make_unique<Field>(2);
     ProjectileSystem projectiles;

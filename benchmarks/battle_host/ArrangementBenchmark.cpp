@@ -28,7 +28,7 @@ namespace {
 constexpr float frameTime = 1.0f / 60;
 constexpr int width = 1080, height = 1920;
 
-// The game when its player has chosen the first battle, with everything drawn but for the driver.
+// The game when its player has chosen the first battle. It draws without a graphics driver.
 struct StartedGame {
     StartedGame() {
         battle::LoadCharacters();
@@ -51,7 +51,7 @@ struct StartedGame {
         foundation::ObjectExtensions::SetActive(nullptr);
     }
 
-    // From what the server says of a battle until its squad can be placed.
+    // Runs from the server's reply for a battle until the squad can be placed.
     void OpenArrangement() {
         const std::string path = paths::Levels("/forest1.json");
         auto record = battle::ReadBattleRecord(base::ReadFile(path), path);

@@ -7,7 +7,7 @@
 namespace battle_ui {
 namespace {
 
-// The whole search, in vain, among ten heroes who fill the field.
+// The longest search: ten heroes fill the field, so that no free place is found.
 void FreeSpotSearch(benchmark::State& state) {
     battle::Configs heroes;
     for (int32_t i = 0; i < 10; i++) {

@@ -38,7 +38,7 @@ void IdleFrame(benchmark::State& state) {
 }
 BENCHMARK(IdleFrame)->Unit(benchmark::kMicrosecond);
 
-// The same, when every object has a component with an update of its own.
+// 10,000 objects with two components each that have an update of their own.
 void FrameOfUpdates(benchmark::State& state) {
     Engine engine;
     for (int i = 0; i < 10000; ++i) {

@@ -17,7 +17,7 @@ const bool tablesAreLoaded = [] {
     return true;
 }();
 
-// Places on a battlefield of 64 by 64, too many for the processor to learn their order.
+// Places on a battlefield of 64 by 64, so many that branch prediction can't learn their order.
 const std::array<FPVector2, 4096> places = [] {
     std::array<FPVector2, 4096> made;
     FastRandom random(42);

@@ -29,7 +29,7 @@ std::string WritePage(int64_t oldest) {
     return "[" + text + "]";
 }
 
-// The main thread's part: reading a page, and putting it above ten thousand messages.
+// The main thread's time for reading a page and inserting it above ten thousand messages.
 void AddPage(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
     engine::Engine engine;
@@ -60,7 +60,7 @@ void AddPage(benchmark::State& state) {
 }
 BENCHMARK(AddPage)->UseManualTime()->Iterations(100)->Unit(benchmark::kMicrosecond);
 
-// What somebody else sends stands in the reader's channel. His next frame shows it.
+// The time from another player's message until it has arrived in the reader's channel.
 void HearOther(benchmark::State& state) {
     Client reader;
     reader.engine.resources.AddFolder(paths::Templates());

@@ -18,7 +18,7 @@ void LogIn(benchmark::State& state) {
 }
 BENCHMARK(LogIn)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// A small command there and back.
+// The time from a small command to its reply.
 void RoundTrip(benchmark::State& state) {
     Client client;
     client.LogIn();
@@ -37,7 +37,7 @@ void FrameWithoutTraffic(benchmark::State& state) {
 }
 BENCHMARK(FrameWithoutTraffic);
 
-// Half a megabyte: other players, quests and heroes.
+// Reads an account of half a megabyte, with other players and quests.
 void ApplyAccount(benchmark::State& state) {
     engine::Engine engine;
     std::string text = R"({"otherProfiles":[)";

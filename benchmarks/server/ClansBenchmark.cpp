@@ -11,7 +11,7 @@
 #include "math/LutMaker.h"
 #include "server/GameServer.h"
 
-// Commands for clans, with 100,000 players in 9,000 of them, while all members of a clan of 50 are told.
+// Commands for clans, with 100,000 players in 9,000 clans. All 50 members of the own clan are online.
 
 namespace server {
 namespace {
@@ -41,12 +41,12 @@ struct Crowd {
             game->Order(fmt::format("give {} level 6", member.player));
         }
         Ask(R"({"cmd":"ClanCreate","name":"Fifty","emblem":"icon_tower","title":""})");
-        // The server has its file for itself.
+        // The server locks its database, and has to be closed first.
         game.reset();
         {
             Database db(file);
             clan = db.Find("SELECT max(id) FROM clan").value_or(0);
-            // So many have room at the last level alone.
+            // Only a clan of the last level has room for 50 members.
             db.Run("UPDATE clan SET level = 25 WHERE id = ?1", clan);
         }
         LogIn();
@@ -134,7 +134,7 @@ BENCHMARK_CAPTURE(Answer, BossRating, R"({"cmd":"GuildBossRating","skip":0,"limi
 BENCHMARK_CAPTURE(Answer, Tournament, R"({"cmd":"ClanStarTournamentStart"})");
 BENCHMARK_CAPTURE(Answer, Contest, R"({"cmd":"ClanStarsTournamentGetList"})");
 
-// He is among the last.
+// In these rankings the player is among the last.
 BENCHMARK_CAPTURE(Answer, DuelsRating, R"({"cmd":"DuelsRating","skip":0,"limit":100})");
 BENCHMARK_CAPTURE(Answer, SurvivalRating, R"({"cmd":"SurvivalRating","skip":0,"limit":100})");
 BENCHMARK_CAPTURE(Answer, StarsRating, R"({"cmd":"StarsRating","skip":0,"limit":100})");
@@ -159,7 +159,7 @@ BENCHMARK_CAPTURE(Change, Settings, R"({{"cmd":"ClanUpdateSettings","id":"{clan}
 BENCHMARK_CAPTURE(Change, Rank, R"({{"cmd":"ClanRank","profileID":"{member}","type":"up"}})",
                   R"({{"cmd":"ClanRank","profileID":"{member}","type":"down"}})");
 
-// One of the members leaves and comes back.
+// A member leaves and comes back.
 void LeaveAndJoin(benchmark::State& state) {
     Crowd& crowd = GetCrowd();
     Member& member = crowd.online.back();

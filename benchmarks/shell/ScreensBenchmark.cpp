@@ -25,14 +25,14 @@
 #include "shell/main/ModeWindow.h"
 #include "widgets/UITabsWindow.h"
 
-// Screens that hold much, with everything drawn but for the driver.
+// Screens with much content, drawn without a graphics driver.
 
 namespace shell {
 namespace {
 
 constexpr float frameTime = 1.0f / 60;
 
-// A scene of the gallery, with its account and what its server answers.
+// A scene of the gallery, with its account and the replies of its server.
 struct Shown {
     explicit Shown(const std::string& name, const std::string& moreReplies = "{}", int tab = 4) {
         base::SetLogSink([](base::LogLevel, std::string_view) {});
@@ -78,7 +78,7 @@ struct Shown {
     std::unique_ptr<Player> player;
 };
 
-// The server has told of something, and the page of a clan of fifty shows it.
+// Updates a page of a clan of fifty, as after a message from the server.
 void UpdateClanPage(benchmark::State& state) {
     Shown shown("clan");
     shown.Find<meta::MainView>().SetActivePage(static_cast<int>(state.range(0)));
@@ -90,7 +90,7 @@ void UpdateClanPage(benchmark::State& state) {
 }
 BENCHMARK(UpdateClanPage)->DenseRange(0, 3)->Unit(benchmark::kMillisecond);
 
-// The server has told of something, and a page that the player sees every day shows it.
+// Updates a page that players see every day, as after a message from the server.
 void UpdatePage(benchmark::State& state, const char* scene, void (ModeWindow::*open)()) {
     Shown shown(scene);
     if (open) (shown.Find<ModeWindow>().*open)();
@@ -111,7 +111,7 @@ BENCHMARK_CAPTURE(UpdatePage, tasks, "daily-tasks", nullptr)->Unit(benchmark::kM
 BENCHMARK_CAPTURE(UpdatePage, rankings, "leaders", nullptr)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(UpdatePage, tournament, "tournament", nullptr)->Unit(benchmark::kMillisecond);
 
-// From the touch until its first frame.
+// The time from the tap on a tab to its first frame.
 void OpenClanTab(benchmark::State& state) {
     constexpr int battles = 2, clans = 4;
     for (auto _ : state) {
@@ -141,7 +141,7 @@ std::string WriteTalk(int count) {
     return fmt::format(R"({{"Channel":{{"hasMore":false,"lastRead":"0","list":[{}]}}}})", list);
 }
 
-// Emoji are read on another thread.
+// Waits until the messages are ready, because their emoji are read on another thread.
 void AwaitTalk(Shown& shown) {
     const auto channel = net::Account::Instance->chatManager->GetReadyGlobalChannel();
     while (!channel->IsDonePrepare()) {
@@ -159,7 +159,7 @@ void GlideThroughChat(benchmark::State& state) {
     double way = 0;
     for (auto _ : state) {
         state.PauseTiming();
-        // As fast as a finger throws it, up to the first message and back.
+        // Scrolls as fast as after a quick swipe, up to the first message and back.
         if (list.GetContentInset(engine::ListEnd::Start) > -2000) speed = 8000;
         if (list.GetContentInset(engine::ListEnd::Finish) > -2000) speed = -8000;
         list.SetVelocity({0, speed});
@@ -174,7 +174,7 @@ void GlideThroughChat(benchmark::State& state) {
 }
 BENCHMARK(GlideThroughChat)->Unit(benchmark::kMillisecond)->Iterations(2000);
 
-// A channel whose emoji have been seen before.
+// Opens a channel whose emoji have already been read.
 void OpenChannel(benchmark::State& state) {
     Shown shown("chat", WriteTalk(30));
     AwaitTalk(shown);

@@ -22,7 +22,7 @@ size_t CountObjects(const engine::Engine& engine) {
     return engine.components.Find<engine::Transform>().size();
 }
 
-// The empty one, so that it is the stack that is measured.
+// Opens an empty dialog, so that only the stack is measured.
 void OpenAndCloseADialog(benchmark::State& state) {
     engine::Engine engine;
     engine.resources.AddFolder(paths::Templates());
@@ -39,7 +39,7 @@ void OpenAndCloseADialog(benchmark::State& state) {
 }
 BENCHMARK(OpenAndCloseADialog)->Unit(benchmark::kMicrosecond)->Iterations(1000);
 
-// A whole one, with its texts and its frame until it can be drawn.
+// Opens a complete dialog with its texts and its frame, until it can be drawn.
 void OpenAQuestion(benchmark::State& state) {
     engine::Engine engine;
     engine.SetScreen({.width = 1080, .height = 1920});
@@ -78,7 +78,7 @@ void RefreshAListOf100(benchmark::State& state) {
 }
 BENCHMARK(RefreshAListOf100)->Unit(benchmark::kMicrosecond)->Iterations(1000);
 
-// Frames between two ticks, with so many timers.
+// Frames between two ticks of the timers. The argument is their number.
 void FrameWithTimers(benchmark::State& state) {
     engine::Engine engine;
     engine.resources.Add("Timer", [] { return R"({ "UITimer": { "timerLabel": "." }, "Text": "" })"; });

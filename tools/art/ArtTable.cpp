@@ -33,7 +33,7 @@ bool IsName(std::string_view text) {
     return !text.empty() && std::ranges::all_of(text, fits);
 }
 
-// The paths come from the table alone, but a slip mustn't lead out of the folder of the pictures.
+// Whether the text can be a path in the folder of the pictures. A typo in the table mustn't lead out of it.
 bool IsPath(std::string_view text) {
     const auto fits = [](char c) {
         return isalnum(static_cast<unsigned char>(c)) ||
@@ -103,7 +103,7 @@ private:
             Fail("\"{}\" is no picture", block.path);
     }
 
-    // A name, or several that end with the numbers of a range.
+    // Reads a name, or a range of numbered names such as Archer_0..2.
     void ReadName(std::string_view name) {
         const size_t dots = name.find("..");
         if (dots == std::string_view::npos) {
@@ -167,7 +167,7 @@ private:
 
     void ReadAnimation(std::string_view content) {
         if (block.names.empty() && !block.each) Fail("This animation belongs to nobody");
-        // Read when the block ends: those of "each" depend on the entry.
+        // Parsed when the block ends, because animations of "each" depend on the entry.
         block.animations.emplace_back(line, content);
     }
 
@@ -232,7 +232,7 @@ private:
         return value.has_value();
     }
 
-    // Faults found here lie in earlier lines than the one that ends the block.
+    // Changes "line" meanwhile, because faults found here lie in earlier lines.
     void FinishBlock() {
         const int current = line;
         if (block.each) defaults = block.animations;
@@ -260,7 +260,7 @@ private:
         if (entry.still.size() > 1 && !settings.ground) Fail("Only a ground has several pictures");
     }
 
-    // Frames a second, or "3:12t" for the third picture after 12 steps of the battle.
+    // Reads frames per second, or "3:12t" if the third picture has to come after 12 steps of the battle.
     static bool ReadRate(std::string_view text, Animation& animation) {
         constexpr double step = 0.032;
         const std::string_view first = Cut(text, ':');
@@ -291,7 +291,7 @@ private:
         entry.animations.push_back(std::move(animation));
     }
 
-    // A picture or a range of them, and then marks with a number each.
+    // Reads a picture or a range of pictures, followed by marks with a number each.
     void AddFrames(std::vector<Frame>& frames, std::string_view text) {
         const std::string_view whole = text;
         const std::string_view pictures = text.substr(0, text.find_first_of(marks));

@@ -13,7 +13,7 @@ namespace art {
 
 using tables::TableError;
 
-// Units of each side wear its color.
+// A side of the battle, whose units wear its color.
 struct Side {
     std::string name;
     Pixel color;
@@ -22,37 +22,37 @@ struct Side {
 struct Settings {
     std::vector<Side> sides;
     bool cutShadow = false;
-    // Icons stand on a black ground, which isn't to be seen.
+    // Whether the black background of icons becomes transparent.
     bool cutBlack = false;
-    // Where a picture stands: so many pixels below its center.
+    // How many pixels below its center a picture stands on the ground.
     int foot = 0;
-    // It stands where its first picture ends.
+    // Whether "foot" is taken from the lower end of the entry's first picture.
     bool hasOwnFoot = false;
-    // Larger pictures are shrunk to it. 0 for none.
+    // The size to which larger pictures are shrunk; 0 for none.
     int fit = 0;
-    // The same for higher ones, however wide they are.
+    // The height to which higher pictures are shrunk, however wide they are; 0 for none.
     int high = 0;
-    // The entry on whose picture all lie, in its middle. Empty for none.
+    // The entry whose picture lies below all others, in their middle. Empty for none.
     std::string base;
-    // An entry's pictures are tiles of a ground.
+    // Whether the pictures of an entry are tiles, which together make a ground.
     bool ground = false;
-    // Empty edges are no part of the sprite.
+    // Whether empty edges are cut off the sprite.
     bool trim = false;
-    // Twice as large, with smooth outlines.
+    // Whether pictures are doubled in size, with smooth outlines.
     bool isDoubled = false;
-    // By so many degrees all colors but that of the side are turned.
+    // By how many degrees the hue of all colors is turned, except for the side's color.
     int hue = 0;
     bool isGrey = false;
-    // Wider pictures lose what lies beyond, the same on both sides. 0 for none.
+    // The width to which wider pictures are cut, the same on both sides; 0 for none.
     int width = 0;
-    // What a picture's sides cut off fades out towards them.
+    // Whether a picture fades out towards sides that cut something off.
     bool hasSoftSides = false;
-    // Textures of their own, and not sprites of the atlas. Ground repeats, and so do symbols, which stand
-    // like the dark fields of a chessboard.
+    // Whether entries become textures instead of sprites in the atlas. Grounds and symbols repeat. Symbols
+    // are arranged like the dark squares of a chessboard.
     bool isAlone = false;
-    // Sprites, but each with a texture of its own.
+    // Whether each sprite has a texture of its own.
     bool hasOwnTexture = false;
-    // The pictures of a line, of each side for itself, lie on pages of their own.
+    // Whether the pictures of a line have pages of their own, separately for each side.
     bool hasOwnPage = false;
 };
 
@@ -61,7 +61,7 @@ struct Frame {
     // for an entry without pictures.
     std::string picture;
     int raised = 0;
-    // A foot, by so many pixels; below 0 the right one.
+    // By how many pixels the left foot is lifted; below 0 the right one.
     int lifted = 0;
     int tipped = 0;
 };
@@ -70,7 +70,7 @@ struct Animation {
     std::string name;
     // Frames a second.
     double rate = 1;
-    // Steps of the battle until the picture comes that shows the blow. 0 when none does.
+    // Steps of the battle until the picture that shows the hit; 0 for none.
     int delay = 0;
     bool loop = false;
     std::vector<Frame> frames;
@@ -87,12 +87,12 @@ struct Entry {
     int line = 0;
     Settings settings;
     std::optional<Bust> bust;
-    // Of cloth and armour.
+    // The new color of cloth and armour.
     std::optional<Pixel> dye;
-    // What an entry without animations shows: a picture, or the tiles of a ground.
+    // The picture of an entry without animations, or the tiles of a ground.
     std::vector<Frame> still;
     std::vector<Animation> animations;
-    // In place of pictures.
+    // Drawn in place of pictures.
     std::optional<Shape> shape;
 };
 

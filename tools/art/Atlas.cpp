@@ -38,7 +38,7 @@ public:
 private:
     void Add(const Entry& entry, const Side* side) {
         const std::string name = side ? side->name + "/" + entry.name : entry.name;
-        // All names of a line show the same.
+        // All names in a line of the table show the same pictures, and may share pages.
         company = entry.settings.hasOwnPage ? fmt::format("{}/{}", side ? side->name : "", entry.line) : "";
         if (entry.settings.isAlone || entry.settings.hasOwnTexture) {
             auto& alone = entry.settings.isAlone ? atlas.textures : atlas.loneSprites;
@@ -76,7 +76,7 @@ private:
     }
 
     int FindFoot(const Entry& entry) {
-        // The soles are as deep as this.
+        // The height of the soles, in pixels.
         constexpr int depth = 3;
         const auto stand = std::ranges::find(entry.animations, "stand", &Animation::name);
         const Frame& first = stand == entry.animations.end() ? entry.still.front() : stand->frames.front();
@@ -182,7 +182,7 @@ private:
         Sprite& sprite = atlas.sprites.emplace_back();
         sprite.name = name;
         sprite.picture = same->second;
-        // One over another is as large as that.
+        // A picture that lies over another one is as large as that one.
         const int scale = entry.settings.isDoubled && entry.settings.base.empty() ? 2 : 1;
         sprite.pixelsPerUnit *= scale;
         if (entry.settings.trim) {

@@ -14,16 +14,16 @@ namespace art {
 // engine, fractions and margins count from the bottom left.
 struct Sprite {
     std::string name;
-    // Its number in Atlas::pictures. Sprites that look the same share one.
+    // The index in Atlas::pictures. Sprites that look the same share a picture.
     size_t picture = 0;
-    // With the empty edges, which aren't in the atlas.
+    // The size including empty edges, which aren't in the atlas.
     int width = 0, height = 0;
     // Left, bottom, right, top.
     std::array<int, 4> margin{};
     double pivotX = 0, pivotY = 0;
-    // So many pixels from each edge keep their size when the sprite is stretched.
+    // The widths of the edges that keep their size when the sprite is stretched, in the same order.
     std::array<int, 4> border{};
-    // A doubled one is no larger in the game.
+    // Twice as large for a doubled sprite, which keeps its size in the game.
     int pixelsPerUnit = 100;
 };
 
@@ -37,24 +37,24 @@ struct SpriteAnimation {
 
 struct Atlas {
     std::vector<Picture> pictures;
-    // With whom each of them shares a page; those without a name lie together.
+    // The company of each picture. Only pictures of the same company share pages.
     std::vector<std::string> companies;
     std::vector<Sprite> sprites;
     std::vector<SpriteAnimation> animations;
-    // By their names, those that stand alone.
+    // Pictures that become textures of their own, by name.
     std::vector<std::pair<std::string, Picture>> textures;
-    // Those of them that go on at their opposite sides.
+    // The names of textures that repeat.
     std::set<std::string> repeating;
     std::vector<std::pair<std::string, Picture>> loneSprites;
-    // What was missing, with its line in the table.
+    // Missing pictures and symbols, with their lines in the table.
     std::vector<std::pair<int, std::string>> warnings;
 };
 
-// So many pixels around each picture in a page keep its neighbours out of it, also at a quarter of the size.
+// The pixels around each picture that keep its neighbours out of it, even at a quarter of the size.
 constexpr int spriteMargin = 4;
 
-// Takes the pictures from the folder, and symbols and emoji from their fonts. A missing one is replaced by
-// its entry's name.
+// Reads the pictures from the folder, and symbols and emoji from their fonts. A missing picture is replaced
+// by the name of its entry.
 Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder,
                 const std::string& symbolFont = {}, const std::string& emojiFont = {});
 

@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-// A pixel as the eye compares it.
+// The color of a pixel in a form in which differences can be measured as the eye sees them.
 struct Shade {
     float light = 0, blue = 0, red = 0, opacity = 0;
 };
@@ -56,8 +56,8 @@ private:
                       std::clamp(x, 0, source.width - 1));
     }
 
-    // The corner of a pixel that lies in the direction (dx, dy). Around the pixel everything is named as if
-    // that were the lower right.
+    // Cuts off the corner of a pixel that lies in the direction (dx, dy), if an edge runs through it. All
+    // names are those for the lower right corner.
     void CutCorner(int x, int y, int dx, int dy) {
         const auto at = [&](int right, int down) -> const Shade& {
             return shades[PlaceOf(x + right * dx, y + down * dy)];

@@ -4,8 +4,8 @@
 
 namespace art {
 
-// Makes a small picture twice as large. Where an edge runs aslant through a pixel, its corner takes the color
-// beyond the edge: steps become lines, and nothing gets blurred.
+// Makes a small picture twice as large without blurring it. Where a slanted edge runs through a pixel, the
+// corner takes the color beyond the edge, so that steps become lines.
 Picture Double(const Picture& picture);
 
 }  // namespace art

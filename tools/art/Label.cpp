@@ -25,7 +25,7 @@ constexpr Glyph glyphs[] = {
 };
 constexpr int glyphWidth = 4, glyphHeight = 7;
 
-// Breaks at each "/" and where a line is full.
+// Breaks a name into lines, at each "/" and where a line is full.
 std::vector<std::string> Lines(std::string_view name, size_t length) {
     std::vector<std::string> lines(1);
     for (const char c : name) {

@@ -6,7 +6,7 @@
 
 namespace art {
 
-// A picture that shows a name, for what has no other.
+// Returns a picture that shows a name, in place of a missing one.
 Picture MakeLabel(std::string_view name, int size, Pixel frame);
 
 }  // namespace art

@@ -12,15 +12,15 @@ namespace {
 
 using Order = std::vector<size_t>;
 
-// The smaller copies of a page mix so many pixels on a side.
+// Mipmaps of a page average blocks of up to this many pixels on a side.
 constexpr int copyGrid = 4;
 
-// Finds room in one direction: anywhere, or where a picture lies on that grid as it did elsewhere.
+// Returns the first free coordinate, or the first that has the same place in copyGrid as "elsewhere".
 int FindRoom(int from, std::optional<int> elsewhere) {
     return elsewhere ? from + ((*elsewhere - from) % copyGrid + copyGrid) % copyGrid : from;
 }
 
-// Wide enough that all pictures make about a square.
+// Returns a width at which all pictures fill about a square.
 int PageWidth(const std::vector<Picture>& pictures, const Order& order, int spare) {
     double area = 0;
     int widest = 1;
@@ -35,7 +35,7 @@ int PageWidth(const std::vector<Picture>& pictures, const Order& order, int spar
     return width;
 }
 
-// Lays them in rows, the highest first, so that the pictures of a row have nearly the same height.
+// Arranges pictures in rows, the highest first, so that the pictures of a row have nearly the same height.
 void LayOut(const std::vector<Picture>& pictures, Order order, const Packing* elsewhere, Packing& packing) {
     std::ranges::stable_sort(order, [&](size_t a, size_t b) {
         return std::tie(pictures[a].height, pictures[a].width) >
@@ -47,7 +47,7 @@ void LayOut(const std::vector<Picture>& pictures, Order order, const Packing* el
         const Picture& picture = pictures[index];
         std::optional<int> column, line;
         if (elsewhere) {
-            // Copies count from below.
+            // Mipmaps count their blocks from the lower edge.
             const Place& place = elsewhere->places[index];
             column = place.x, line = place.y - elsewhere->pages[size_t(place.page)].height;
         }
@@ -68,7 +68,7 @@ void LayOut(const std::vector<Picture>& pictures, Order order, const Packing* el
 
 Packing Pack(const std::vector<Picture>& pictures, const std::vector<std::string>& companies) {
     std::map<std::string, Order> orders;
-    // Whoever appears in several companies.
+    // Equal pictures, which may belong to several companies.
     std::map<std::reference_wrapper<const Picture>, Order, std::less<const Picture>> alike;
     Order all;
     for (size_t i = 0; i < pictures.size(); ++i) {
@@ -83,7 +83,7 @@ Packing Pack(const std::vector<Picture>& pictures, const std::vector<std::string
     if (orders.size() < 2) return together;
     for (const auto& [picture, twins] : alike)
         for (const size_t twin : twins) together.places[twin] = together.places[twins.front()];
-    // The smaller copies look the same as if all lay together.
+    // Each picture keeps its place in copyGrid, so that mipmaps look as if all pictures shared their pages.
     apart.places.resize(pictures.size());
     for (auto& [company, order] : orders) LayOut(pictures, std::move(order), &together, apart);
     return apart;

@@ -14,7 +14,7 @@
 namespace art {
 namespace {
 
-// Sums colors by their weight, so that invisible ones don't count.
+// A weighted mean of colors, in which invisible pixels don't count.
 struct ColorMix {
     void Add(const Pixel& pixel, double weight) {
         const double visible = weight * pixel.a;
@@ -46,7 +46,7 @@ void SpreadColors(Picture& picture) {
     }
 }
 
-// Errors jump out of libpng: here is nothing that they could leave behind.
+// libpng reports errors by longjmp(), so this function mustn't own anything.
 bool Decode(png_structp png, png_infop info, std::FILE* file) {
     if (setjmp(png_jmpbuf(png))) return false;
     png_init_io(png, file);
@@ -59,7 +59,7 @@ bool Decode(png_structp png, png_infop info, std::FILE* file) {
 bool Encode(png_structp png, png_infop info, std::FILE* file, const Picture& picture) {
     if (setjmp(png_jmpbuf(png))) return false;
     png_init_io(png, file);
-    // Left unpacked: each start of a program would spend a third of its time on that.
+    // Writing without compression is faster.
     png_set_compression_level(png, 0);
     png_set_filter(png, PNG_FILTER_TYPE_BASE, PNG_FILTER_NONE);
     png_set_IHDR(png, info, uint32_t(picture.width), uint32_t(picture.height), 8, PNG_COLOR_TYPE_RGBA,
@@ -71,13 +71,13 @@ bool Encode(png_structp png, png_infop info, std::FILE* file, const Picture& pic
     return std::fflush(file) == 0;
 }
 
-// Libpng calls it instead of ending the program.
+// Called by libpng for an error. Otherwise libpng would end the program.
 void Fail(png_structp png, png_const_charp) { png_longjmp(png, 1); }
 void Ignore(png_structp, png_const_charp) {}
 
 }  // namespace
 
-// The simple interface of libpng would change the colors of files that carry a gamma.
+// The simplified interface of libpng would change the colors of files that contain a gamma value.
 std::optional<Picture> ReadPng(const std::string& path) {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), &std::fclose);
     if (!file) return {};
@@ -151,7 +151,7 @@ void CutShadow(Picture& picture) {
 }
 
 void CutBlack(Picture& picture) {
-    // What is lighter hides everything.
+    // Pixels of this brightness and above stay opaque.
     constexpr int light = 36;
     for (Pixel& pixel : picture.pixels) {
         const int brightness = std::max({pixel.r, pixel.g, pixel.b});
@@ -224,7 +224,7 @@ Picture Fit(const Picture& picture, int size) {
 }
 
 void SoftenSides(Picture& picture) {
-    // A finger or a blade that ends there is no cut, a wing that one can look through is.
+    // A finger or a blade that ends at the side isn't cut off, but a transparent wing is.
     constexpr double leastCut = 0.08, softened = 0.12;
     constexpr uint8_t seen = 31;
     const int width = int(softened * picture.width);
@@ -249,7 +249,7 @@ Picture FitHeight(const Picture& picture, int height) {
 
 Picture TipOver(const Picture& picture, int degrees, int foot) {
     const double angle = degrees * std::numbers::pi / 180, sine = std::sin(angle), cosine = std::cos(angle);
-    // Whoever lies on his back is seen at a slant.
+    // A figure that lies on the ground is seen at a slant.
     const double flatness = 1 - 0.35 * sine * sine;
     // Wide enough for the far corners at any angle.
     const double farthest = std::hypot(picture.width / 2.0, picture.height / 2.0 + std::abs(foot));
@@ -257,8 +257,8 @@ Picture TipOver(const Picture& picture, int degrees, int foot) {
     Picture result(2 * reach, 2 * reach);
     for (int y = 0; y < result.height; ++y) {
         for (int x = 0; x < result.width; ++x) {
-            // From the foot to the middle of the pixel. Unsmoothed:
-            // these pictures live from their sharp pixels.
+            // From the foot to the middle of the pixel. Colors aren't interpolated, because these pictures
+            // need sharp pixels.
             const double right = x + 0.5 - reach, down = (y + 0.5 - reach - foot) / flatness;
             const int u = int(std::floor(picture.width / 2.0 + cosine * right - sine * down));
             const int v = int(std::floor(picture.height / 2.0 + foot + sine * right + cosine * down));
@@ -289,7 +289,7 @@ Picture LayTiles(const std::vector<Picture>& tiles) {
             const int left = column * across, top = row * down + column % 2 * down / 2;
             for (int y = 0; y < tile.height; ++y) {
                 for (int x = 0; x < tile.width; ++x) {
-                    // Some tiles are thin where they meet.
+                    // The more opaque pixel is taken, because some tiles are thin at their edges.
                     Pixel& pixel = result.At((left + x) % result.width, (top + y) % result.height);
                     if (tile.At(x, y).a > pixel.a) pixel = tile.At(x, y);
                 }

@@ -33,35 +33,34 @@ struct Picture {
     std::vector<Pixel> pixels;
 };
 
-// None when the file is missing or no PNG.
+// Returns nothing if the file is missing or isn't a PNG.
 std::optional<Picture> ReadPng(const std::string& path);
-// None when the file is missing or no JPEG.
+// Returns nothing if the file is missing or isn't a JPEG.
 std::optional<Picture> ReadJpeg(const std::string& path);
 void WritePng(const std::string& path, const Picture& picture);
 
-// What is left without the empty edges. One pixel of an empty picture.
+// Returns the area of a picture without empty edges, or a single pixel if the picture is empty.
 Rect VisibleRect(const Picture& picture);
 
-// The part of the picture with so many pixels around it as the picture has there; beyond the
-// picture its outermost ones go on. Invisible pixels take the color of their neighbours,
-// which a smoothing sampler mixes in.
+// Returns a part of the picture with a margin of the pixels around it; beyond the picture its outermost
+// pixels are repeated. Invisible pixels take the color of their neighbours, which texture filtering mixes in.
 Picture CutOut(const Picture& picture, const Rect& part, int margin);
 
 // Removes the dark, half-transparent shadow that is painted under a unit.
 void CutShadow(Picture& picture);
 
-// Lets through what is below, the more the darker a pixel is.
+// Makes black transparent, and dark pixels partly so.
 void CutBlack(Picture& picture);
 
 // Lays a picture over another one of its size.
 Picture LayOver(const Picture& below, const Picture& above);
-// Lays a picture over the middle of another one. What reaches beyond that is lost.
+// Lays a picture over the middle of another one, and cuts off what doesn't fit.
 Picture LayInMiddle(const Picture& below, const Picture& above);
 
-// A square with the point in its upper middle, where a face belongs. It stays inside the picture.
+// Returns a square part of the picture, with the point in its upper middle, where a face belongs.
 Picture CutBust(const Picture& picture, int x, int y, int size);
 
-// The middle of a picture that is wider.
+// Cuts a wider picture to this width, the same on both sides.
 Picture CutSides(const Picture& picture, int width);
 
 // Lets a picture fade out towards each side that cuts through it.
@@ -69,17 +68,17 @@ void SoftenSides(Picture& picture);
 
 // Shrinks a picture that is larger than size x size.
 Picture Fit(const Picture& picture, int size);
-// Shrinks a picture that is higher.
+// Shrinks a picture that is higher than this.
 Picture FitHeight(const Picture& picture, int height);
 
 // Tips the picture over to the left around the point foot pixels below its center. That point stays foot
 // pixels below the center of the result, which is larger.
 Picture TipOver(const Picture& picture, int degrees, int foot);
 
-// The picture twice, like the dark fields of a chessboard.
+// Returns a picture with this one in two opposite corners, like the dark squares of a chessboard.
 Picture Scatter(const Picture& picture);
 
-// Lays six-sided tiles out to a picture that goes on at its opposite sides.
+// Arranges hexagonal tiles to a picture that can be repeated in all directions.
 Picture LayTiles(const std::vector<Picture>& tiles);
 
 }  // namespace art

@@ -8,14 +8,14 @@
 namespace art {
 namespace {
 
-// Pixels between the borders, besides an arrow.
+// The pixels between the borders, without an arrow.
 constexpr int middle = 4;
-// How much of the light falls on each part.
+// The brightness of each part.
 constexpr double edgeLight = 0.16, lipLight = 0.62, faceLight = 0.92;
 
 double Cover(double depth) { return std::clamp(0.5 + depth, 0.0, 1.0); }
 
-// What is seen at a point, when the function tells how deep points lie inside the shape.
+// Returns the brightness at a point. "depth" returns how deep a point lies inside the shape.
 template <class Depth>
 double FindLight(const Shape& shape, const Depth& depth, double x, double y) {
     double light = 1;
@@ -42,7 +42,7 @@ Picture Draw(const Shape& shape, int width, int height, const Depth& depth) {
     return picture;
 }
 
-// An arrow whose tip lies in the origin and that widens downwards, into the rectangle.
+// Returns the depth in an arrow whose tip is at the origin, and which widens downwards into the rectangle.
 double FindArrowDepth(int height, int root, double x, double y) {
     if (!height) return -INFINITY;
     return std::min((y - std::abs(x)) / std::sqrt(2), height + root - y);
@@ -58,7 +58,7 @@ Picture DrawWhole(const Shape& shape) {
     const auto [left, bottom, right, top] = BorderOfWhole(shape);
     const int width = left + right + middle + 2 * std::max(shape.up, shape.down),
               height = bottom + top + middle + 2 * std::max(shape.left, shape.right);
-    // The rectangle without its arrow, and the middle between its borders, to which the arrow points.
+    // The center of the rectangle without its arrows, and the distance from there to where its corners begin.
     const double centerX = (width + shape.left - shape.right) / 2.0,
                  centerY = (height + shape.up - shape.down) / 2.0;
     const double straightX = (width - shape.left - shape.right) / 2.0 - shape.radius,
@@ -97,7 +97,7 @@ Picture DrawShape(const Shape& shape) {
 Picture DrawSymbol(const Shape& shape, const SymbolFont& font) {
     const DepthMap map = font.Measure(shape.symbol, shape.size);
     if (map.depths.empty()) return {};
-    // The dark outline takes nothing from thin strokes, and the front hangs below.
+    // The dark outline lies around the symbol and covers no thin strokes. The front hangs below.
     const auto measure = [&shape](const DepthMap& symbol) {
         return [&shape, &symbol](double x, double y) {
             return std::max(symbol.At(x, y), symbol.At(x, y - shape.lip)) + shape.edge;

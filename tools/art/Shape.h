@@ -15,9 +15,9 @@ struct Shape {
     std::string ground;  // a darker symbol that is seen through its holes, or none
     int size = 64;       // of the symbol
     int radius = 0;
-    int hollow = 0;  // by such a radius its corners are cut inwards
+    int hollow = 0;  // the radius by which its corners are cut inwards
     int line = 0;    // the width of its outline, which is all that is seen; 0 for a filled one
-    int soft = 0;    // over so many pixels the edge fades out
+    int soft = 0;    // the number of pixels over which the edge fades out
     int shade = 0;   // how much darker it is at the bottom, in percent
     int edge = 0;    // the width of a dark outline, which lies around a symbol and inside a rectangle
     int lip = 0;     // the height of its front, which makes it look thick
@@ -25,14 +25,14 @@ struct Shape {
     int up = 0, down = 0, left = 0, right = 0;  // how far an arrow stands out in the middle of that side
     Pixel tint{255, 255, 255, 255};
     int opacity = 100;  // in percent
-    // What is kept of it: the upper left corner and the left half can be mirrored to the whole.
+    // The part of the shape that is kept. The other parts can be made by mirroring it.
     enum class Part { whole, half, corner } part = Part::whole;
 };
 
-// What keeps its size when the shape is stretched: left, bottom, right, top.
+// Returns the borders that keep their size when the shape is stretched: left, bottom, right, top.
 std::array<int, 4> BorderOf(const Shape& shape);
 Picture DrawShape(const Shape& shape);
-// An empty picture when the font has no such symbol.
+// Returns an empty picture if the font has no such symbol.
 Picture DrawSymbol(const Shape& shape, const SymbolFont& font);
 
 }  // namespace art

@@ -11,20 +11,20 @@ namespace art {
 
 // How deep each pixel's middle lies inside an outline; less than 0 outside.
 struct DepthMap {
-    // Between the pixels, too. Beyond the edges it is as deep as there.
+    // Interpolates between pixels. Beyond the edges the depth stays the same.
     double At(double x, double y) const;
 
     int width = 0, height = 0;
     std::vector<float> depths;
 };
 
-// White symbols as outlines, each with a name.
+// A font of symbols that are found by their names.
 class SymbolFont {
 public:
     // Has no symbols when there is no such file.
     explicit SymbolFont(const std::string& path);
 
-    // The symbol with some room around it. Nothing when there is none of that name.
+    // Returns the depths of the symbol and some room around it. Empty if there is no such symbol.
     DepthMap Measure(const std::string& symbol, int size) const;
 
 private:

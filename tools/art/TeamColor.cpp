@@ -8,13 +8,13 @@
 namespace art {
 namespace {
 
-// Each shade that the pictures use. Other pinks are skin, cloth or magic.
+// The shades of magenta that the pictures use for the side's color. Other pinks are skin, cloth or magic.
 constexpr Pixel shades[] = {{0x3F, 0x00, 0x16}, {0x55, 0x00, 0x2A}, {0x69, 0x00, 0x39}, {0x7B, 0x00, 0x45},
                             {0x8C, 0x00, 0x51}, {0x9E, 0x00, 0x5D}, {0xB1, 0x00, 0x69}, {0xC3, 0x00, 0x74},
                             {0xD6, 0x00, 0x7F}, {0xEC, 0x00, 0x8C}, {0xEE, 0x3D, 0x96}, {0xEF, 0x5B, 0xA1},
                             {0xF1, 0x72, 0xAC}, {0xF2, 0x87, 0xB6}, {0xF4, 0x9A, 0xC1}, {0xF6, 0xAD, 0xCD},
                             {0xF8, 0xC1, 0xD9}, {0xFA, 0xD5, 0xE5}, {0xFD, 0xE9, 0xF1}};
-// Some files were saved with a loss.
+// Some files have slightly other colors, because they were compressed with losses.
 constexpr int tolerance = 3;
 // The red of the pure color, which is neither darkened nor mixed with white.
 constexpr int pureRed = 0xEC;
@@ -28,12 +28,12 @@ bool IsTeamColor(const Pixel& pixel) {
 
 double GetLight(const Pixel& pixel) { return 0.299 * pixel.r + 0.587 * pixel.g + 0.114 * pixel.b; }
 
-// From 0 at one value to 1 at the other.
+// Rises from 0 at "from" to 1 at "to".
 double Rise(double from, double to, double value) {
     return std::clamp((value - from) / (to - from), 0.0, 1.0);
 }
 
-// How much of it isn't skin, which is a bright orange, nor fair hair.
+// Returns how much of a color is cloth, from 0 to 1. Skin is a bright orange, and fair hair bright and pale.
 double GetClothShare(const Pixel& pixel) {
     const double most = std::max({pixel.r, pixel.g, pixel.b}), least = std::min({pixel.r, pixel.g, pixel.b});
     const double value = most / 255, range = most - least, saturation = most > 0 ? range / most : 0;
@@ -53,7 +53,7 @@ void Dye(Picture& picture, Pixel color) {
         if (pixel.a == 0) continue;
         const double share = strength * GetClothShare(pixel), light = GetLight(pixel);
         const auto mix = [&](uint8_t own, uint8_t dye) {
-            // What shines stays white.
+            // Highlights stay white.
             const double dyed = 0.9 * dye * light / GetLight(color) + 0.25 * light * light / 255;
             return uint8_t(std::min(255.0, own * (1 - share) + std::min(255.0, dyed) * share));
         };
@@ -79,7 +79,7 @@ void TurnColors(Picture& picture, int degrees, double strength) {
     for (Pixel& pixel : picture.pixels) {
         if (pixel.a == 0 || IsTeamColor(pixel)) continue;
         const double light = GetLight(pixel);
-        // The plane of colors that are as bright.
+        // Coordinates among colors of the same brightness.
         const double u = (pixel.b - light) * 0.493, v = (pixel.r - light) * 0.877;
         const double turnedU = u * cosine - v * sine, turnedV = u * sine + v * cosine;
         const double red = light + turnedV / 0.877, blue = light + turnedU / 0.493;

@@ -26,7 +26,7 @@ Feet FindFeet(const Picture& picture, const Rect& figure) {
         total += soles(x);
     }
     const int middle = total ? sum / total : center;
-    // Over the gap between the feet, and to where the foot ends: toes may stand apart by a pixel.
+    // Goes over the gap between the feet, and on to the end of the foot. Toes may stand apart by a pixel.
     const auto findEnd = [&](int step) {
         const int last = std::clamp(middle + step * figure.height / 2, 0, picture.width - 1);
         int x = middle;

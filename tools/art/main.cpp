@@ -34,7 +34,7 @@ void WritePacked(const std::filesystem::path& path, const art::Picture& picture)
     base::WriteFile(PackedPath(path), engine::PackPicture(picture.width, picture.height, std::move(colors)));
 }
 
-// Those that look the same share a texture.
+// Writes the sprites that have textures of their own. Sprites that look the same share a texture.
 void WriteLoneSprites(const art::Atlas& atlas, const std::filesystem::path& folder) {
     std::filesystem::remove_all(folder);
     if (atlas.loneSprites.empty()) return;
@@ -60,13 +60,13 @@ void MakeFiles(const char* folder, const char* symbolFont, const char* emojiFont
     };
     const std::vector<art::Picture> pages = art::DrawPages(atlas, packing);
     for (size_t i = 0; i < pages.size(); ++i) WritePacked(page(i), pages[i]);
-    // Those of an earlier, larger atlas.
+    // Removes the pages of an earlier, larger atlas.
     for (size_t i = pages.size(); std::filesystem::remove(PackedPath(page(i))); ++i) {
     }
     for (const auto& [texture, picture] : atlas.textures) {
         const std::filesystem::path path = description.parent_path() / (texture + ".png");
         WritePacked(path, picture);
-        // Else their last row would be seen above the first one.
+        // Other textures mustn't repeat, because their last row would be seen above the first one.
         const bool isRepeating = atlas.repeating.contains(texture);
         base::WriteFile(path.string() + ".json", isRepeating ? R"({ "isRepeating": true })" : "{}");
     }

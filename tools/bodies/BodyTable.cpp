@@ -40,7 +40,7 @@ void ReadValue(int line, std::string_view text, Body& body) {
 
 std::vector<Body> ReadTable(std::string_view text) {
     std::vector<Body> bodies;
-    size_t first = 0;  // of those that the present values are for
+    size_t first = 0;  // of the kinds that the following values belong to
     tables::ForEachLine(text, [&](int line, bool isIndented, std::string_view content) {
         if (isIndented) {
             if (bodies.empty()) throw TableError(line, "These values belong to nobody");

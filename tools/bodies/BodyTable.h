@@ -16,13 +16,13 @@ struct Body {
     std::string kind;
     int line = 0;
     std::string family = "Fighter";
-    // Names of pictures, from the lowest levels on. Without any it has those of its own name.
+    // Names of pictures, from the lowest levels on. If empty, the pictures have the name of the kind.
     std::vector<std::string> skins = {};
     std::string voice = {};
     std::string weapon = {};
     double size = 1;
     double air = 0;
-    // In pixels of its picture, from the foot on.
+    // A place in the picture, in pixels from its foot.
     struct Place {
         double x, y;
     };

@@ -22,17 +22,17 @@ using bodies::TableError;
 
 namespace {
 
-// With his weapon, in the units of pictures. Whoever is wider has a wider shadow.
+// The width of a man with a weapon, in the game's units. Wider figures have a wider shadow.
 constexpr double manWidth = 0.5;
 
-// What the build has made before.
+// Generated assets of earlier steps of the build.
 struct Assets {
-    // Of "heroes/ally/Knight": where it is hit, from its foot on, and how wide it stands there.
+    // The place where a figure such as "heroes/ally/Knight" is hit, from its foot, and its width.
     struct Figure {
         double x, y, width;
     };
     std::map<std::string, Figure, std::less<>> figures;
-    std::vector<std::string> sounds;  // "HumanHit1"
+    std::vector<std::string> sounds;  // such as "HumanHit1"
 
     explicit Assets(const fs::path& folder) {
         for (const char* atlas : {"heroes", "mobs"}) {
@@ -124,7 +124,7 @@ private:
         return writer.ToIndentedString();
     }
 
-    // All sounds of a name and a number stand for each other.
+    // Makes a preset of all sounds with this name and a number, of which any may be played.
     std::string Preset(std::string family, const std::string& moment, int line) {
         family[0] = static_cast<char>(std::toupper(family[0]));
         const std::string name = family + moment;
@@ -156,7 +156,7 @@ private:
     std::set<std::string> made;
 };
 
-// The heroes' faces, for notices.
+// Makes the heroes' faces for notices.
 void MakeHeroIcons(const fs::path& folder) {
     for (const battle::HeroEnum hero : battle::HeroUtils::AllHeroes()) {
         const std::string name(base::EnumName(hero));
@@ -166,7 +166,7 @@ void MakeHeroIcons(const fs::path& folder) {
     }
 }
 
-// The heroes as large as life, on their own screens. Each look shines more than the one before.
+// Makes the large figures of the heroes' own screens. Each look shines more than the one before.
 void MakeShopSkins(const fs::path& folder) {
     constexpr int looks = 5;
     for (const battle::HeroEnum hero : battle::HeroUtils::AllHeroes()) {
@@ -182,7 +182,7 @@ void MakeShopSkins(const fs::path& folder) {
     }
 }
 
-// What players choose their own face from: the one with the avatar's name is seen.
+// Makes the template for avatars. Only the picture with the avatar's name is shown.
 void MakeAvatars(const fs::path& file) {
     std::string faces;
     const auto add = [&](const std::string& name) {
@@ -191,7 +191,7 @@ void MakeAvatars(const fs::path& file) {
     };
     for (const battle::HeroEnum hero : battle::HeroUtils::InventoryHeroes())
         add(std::string(base::EnumName(hero)));
-    // What is earned with a cup.
+    // Avatars that are earned with a cup.
     for (const std::string cup : {"CUP1", "CUP2", "CUP3", "CUP4", "CUP5", "CUP6", "ARENA", "MARATHON"})
         add(cup);
     base::WriteFile(file, "{ \"rect\": \"fill\", \"AvatarImage\": {}, \"children\": {\n" + faces + "} }\n");
@@ -213,7 +213,7 @@ void MakeBodies(const char* table, const char* characterTable, const char* templ
         if (!kinds.erase(body.kind)) throw TableError(body.line, "There is no character " + body.kind);
         generator.Add(body);
     }
-    // These are never seen.
+    // These characters are never seen.
     for (const char* unseen : {"Default", "GameTrigger"}) kinds.erase(unseen);
     for (const std::string& kind : kinds) generator.Add({.kind = kind});
     MakeHeroIcons(folder / "HeroesCircleIcons");

@@ -69,7 +69,7 @@ private:
     }
 
     void FinishBlock() {
-        // Keeps the block's own values.
+        // merge() keeps the block's own values.
         block.own.merge(block.inherited);
         for (const std::string& name : block.names) {
             const bool taken = block.groups ? !groups.emplace(name, block.own).second

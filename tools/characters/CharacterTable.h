@@ -16,9 +16,9 @@ using tables::TableError;
 
 struct Value {
     int line = 0;
-    // For every level alike. Absent for a strength.
+    // The value for all levels. Empty for a strength, which grows with the level.
     std::optional<battle::DataBase> typed;
-    // The text of each level. One stands for all levels, none for a value that isn't in the table by level.
+    // The texts of the value in the table by level, where one may stand for all. Empty if it isn't there.
     std::vector<std::string> levels;
 };
 

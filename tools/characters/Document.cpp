@@ -40,7 +40,7 @@ void WriteLevels(JsonWriter& writer, const std::vector<std::string>& levels, siz
     });
 }
 
-// Calls back for each value that the table takes, inside an object of its own.
+// Calls "write" for each value that "takes" accepts, inside an object of its own.
 template <class Takes, class Write>
 void WriteCharacter(JsonWriter& writer, const Character& character, Takes takes, Write write) {
     base::WriteObject(writer, [&] {

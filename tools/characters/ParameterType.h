@@ -4,12 +4,12 @@
 
 namespace characters {
 
-// What the rules of a battle read a parameter as.
+// How a battle reads a parameter.
 enum class ParameterType {
     Number,
-    // Steps. Rules take care of the milliseconds in the table by level.
+    // A time in steps. Battles convert the milliseconds of the table by level.
     Time,
-    // Steps that rules read as they stand, from either table.
+    // A time in steps, which battles read from either table without converting it.
     Steps,
     Count,
     // The name of an AiType.

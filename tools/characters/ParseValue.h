@@ -8,10 +8,10 @@
 
 namespace characters {
 
-// Nothing for a text that a parameter of this type can't have.
+// Returns nothing for a text that isn't a valid value of this type.
 std::optional<Value> ParseValue(ParameterType type, std::string_view text);
 
-// What a value of this type looks like.
+// Describes the valid values of this type.
 std::string_view Form(ParameterType type);
 
 }  // namespace characters

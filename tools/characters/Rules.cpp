@@ -22,7 +22,7 @@ using battle::Parameter;
 using Condition = std::function<bool(const EntityConfig&)>;
 
 struct Rule {
-    // Whose behaviour reads the parameter.
+    // The units whose behaviour reads the parameter.
     Condition units;
     Parameter key;
     Condition holds;
@@ -43,7 +43,7 @@ Condition Ai(auto... types) {
     };
 }
 
-// Whether the unit has an attack that lasts for its rate. Shamans, for one, cast until they are stopped.
+// Whether the unit's attacks last for its attack_rate. Shamans, for example, cast until they are stopped.
 bool Strikes(const EntityConfig& unit) {
     static const Condition others =
         Ai(AiType::Nothing, AiType::SimpleDragon, AiType::Barrel, AiType::GoblinSuicide,
@@ -70,14 +70,14 @@ Rule Below(Condition units, Parameter key, Parameter end) {
             fmt::format("must be below {}", GetParameterKey(end))};
 }
 
-// For a delay that has to equal a counter, which may stand at 2 when they are first compared.
+// A rule for a delay that has to equal a counter, which may already be at 2 when they are compared.
 Rule ComesUp(Condition units, Parameter key, Parameter end) {
     return {std::move(units), key,
             [=](auto& unit) { return Steps(unit, key) >= 2 && Steps(unit, key) < Steps(unit, end); },
             fmt::format("must be 2t or more, and below {}", GetParameterKey(end))};
 }
 
-// The squad comes 3 units nearer in a second, and halts only for a boss that is awake.
+// Bosses have to wake up in time: the squad walks 3 units per second until it meets one that is awake.
 Rule WakesInTime(Condition units, Parameter key, Parameter time) {
     const auto holds = [=](auto& unit) {
         const FP seconds = battle::RealSeconds(Steps(unit, time));
@@ -155,7 +155,7 @@ std::vector<Rule> MakeRules() {
     throw TableError(line, fmt::format("{}: {} {}", character.name, GetParameterKey(key), demand));
 }
 
-// Whom a unit creates must exist.
+// Checks that the units exist that a character creates.
 void CheckSpawned(const std::vector<Character>& characters, const Character& character) {
     using enum Parameter;
     for (const Parameter key :
@@ -182,7 +182,7 @@ void CheckHeroes(const std::vector<Character>& characters) {
 void CheckRules(const std::vector<Character>& characters) {
     const std::vector<Rule> rules = MakeRules();
     for (const Character& character : characters) {
-        // An empty one only marks that there is such a name.
+        // A character without values only defines its name.
         if (character.values.empty()) continue;
         CheckSpawned(characters, character);
         const EntityConfig unit(character.name, 0, "");

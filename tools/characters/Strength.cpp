@@ -9,8 +9,8 @@ namespace characters {
 namespace {
 
 constexpr int levelCount = 35;
-// Up to this level each one multiplies a strength by the first factor, from there on by ever less, and the
-// last one by the last factor. The Knight's published numbers lie on this curve.
+// Up to this level each level multiplies a strength by firstFactor. After that the factor falls evenly, to
+// lastFactor at the last level.
 constexpr int steadyLevels = 14;
 constexpr double firstFactor = 1.1485;
 constexpr double lastFactor = 1.0514;
@@ -24,7 +24,7 @@ double KeepThreeDigits(double number) {
     double unit = 1;
     while (number >= 1000 * unit) unit *= 10;
     while (number < 100 * unit) unit /= 10;
-    // A whole number of units may have come out a trifle too small.
+    // Rounding errors may have made a whole number slightly too small.
     return std::floor(number / unit + 1e-6) * unit;
 }
 

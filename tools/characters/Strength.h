@@ -5,10 +5,10 @@
 
 namespace characters {
 
-// The texts of a strength from level 0 to 34. They keep three digits.
+// Returns the texts of a strength from level 0 to 34, rounded down to three digits.
 std::vector<std::string> StrengthByLevel(double start);
 
-// As the tables by level write it: with a decimal comma.
+// Writes a number as the tables by level do, with a decimal comma.
 std::string LevelText(double number);
 
 }  // namespace characters

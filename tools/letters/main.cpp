@@ -1,5 +1,4 @@
-// Lists what names may be written with, from Debian's package unicode-data, as C++ that the validators
-// include.
+// Makes C++ code that lists the characters of names, from Debian's package unicode-data.
 
 #include <fmt/format.h>
 
@@ -49,7 +48,7 @@ void AddProperty(Characters& characters, const fs::path& file, std::string_view 
     });
 }
 
-// Version 12, so that every player's system can show a name.
+// Removes characters that are younger than Unicode 12, so that every player's system can show a name.
 void RemoveYounger(Characters& characters, const fs::path& file) {
     auto old = std::make_unique<Characters>();
     ForEachRange(file, [&](size_t first, size_t last, std::string_view version) {
@@ -63,7 +62,7 @@ std::unique_ptr<Characters> FindNameCharacters(const fs::path& unicode) {
     AddProperty(*characters, unicode / "DerivedCoreProperties.txt", "ID_Continue");
     AddProperty(*characters, unicode / "emoji/emoji-data.txt", "Emoji");
     RemoveYounger(*characters, unicode / "DerivedAge.txt");
-    for (const size_t sign : {'#', '*'}) characters->reset(sign);  // emoji on a keycap
+    for (const size_t sign : {'#', '*'}) characters->reset(sign);  // which are emoji only on a keycap
     constexpr size_t joiner = 0x200d, keycap = 0x20e3;
     for (const size_t added : {size_t('-'), size_t('\''), size_t(' '), joiner, keycap})
         characters->set(added);
@@ -82,7 +81,7 @@ std::unique_ptr<Letters> FindLetters(const fs::path& file) {
         std::vector<std::string_view> fields;
         while (fields.size() < 14) fields.push_back(Cut(content, ';'));
         const size_t character = ParseCharacter(fields[0], line);
-        // Large blocks stand there by their two ends.
+        // Large blocks are listed by their first and last character.
         if (!fields[1].ends_with(", Last>")) first = character;
         const std::string_view kind = fields[2], upper = fields[12], lower = fields[13];
         for (; kind.starts_with('L') && first <= character; ++first) letters->all.set(first);

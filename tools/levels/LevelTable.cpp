@@ -21,9 +21,9 @@ using battle::QuestInfo;
 using tables::Cut;
 using tables::Trim;
 
-// The gate stands there. Nearer, the last ones would come through it while it is closed.
+// The gate's distance from the last mob. A nearer gate would let the last mobs through while closed.
 constexpr int behindLastMob = 2;
-// Those who stand side by side are so far apart.
+// The distance between mobs that stand side by side.
 constexpr double bodyWidth = 1.8;
 
 template <class T = double>
@@ -39,7 +39,7 @@ std::string_view NextWord(std::string_view& text) {
     return Cut(text, ' ');
 }
 
-// As it stands, or as a share of what a kind has.
+// The health of a unit, as a number or as a share of what its kind has.
 class Health {
 public:
     Health() = default;
@@ -69,7 +69,7 @@ struct Strength {
     }
 };
 
-// Some of a kind, side by side.
+// Several mobs of a kind, side by side.
 struct Mobs {
     std::string_view kind;
     int32_t number = 1;
@@ -125,7 +125,7 @@ void Place(int line, const Mobs& mobs, QuestInfo& level) {
     }
 }
 
-// A level of its own for each name, though others are made from it.
+// Copies a level and its units, because changes to one level mustn't affect others that are made from it.
 std::shared_ptr<QuestInfo> Copy(const QuestInfo& other) {
     auto level = other.Clone();
     for (battle::Configs* units : {&level->entities, &level->entitiesInGroups})
@@ -153,7 +153,7 @@ void LetOnlyFight(int line, std::string_view heroes, QuestInfo& level) {
     level.heroesLimit = level.debugHeroes.Count();
 }
 
-// Gives the strength of the mobs that follow.
+// Reads the settings of a level. Returns the strength of the mobs that follow.
 Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
     Strength strength;
     while (!content.empty()) {

@@ -13,16 +13,16 @@ namespace levels {
 
 using tables::TableError;
 
-// By their names.
+// Levels by name.
 using Levels = std::map<std::string, std::shared_ptr<battle::QuestInfo>, std::less<>>;
 
-// The campaign's levels that are written whole, from which others can be made.
+// Reads the hand-written levels of the campaign, from which others can be made.
 Levels ReadWritten(const std::filesystem::path& folder);
-// As the game reads it.
+// Returns the level as the game reads it.
 std::string WriteLevel(battle::QuestInfo& level);
 
-// Reads the text of the table, which explains its own form, and adds its levels to those that stand already.
-// The character database has to be there. Throws TableError.
+// Reads the text of the table, which explains its own form, and adds its levels to "levels". The characters
+// have to be loaded. Throws TableError.
 void ReadTable(std::string_view text, Levels& levels);
 
 }  // namespace levels

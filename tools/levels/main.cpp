@@ -1,5 +1,5 @@
-// Makes the levels of our hand-written table, and puts them beside a copy of those that are written whole:
-// levels TABLE LEVELS SCENES CHARACTERS FOLDER.
+// Makes the levels of our hand-written table, and copies the levels that are written as JSON: levels TABLE
+// LEVELS SCENES CHARACTERS FOLDER.
 
 #include <cstdio>
 #include <filesystem>

@@ -6,7 +6,7 @@
 
 namespace map {
 
-// What stands about: how large, and its pictures.
+// Things that stand on the land: their size and their pictures.
 struct Growth {
     double size = 1;
     std::vector<std::string> pictures;

@@ -10,7 +10,7 @@ namespace map {
 namespace {
 
 constexpr double halfWidth = 0.58;
-// What is tapped lies so near the middle: beside it stand the buttons of the map's panel.
+// How far from the middle of the map things to tap may lie. The buttons of the map's panel are beside it.
 constexpr double clear = 0.235;
 
 Point Mix(const Point& a, const Point& b, double share) {
@@ -45,7 +45,7 @@ double FindDistance(const Point& place, const Line& line) {
     return least;
 }
 
-// Woods and meadows, from -1 to 1.
+// Returns how wooded a place is, from -1 to 1.
 double Wave(const Point& place) {
     return 0.5 * std::sin(5.1 * place.x + 2.3 * std::sin(1.9 * place.y)) +
            0.5 * std::sin(3.7 * place.y + 2.9 * std::sin(2.7 * place.x + 0.8 * place.y));
@@ -67,7 +67,7 @@ Plan::Plan(const std::vector<Biome>& biomes) {
 void Plan::PlaceTowers() {
     constexpr int count = biomeCount * towersInBiome;
     constexpr double first = 0.78, last = 54.15;
-    // More room for a gate, and for a border.
+    // Additional room for a gate and for a border between biomes.
     constexpr double gate = 0.25, border = 0.62;
     constexpr double distance = (last - first - (biomeCount - 1) * border - biomeCount * gate) / (count - 1);
     double y = first, phase = 0.9;
@@ -91,8 +91,8 @@ void Plan::PlaceTowers() {
         gates.push_back(FindStraight(towers[i - 1], towers[i]));
 }
 
-// Where the way between two towers goes up the map most, over the lower one and below what hangs under the
-// other.
+// Returns the point between two towers at which the way runs most directly up the map. It lies clear of the
+// lower tower and of what hangs below the upper one.
 Point Plan::FindStraight(const Point& from, const Point& to) const {
     constexpr double above = 0.29, below = 0.29;
     const auto slant = [&](size_t i) { return std::abs(way[i + 1].x - way[i - 1].x); };
@@ -103,7 +103,7 @@ Point Plan::FindStraight(const Point& from, const Point& to) const {
     return way[best];
 }
 
-// Beside the tower that opens them, on the side where there is more room.
+// Places each challenge beside the tower that opens it, on the side with more room.
 void Plan::PlaceChallenges() {
     constexpr size_t count = 30;
     for (size_t i = 0; i < count; ++i) {
@@ -135,7 +135,7 @@ void Plan::PlaceChallenges() {
     }
 }
 
-// Two in each biome, where the way is free between two towers.
+// Places two rivers in each biome, where the way between two towers is free.
 void Plan::PlaceRivers() {
     for (size_t biome = 0; biome < biomeCount; ++biome)
         for (size_t tower : {size_t(5), size_t(13)}) {
@@ -143,7 +143,7 @@ void Plan::PlaceRivers() {
             const Point middle = Mix(towers[after], towers[after + 1], 0.5);
             const auto crossing = std::ranges::min_element(
                 way, {}, [&](const Point& point) { return Distance(point, middle); });
-            // Straight through the way, and as it likes beside it.
+            // The river crosses the way at a right angle, and winds freely beside it.
             const auto along = crossing[1], before = crossing[-1];
             const double slope = -(along.x - before.x) / std::max(0.2 * step, along.y - before.y);
             const double tilt = std::clamp(slope, -0.35, 0.35);
@@ -159,10 +159,10 @@ void Plan::PlaceRivers() {
         }
 }
 
-// Where a balloon covers nothing that is tapped.
+// Places the balloons where they cover nothing that can be tapped.
 void Plan::PlaceAnchors() {
     constexpr int count = 30;
-    // It is wider than a tower.
+    // A balloon is wider than a tower, and has to stay nearer to the middle.
     constexpr double balloon = clear - 0.015;
     for (int i = 0; i < count; ++i) {
         Point best;
@@ -189,7 +189,7 @@ double Plan::FindRoom(const Point& place) const {
     double room = FindDistance(place, way) - halfWay;
     for (const Line& path : paths) room = std::min(room, FindDistance(place, path) - halfPath);
     for (const River& river : rivers) room = std::min(room, FindDistance(place, river.line) - halfRiver);
-    // They stand upright: what is before them would cover them.
+    // These stand upright, and would be covered by things in front of them.
     const auto keepOff = [&](const std::vector<Point>& all, double radius) {
         for (const Point& one : all)
             if (std::abs(one.y - place.y) < 0.5)
@@ -213,7 +213,7 @@ void Plan::Sow(const std::vector<Biome>& biomes) {
     SowFloor(biomes, dice);
 }
 
-// Ranges at the edge, one behind the other.
+// Places mountains in groups at the edge of the map, one behind the other.
 void Plan::SowHeights(const Biome& biome, double from, double to, Dice& dice) {
     for (double y = from + 0.4; y < to - 0.3; y += dice.Roll(0.9, 1.5)) {
         const double side = dice.Roll(0, 1) < 0.5 ? -1 : 1;
@@ -255,7 +255,7 @@ void Plan::SowWood(const std::vector<Biome>& biomes, Dice& dice) {
             const Biome& biome = biomes[FindBiome(place.y + 0.25 * Wave({place.x * 2, place.y}))];
             const double size = biome.wood.size * dice.Roll(0.8, 1.1);
             const double room = FindRoom(place);
-            // Dense at the edge, with meadows in between.
+            // Trees are dense at the edge, with meadows in between.
             const double density = 0.35 + 1.5 * (std::abs(place.x) - 0.2) + 0.8 * Wave(place);
             const bool isFree =
                 std::none_of(things.begin(), things.begin() + static_cast<std::ptrdiff_t>(standing),

@@ -8,7 +8,7 @@
 
 namespace map {
 
-// In the map's own units: about one wide, 55 high, the first tower below.
+// A place on the map, which is about 1 unit wide and 55 high. The first tower is at the bottom.
 struct Point {
     double x = 0, y = 0;
 };
@@ -26,11 +26,11 @@ struct Thing {
     Point place;
     double size;
     bool isFlat = false;
-    // So much of it goes over into the ground.
+    // The share of the picture that fades into the ground.
     double fade = 0;
 };
 
-// Gives the same numbers wherever it is rolled.
+// Random numbers that are the same on every machine.
 class Dice {
 public:
     double Roll(double from, double to) {
@@ -45,18 +45,18 @@ private:
     uint32_t state = 7;
 };
 
-// Where everything on the map is. The same in each build.
+// The places of everything on the map, which are the same in each build.
 class Plan {
 public:
     static constexpr int biomeCount = 6;
     static constexpr int towersInBiome = 20;
     static constexpr int gateEvery = 10;
     static constexpr bool HasBoss(size_t tower) { return tower + 1 >= 10 && (tower + 1) % 5 == 0; }
-    // Points of all lines are that far apart.
+    // The distance between the points of all lines.
     static constexpr double step = 0.04;
     static constexpr double bottom = -0.8, top = 57.2;
 
-    // Throws when there are more or fewer of them.
+    // Throws if the number of biomes isn't biomeCount.
     explicit Plan(const std::vector<Biome>& biomes);
 
     std::vector<Point> towers, challenges, gates, anchors;
@@ -64,7 +64,7 @@ public:
     std::vector<Line> paths;  // to the challenges
     std::vector<River> rivers;
     std::vector<Thing> things;
-    // Heights at which one biome goes over into the next.
+    // The heights at which one biome changes into the next.
     std::vector<double> borders;
 
     size_t FindBiome(double y) const;
@@ -81,7 +81,7 @@ private:
     void SowWood(const std::vector<Biome>& biomes, Dice& dice);
     void SowFloor(const std::vector<Biome>& biomes, Dice& dice);
 
-    // How much room there is around a place, from the way, towers, rivers and so on.
+    // Returns the distance from a place to the nearest way, tower, river and so on.
     double FindRoom(const Point& place) const;
 };
 

@@ -57,7 +57,7 @@ private:
         writer.Name(name);
         writer.Value(value);
     }
-    // A hundred thousandth of the map's width is nobody's matter.
+    // Four digits are precise enough for positions on the map.
     void Number(double value) { writer.Value(std::round(value * 1e4) / 1e4); }
     void Numbers(std::string_view name, std::initializer_list<double> values) {
         writer.Name(name);
@@ -65,7 +65,7 @@ private:
         for (const double value : values) Number(value);
         writer.EndArray();
     }
-    // What is lower on the map is nearer.
+    // Things that are lower on the map are nearer to the camera.
     void Place(const Point& place) { Numbers("position", {place.x, place.y, place.y / 10}); }
 
     template <class Fill>
@@ -169,7 +169,7 @@ private:
         const char* color = "#ffffff";
         bool isWhole = false;
     };
-    // The parts of a line that belong to the stretch, each with a point before it and one after.
+    // Writes the parts of a line between "bottom" and "top", with one more point at each end.
     void WriteLine(const Line& line, const Look& look, double bottom, double top) {
         const auto isHere = [&](size_t i) { return line[i].y >= bottom && line[i].y < top; };
         for (size_t i = 1; i + 2 < line.size(); ++i) {
@@ -235,7 +235,7 @@ private:
         });
     }
 
-    // Soft balls in a row across the map: how large they are, and how far apart.
+    // A row of puffs of mist or cloud across the map. "distance" is that between the puffs.
     struct Row {
         double y, size, distance;
     };
@@ -277,7 +277,7 @@ private:
         }
     }
 
-    // They tower up, the lower the nearer, and end in small ones.
+    // The clouds are small and dense at the bottom, and become larger towards the top.
     void WriteClouds() {
         std::vector<Row> rows;
         for (double y = 0; y < 2.6; y += 0.055 + 0.07 * y)

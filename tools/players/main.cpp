@@ -20,7 +20,7 @@ struct Player {
     std::string locale;
 };
 
-// One of each language after the other.
+// Returns the players in an order in which the languages take turns.
 std::vector<Player> ReadPlayers(std::string_view table) {
     std::map<std::string, std::vector<std::string>> names;
     tables::ForEachLine(table, [&](int line, bool, std::string_view text) {
@@ -51,13 +51,13 @@ public:
         std::ranges::shuffle(avatars, random);
     }
 
-    // The share of all who are weaker decides on the league.
+    // The league depends on the share of players who are weaker.
     void Write(base::JsonWriter& writer, const Player& player, int32_t index, int32_t count) {
         const int32_t number = index * leagues.Count() / count;
         const JsonValue league = leagues[number];
-        // One after the other, so that opponents differ in every league.
+        // Squads take turns, so that opponents differ in every league.
         const JsonValue squad = league["squads"][index % league["squads"].Count()];
-        // The last league has no end.
+        // The last league has no upper limit.
         const int32_t from = league["rating"][0].AsInt();
         const int32_t to = std::min(league["rating"][1].AsInt(), from + 500);
         WriteObject(writer, [&] {
@@ -67,9 +67,9 @@ public:
             WriteProperty(writer, "level", std::min(4 + number / 3 + Draw(0, 2), 9));
             WriteProperty(writer, "league", league["league"].AsString());
             WriteProperty(writer, "rating", Draw(from, to));
-            // The best come as far as somebody who plays an hour a day.
+            // The best players have the records of somebody who plays an hour a day.
             WriteProperty(writer, "record", 150 + 18 * number * number + Draw(0, 300));
-            // Each fifth has none.
+            // Every fifth player has no clan.
             if (index % 5 != 4) WriteProperty(writer, "clan", 1 + index % 6);
             WriteObject(writer, "squad", [&] {
                 WriteProperty(writer, "level", squad["level"].AsInt());
@@ -81,7 +81,7 @@ public:
     }
 
 private:
-    // Behind his place stands the power of his ability, in percent.
+    // Writes a hero, and behind the place the power of the ability in percent.
     void WriteHero(base::JsonWriter& writer, const JsonValue& hero, int32_t league) {
         writer.StartArray();
         GetArray(hero, [&](JsonValue value) { CopyValue(writer, value); });
@@ -89,7 +89,7 @@ private:
         writer.EndArray();
     }
 
-    // The same on every machine.
+    // Returns a random number below "to", which is the same on every machine.
     int32_t Draw(int32_t from, int32_t to) {
         return from + static_cast<int32_t>(random() % static_cast<uint32_t>(to - from));
     }

@@ -1,5 +1,5 @@
-// Makes the index of the game's sounds from the table that we write by hand: sounds PACKAGE TABLE INDEX.
-// What is missing there becomes a short tone, and a warning.
+// Makes the index of the game's sounds from the table that we write by hand: sounds PACKAGE TABLE INDEX. A
+// missing sound is replaced by a short tone, with a warning.
 
 #include <fmt/format.h>
 #include <sndfile.h>
@@ -27,7 +27,7 @@ constexpr float usualLevel = -17, musicLevel = -24;  // dB
 struct Sound {
     int line = 0;
     std::string name;
-    std::vector<std::string> files;  // the first that exists counts
+    std::vector<std::string> files;  // the first one that exists is used
     double from = 0, to = 0;
     bool isMusic = false;
     float level = usualLevel;
@@ -83,7 +83,7 @@ std::optional<std::string> Find(const fs::path& package, const std::string& file
     return std::nullopt;
 }
 
-// Ten pieces of a long track are enough to know it.
+// Reads ten pieces of a long track, which are enough to measure its level.
 std::vector<float> ReadPieces(SNDFILE* file, const SF_INFO& info, const Sound& sound) {
     constexpr sf_count_t pieces = 10, pieceSeconds = 4;
     const auto first = static_cast<sf_count_t>(sound.from * info.samplerate);
@@ -100,13 +100,13 @@ std::vector<float> ReadPieces(SNDFILE* file, const SF_INFO& info, const Sound& s
     return samples;
 }
 
-// Files differ by 40 dB in their level, and many begin with silence.
+// Sets the gain, and skips silence at the beginning. The levels of the files differ by 40 dB.
 void Fit(const std::string& path, Sound& sound) {
     SF_INFO info{};
     const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> file(sf_open(path.c_str(), SFM_READ, &info), &sf_close);
     if (!file) throw std::runtime_error(path + " is no sound");
     std::vector<float> samples = ReadPieces(file.get(), info, sound);
-    // The game would have to look for the end each time that the sound begins.
+    // Otherwise the game would have to find the end each time the sound begins.
     if (sound.to <= 0) sound.to = static_cast<double>(info.frames) / info.samplerate;
     const auto channels = static_cast<size_t>(info.channels);
     float peak = 1e-3f;
@@ -126,7 +126,7 @@ void Fit(const std::string& path, Sound& sound) {
         for (size_t i = start; i < end; ++i) power += static_cast<double>(samples[i]) * samples[i];
         powers.push_back(power / static_cast<double>(end - start));
     }
-    // The loud part counts.
+    // Only the loudest third counts.
     std::ranges::sort(powers, std::greater());
     powers.resize(std::max<size_t>(powers.size() / 3, 1));
     double mean = 1e-9;
@@ -135,11 +135,11 @@ void Fit(const std::string& path, Sound& sound) {
     sound.gain = std::min(wanted, 1 / peak);
 }
 
-// What the build makes itself.
+// A tone that the build makes itself.
 struct Tone {
     double seconds;
     double pitch;
-    // Higher ones that fade sooner, as a bell has them.
+    // Whether higher tones are added that fade sooner, as in a bell.
     bool hasOvertones;
 };
 
@@ -148,7 +148,7 @@ bool IsMade(const Sound& sound) { return sound.files[0] == "tap" || sound.files[
 Tone FindTone(const Sound& sound) {
     if (sound.files[0] == "tap") return {1 / 14.0, 90, false};
     if (sound.files[0] == "bell") return {0.9, sound.pitch, true};
-    return {0.2, 300 + 40.0 * (sound.line % 12), false};  // its height tells missing sounds apart
+    return {0.2, 300 + 40.0 * (sound.line % 12), false};  // the pitch tells missing sounds apart
 }
 
 std::string MakeTone(const fs::path& folder, const Sound& sound) {
@@ -192,7 +192,7 @@ void MakeIndex(const fs::path& package, const char* table, const fs::path& index
         std::optional<std::string> path;
         if (!IsMade(sound)) {
             path = Find(package, sound.files[0]);
-            // The part was chosen for the first file.
+            // The part was chosen for the first file. Others are heard whole.
             if (!path) sound.from = sound.to = 0;
             for (const std::string& file : sound.files)
                 if (!path) path = Find(package, file);

@@ -36,7 +36,7 @@ void LayOutLabels(benchmark::State& state) {
 }
 BENCHMARK(LayOutLabels)->ArgName("autoSize")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 
-// One letter new to the atlas: it bounds how far a live frame overruns its budget.
+// Draws a letter that is new to the atlas. A live frame may exceed its budget by this time.
 void DrawLetter(benchmark::State& state) {
     const Font font;
     const Font::Choice choice = font.Pick(U"鬱", false);
