@@ -11,7 +11,7 @@ thread_local Allocations allocations;
 
 Allocations Allocations::Now() { return allocations; }
 
-// The forms for arrays end in these.
+// The array forms of new and delete call these.
 void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
     allocations.count++;
     allocations.bytes += static_cast<int64_t>(size);
@@ -24,7 +24,7 @@ void* operator new(std::size_t size) {
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
-// The driver keeps some memory of its own for good.
+// The graphics driver never frees some of its memory.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libEGL\nleak:swrast_dri\nleak:libgallium\nleak:libglapi\nleak:libLLVM\nleak:libSDL2\n";
 }

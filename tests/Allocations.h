@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-// What this thread has taken from the heap since it began.
+// The heap allocations of this thread since its start.
 struct Allocations {
     int64_t count = 0;
     int64_t bytes = 0;

@@ -16,7 +16,7 @@
 
 namespace battle {
 
-// The heroes of the database, or all other kinds of units.
+// Returns the names of all heroes in the database, or of all other units.
 inline std::vector<std::string_view> CharacterNames(bool heroes) {
     std::vector<std::string_view> names;
     for (const auto& [name, settings] : CharactersSettings::instance().localCharacters) {
@@ -25,8 +25,8 @@ inline std::vector<std::string_view> CharacterNames(bool heroes) {
     return names;
 }
 
-// A whole campaign battle: a squad with its gold carrier marches through several kinds of enemies. Needs the
-// database of the characters.
+// A whole campaign battle, in which a squad and its gold carrier march through several kinds of enemies.
+// Needs an instance of Characters.
 class Campaign {
 public:
     struct Setup {
@@ -35,7 +35,7 @@ public:
                                                  "Barrel",  "Brakka1",      "GoblinShaman", "FrogWarrior",
                                                  "Goblin3", "MummyArcher",  "BarrelHealth", "Golem1"};
         std::optional<Replay> replay = {};
-        // Put before the ids of the heroes.
+        // A prefix for the ids of the heroes.
         std::string ids = {};
         std::shared_ptr<IEcsSystem> observer = nullptr;
     };
@@ -50,7 +50,7 @@ public:
         talents.heroesDps = talents.resettableAbilitiesPower = talents.passiveCritChance = FP::_0_50;
         if (setup.observer) game.CurrentFrame->EcsSystems.Add(setup.observer);
         StartupCampaignQuestGame::InitializeCampaignGame(game, record, false);
-        // What other modes have, to see it stored.
+        // Data that only other modes have, so that snapshots contain it, too.
         *game.GetSystem<HeroesCooldownSystem>() = HeroesCooldownSystem(3);
         *game.GetSystem<BoostersSystem>() = BoostersSystem(MakeBoosters(), MakeBoosters(), -1);
         game.GetSystem<SmartSpellCastSystem>()->AutoCast = true;
@@ -58,7 +58,7 @@ public:
         game.PostInitialize(MakeHeroes(setup), 0);
     }
 
-    // What a player does: starts the battle and uses a few spells and boosters.
+    // Sends what a player commands in this step: the start of the battle, a few spells and boosters.
     void SendInput() {
         static constexpr std::pair<int32_t, std::pair<InputCode, int32_t>> input[] = {
             {3, {InputCode::Play, 77}},

@@ -10,13 +10,13 @@
 
 namespace battle {
 
-// The database of the characters, for as long as this lives. Other tests see an empty one, so that their
-// units have only the values that they give.
+// The database of the characters, loaded while this object exists. Tests without one see an empty database,
+// so that their units have only the values that they set.
 //
 //   const Characters characters;
 class Characters {
 public:
-    // The game's own.
+    // Loads the game's own database.
     Characters() : Characters(base::ReadFile(paths::Assets("/Characters.json"))) {}
     explicit Characters(std::string_view document) {
         CharactersSettings::SetInstance(CharactersSettings::Deserialize(document));

@@ -11,7 +11,7 @@
 
 namespace battle {
 
-// What an object writes into a snapshot.
+// Returns the bytes that an object writes into a snapshot.
 template <class T>
 std::vector<uint8_t> Stored(const T& object) {
     base::BitStreamWriter writer;
@@ -19,14 +19,14 @@ std::vector<uint8_t> Stored(const T& object) {
     return writer.GetSerializedData();
 }
 
-// Lets an object read that again.
+// Reads an object from the bytes of a snapshot.
 template <class T>
 void Restore(T& object, std::span<const uint8_t> stored) {
     base::BitStreamReader reader(stored);
     object.Read(reader);
 }
 
-// The JSON object that an object writes its members into.
+// Serialises an object to JSON text.
 template <class T>
 std::string Json(T&& object) {
     base::JsonWriter writer;

@@ -15,17 +15,17 @@
 
 namespace battle {
 
-// A battle for tests: the systems that a test names, and units whose parameters it gives.
+// A battle with the systems and units that a test chooses:
 //
 //   TestBattle battle({std::make_shared<DamageSystem>()});
-//   const EntityRef knight = battle.AddUnit("Knight", AgentType::Player, {0, 0}, {{Parameter::health_amount,
-//   Value(FP(100))}}); battle.Step();
+//   const EntityRef knight = battle.AddUnit("Knight", AgentType::Player, {0, 0});
+//   battle.Step();
 class TestBattle {
 public:
     using Systems = std::initializer_list<std::shared_ptr<IEcsSystem>>;
     using Values = std::vector<std::pair<Parameter, DataBase>>;
 
-    // Play has begun and no step of it is over. Moving, merging and commands are always there.
+    // Starts the battle without running a step. Movement, merging and commands are always included.
     explicit TestBattle(Systems systems = {})
         : game(std::make_shared<QuestInfo>()), frame(*game.CurrentFrame) {
         for (const auto& system : systems) frame.EcsSystems.Add(system);
@@ -36,7 +36,7 @@ public:
         game.LS_StartGame();
     }
 
-    // A unit that takes part from now on. Without a health of its own it has 1.
+    // Adds a unit that takes part at once. Its health is 1 unless health_amount is set.
     EntityRef AddUnit(std::string_view name, AgentType side, const FPVector2& position,
                       const Values& values = {}) {
         auto config = std::make_shared<EntityConfig>(name, 0, name);
@@ -60,7 +60,7 @@ public:
     FP Health(const EntityRef& ref) { return Unit(ref).HealthComponent.healthAmount; }
 
     std::vector<uint8_t> Save() const { return Stored(game); }
-    // Needs a battle made like the saved one.
+    // Restores a snapshot of a battle that had the same systems.
     void Restore(std::span<const uint8_t> snapshot) { battle::Restore(game, snapshot); }
     void Step(int32_t steps = 1) {
         for (int32_t i = 0; i < steps; i++) game.Simulate();
@@ -70,7 +70,7 @@ public:
     GameFrame& frame;
 };
 
-// A fixed-point parameter, as configurations hold it.
+// The Value() functions return parameters as configurations store them.
 inline DataBase Value(FP value) { return {value.RawValue}; }
 inline DataBase Value(int32_t value) { return {value}; }
 inline DataBase Value(bool value) { return {value}; }

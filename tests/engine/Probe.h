@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Writes down which hooks run, and runs code inside them: on["Update"] = ...
+// Records which hooks run, and can run code inside them: probe.On("update", ...).
 class Probe : public Component {
 public:
     static inline std::string log;

@@ -76,7 +76,7 @@ TEST(InjectionTest, NothingIsRegisteredTwice) {
     container.Delete<Mouse>();
     container.RegisterSingleton(second);
     EXPECT_EQ(container.Resolve<Mouse>().get(), &second);
-    // Its type is bound all the same, to the one that is there.
+    // The failed call still binds IVoice to the Mouse that exists.
     EXPECT_EQ(ErrorOf([&] { container.RegisterSingleton<IVoice, Mouse>(); }), "Register type failed.");
     EXPECT_EQ(container.Resolve<IVoice>().get(), &second);
 }

@@ -28,7 +28,7 @@ TEST(SettingsTest, AreAsTheyWereLeft) {
     sound.SetValue(false);
     sound.SetValue(false);
     EXPECT_EQ(told, 2);
-    // One that the player chose is no longer the default's business.
+    // A new default doesn't change a value that the player has chosen.
     sound.SetDefault(true);
     EXPECT_FALSE(sound.Value());
     speed.SetDefault(2);
@@ -55,7 +55,7 @@ TEST(SettingsTest, GovernTheDisplay) {
     for (int index = 0; index < 3; index++) {
         Settings::ResolutionIndex.SetValue(index);
         EXPECT_EQ((std::array{Settings::Current().Width, Settings::Current().Height}), sizes[index]);
-        // A pixel more than there is would only blur.
+        // A resolution above that of the screen would only blur the picture.
         EXPECT_EQ(engine.GetScreen().width, std::min(sizes[index][0], 1081));
     }
     EXPECT_THROW(Settings::ChangeResolution(3), std::out_of_range);

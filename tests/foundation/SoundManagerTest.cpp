@@ -17,7 +17,7 @@
 namespace foundation {
 namespace {
 
-// The game's own presets, over short tones in the place of its sounds.
+// A SoundManager whose presets play plain tones.
 struct SoundManagerTest : testing::Test {
     SoundManagerTest() {
         OpenPreferences(":memory:");
@@ -80,7 +80,7 @@ TEST_F(SoundManagerTest, EachSituationHasAnEndlessChainOfMusic) {
     EXPECT_EQ(played, "Menu ");
     Wait(0.3f);
     EXPECT_EQ(played, "Menu Menu ");
-    // Without music the situation is remembered.
+    // While music is off, the situation is remembered.
     manager.SetMusicActive(false);
     played.clear();
     manager.PlayBattleMusic();
@@ -113,7 +113,7 @@ TEST_F(SoundManagerTest, BattleSoundsAreLimitedAndLowerTheMusic) {
 }
 
 TEST_F(SoundManagerTest, FollowsTheBattle) {
-    SoundManager::PlayGamePlaySound(Preset("Hit"), Priority::ALWAYS);  // before there is one
+    SoundManager::PlayGamePlaySound(Preset("Hit"), Priority::ALWAYS);  // while there is no manager yet
     const SoundManager& manager = *SoundManager::GetInstance();
     SoundManager::PlayGamePlaySound(Preset("Hit"), Priority::ALWAYS);
     const engine::AudioSource* source = nullptr;

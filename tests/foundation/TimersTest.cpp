@@ -16,7 +16,7 @@ namespace {
 TEST(TimersTest, ATimerGoesOnWhileTheGameStandsStill) {
     engine::Engine engine;
     SimpleTimer timer(3);
-    timer.Start();  // at 0 it counts as stopped
+    timer.Start();  // a timer that is started at time 0 counts as stopped
     engine.time.scale = 0;
     for (int i = 0; i < 10; ++i) engine.Step(0.5f);
     EXPECT_FALSE(timer.IsTimeout());

@@ -40,7 +40,7 @@ TEST(FPLutTest, NamesTheTableThatIsMissing) {
     EXPECT_TRUE(FPLut::IsLoaded());
 }
 
-// Who simulates with other tables gets another battle.
+// With other tables, a battle would go differently.
 TEST(LutMakerTest, EveryMachineMakesTheSame) {
     const std::pair<const char*, uint64_t> tables[] = {{"FPSin", 0xabace80ad59165ad},
                                                        {"FPCos", 0xdc29b48332b1fb37},

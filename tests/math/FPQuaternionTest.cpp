@@ -33,7 +33,7 @@ TEST(FPQuaternionTest, TurnsNoFurtherThanAllowed) {
     EXPECT_EQ(FPQuaternion::RotateTowards(ahead, right, 0), FPQuaternion(0, 0, 0, Raw(65535)));
     EXPECT_EQ(FPMath::RoundToInt(FPQuaternion::Angle(ahead, FPQuaternion::RotateTowards(ahead, right, 30))),
               30);
-    // The same rotation with the other sign: there is no way to go.
+    // This is the same rotation with the other sign, so there is nothing to turn.
     EXPECT_EQ(FPQuaternion::RotateTowards(ahead, {0, 0, 0, -1}, 0), ahead);
 }
 
@@ -44,7 +44,7 @@ TEST(FPQuaternionTest, AnglesFoldAt180) {
     EXPECT_EQ(FPQuaternion(1, FP(-0.5), 0, FP(0.25)).ToString(), "(1.0, -0.5, 0.0, 0.2)");
 }
 
-// Battles are replayed elsewhere: a product in another order, or one bit of another rounding, is a fault.
+// Battles are replayed on other machines, so another order of factors or another rounding is a fault.
 TEST(FPQuaternionTest, GeometryKeepsItsBits) {
     FastRandom random(42);
     const auto number = [&] { return Raw(random.GetRandom(32 * 65536)) - 16; };

@@ -15,7 +15,7 @@ TEST(FPVectorTest, MeasuresAndNormalises) {
     EXPECT_EQ(v.Magnitude(), 5);
     EXPECT_EQ(FPVector2::Normalize(v, magnitude), FPVector2(int64_t{39321}, int64_t{52428}));
     EXPECT_EQ(magnitude, 5);
-    // In space by the reciprocal, which loses more bits.
+    // FPVector3 multiplies by the reciprocal, which loses more bits.
     EXPECT_EQ(FPVector2(5, 12).Normalized(), FPVector2(int64_t{25206}, int64_t{60494}));
     EXPECT_EQ(FPVector3(5, 0, 12).Normalized().AsFPVector2(), FPVector2(int64_t{25205}, int64_t{60492}));
 

@@ -6,7 +6,7 @@
 
 namespace math {
 
-// A test program that includes this has the lookup tables before its first test.
+// Loads the lookup tables before the first test of a program that includes this file.
 class Tables : public ::testing::Environment {
 public:
     void SetUp() override { FPLut::Init(MakeLut); }

@@ -57,7 +57,7 @@ TEST_F(BodiesTest, GlidesToWhereItsUnitStands) {
     EXPECT_NEAR(BodyOf(goblin)->GetTransform().GetPosition().z, 12, 0.01);
 }
 
-// The battle makes 31 steps in a second, and the screen 60 pictures.
+// The battle runs 31 steps a second, while the screen shows 60 frames.
 TEST_F(BodiesTest, IsSeenToGlideEvenly) {
     Add("Skins/Walker_0", R"({ "PoolEntity": {}, "EntitySceneObject": {}, "children": { "Picture": {} },
         "SteadyGameEntityView": { "picture": "Picture" } })");

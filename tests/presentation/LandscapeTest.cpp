@@ -18,7 +18,7 @@ std::shared_ptr<battle::ChunkInfo> Chunk(std::string visual) {
     return chunk;
 }
 
-// Where the objects below a parent stand along the way, the nearest first.
+// Returns where the objects below a parent stand along the way, the nearest first.
 std::vector<float> PlacesBelow(std::string_view parent) {
     std::vector<float> places;
     for (const auto& root : engine::Engine::Get().scenes.GetLast().GetRoots()) {
@@ -56,7 +56,7 @@ struct LandscapeTest : Stage {
                                  "ForestRoad2", "ElfGate2Closed", "ElfGate3", "Mine"})
             Add(std::string("Environment/") + name, R"({ "PoolEntity": {} })");
     }
-    // The stretches, separators and flags that lie there now.
+    // Returns where the active objects of these pools stand now.
     std::vector<float> PlacesOf(std::initializer_list<std::string_view> names) const {
         std::vector<float> places;
         for (const auto& root : engine::Engine::Get().scenes.GetLast().GetRoots())
@@ -81,7 +81,7 @@ TEST_F(LandscapeTest, ABonusTrackIsLaidWhole) {
 
     for (const char* visual : {"ForestRoad1", "ForestRoad2"}) bonus.game.QuestInfo->chunks.Add(Chunk(visual));
     for (int i = 0; i < 2; i++) track->GameStart(bonus.frame);
-    // What there is no chunk for stays free.
+    // A number without a chunk leaves a gap.
     EXPECT_EQ(PlacesBelow("Container"), (std::vector<float>{-13, 12, 37, 62, 112, 137}));
 
     bonus.game.Destroy();
@@ -149,7 +149,7 @@ TEST_F(LandscapeTest, GatesOpenForTheSquad) {
     EXPECT_EQ(stateOf("End"), "Open") << "just near enough";
     level.game.Destroy();
 
-    // A restored battle plays already when some tracks are laid.
+    // In a restored battle, some parts of the track are created after play has begun.
     battle::TestBattle restored({std::make_shared<CommonEnvironmentSystem>()});
     restored.game.Restored = true;
     auto& late = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Environment/Gates"));

@@ -21,7 +21,7 @@ TEST_F(PoolsTest, ObjectsAreUsedAgain) {
     const Fetched<PoolEntity> held(first);
 
     pools->Release(first);
-    pools->Release(first);  // nobody may get it twice for that
+    pools->Release(first);  // a second release must not pool it twice
     EXPECT_FALSE(first->GetSceneObject().IsActiveInHierarchy());
     EXPECT_FALSE(held);
     EXPECT_EQ(pools->Fetch("Rock"), first);

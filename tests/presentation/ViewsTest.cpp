@@ -36,7 +36,7 @@ struct ViewsTest : Stage {
         return battle.AddUnit(name, AgentType::Enemy, {0, 10});
     }
     std::shared_ptr<foundation::IoCContainer> services = std::make_shared<foundation::IoCContainer>();
-    // None while none of the pool is out.
+    // Returns an active object of a pool, or null.
     engine::SceneObject* FindSeen(const std::string& name) {
         for (const auto& root : engine.scenes.GetLast().GetRoots()) {
             const engine::SceneObject* const pool = root->FindChild(name);
@@ -60,7 +60,7 @@ TEST_F(ViewsTest, AFigureDiesInPlaceOfTheBody) {
     EXPECT_FALSE(picture->IsEnabled());
     EXPECT_TRUE(FindSeen("Puff"));
 
-    // It takes two and a half seconds, but not in a pause.
+    // The death takes two and a half seconds, without the pause.
     Show(50);
     battle.game.Send(battle::GamePauseEvent{true});
     Show(200);
@@ -125,7 +125,7 @@ TEST_F(ViewsTest, WhoHasBurntAwayCastsNoShadowUntilItRises) {
     const auto* const picture = BodyOf(knight)->FindComponentBelow<engine::SpriteRenderer>();
     EXPECT_TRUE(picture->castsShadow);
     battle.frame.Send(knight, battle::DeathShaderEffectEvent{0});
-    // Who is dead is soon none of the battle's units.
+    // A dead unit is soon removed from the battle.
     battle.frame.CurrentEntities.Remove(knight);
     battle.game.GamePlaying = true;
     battle.game.SetPaused(true);
@@ -164,7 +164,7 @@ TEST_F(ViewsTest, ABossHasItsMusicAsLongAsItLives) {
                       EntityDeathEvent{yeti});
     EXPECT_EQ(listener.heard, (std::vector<std::string>{"Yeti", "battle"}));
 
-    // The battle starts over while it lives: the next one gets its body.
+    // The battle is restarted while the yeti lives, and the next one gets its body.
     for (int i = 0; i < 2; i++) {
         factory->OnEntityCleanUp(yeti);
         yeti = battle.AddUnit("Yeti", AgentType::Enemy, {0, 10});
@@ -204,7 +204,7 @@ TEST_F(ViewsTest, WhoeverIsRevivedGetsHisMarkAgain) {
         subscriptions.Add<&Marks::OnMark>(fight.frame.GetManagedData(knight)->Mediator, &marks);
         for (int i = 0; i < 2; i++) fight.game.Visualize();
         EXPECT_EQ(marks.shown, life);
-        // At full speed nobody sees him dead.
+        // At full speed the hero dies and returns between two frames.
         fight.frame.DestroyEntity(knight);
         fight.Step(3);
     }

@@ -25,7 +25,7 @@ struct UiTest : testing::Test {
     void Add(const std::string& name, std::string text) {
         engine.resources.Add(name, [text = std::move(text)] { return text; });
     }
-    // Puts a template's copy on the canvas, and gives its root's component.
+    // Instantiates a template on the canvas and returns the component of its root.
     template <class T>
     T& Make(std::string text) {
         const std::string name = "Made" + std::to_string(++made);

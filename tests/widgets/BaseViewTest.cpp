@@ -6,7 +6,7 @@
 
 namespace widgets {
 
-// Writes down how it is drawn.
+// Records its updates: "a" for an animated one, "s" for any other.
 class TestView : public BaseView {
 public:
     std::string drawn;

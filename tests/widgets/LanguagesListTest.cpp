@@ -40,7 +40,7 @@ TEST_F(LanguagesListTest, BringsTheCurrentOneToTheMiddle) {
     EXPECT_EQ(open(10, "l0"), 1);
     EXPECT_EQ(open(10, "none"), 1);
     EXPECT_EQ(open(10, "l9"), 0);
-    // There is nothing to scroll.
+    // Two languages need no scrolling.
     open(2, "l1");
     engine.Step(0.02f);
     const auto& rows = canvas.GetChildren().back()->FindChild("Rows")->GetTransform();
@@ -50,7 +50,7 @@ TEST_F(LanguagesListTest, BringsTheCurrentOneToTheMiddle) {
 TEST_F(LanguagesListTest, MarksTheOneThatIsTapped) {
     engine.localization.SetLanguage("en", {{"LANGUAGE/EN", "English"}, {"LANGUAGE/RU", "Russian"}});
     LanguagesList& list = MakeList();
-    // The second has no name.
+    // The second language has no name, and isn't listed.
     list.Init([this](const std::string& code) { log += code; }, {"en", "xx", "ru"}, "en");
     const auto& rows = list.GetSceneObject().FindDeepChild("Rows")->GetChildren();
     ASSERT_EQ(rows.size(), 2u);

@@ -24,7 +24,7 @@ struct TabsTest : net::AccountFixture {
         engine.Step(0.02f);
     }
 
-    // The pages that are shown, and how far each tab is lit.
+    // Returns the pages that are shown, and the highlight of each tab from 0 to 10.
     std::string See() const {
         std::string seen;
         for (const auto& tab : tabs->GetTabs()) {
@@ -57,7 +57,7 @@ TEST_F(TabsTest, OneIsSelected) {
     EXPECT_EQ(selected, "10");
     Wait(0.5f);
     EXPECT_EQ(See(), "A100-");
-    // A tab that still fades out when it is selected again.
+    // Selects a tab again while it still fades out.
     tabs->SetActiveTab(1, true);
     Wait(0.1f);
     tabs->SetActiveTab(0, false);

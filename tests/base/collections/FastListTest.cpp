@@ -94,7 +94,7 @@ TEST(FastListTest, AWalkVisitsItemsAddedOnTheWay) {
     int sum = 0;
     for (const int& item : list) {
         if (item < 4) list.Add(item + 1);
-        // By now the list may have left the store that it took the item from.
+        // Add() may have reallocated the array; the item must stay valid.
         sum += item;
     }
     EXPECT_EQ(sum, 0 + 1 + 2 + 3 + 4);

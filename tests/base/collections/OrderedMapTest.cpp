@@ -11,7 +11,7 @@ namespace {
 
 using Map = OrderedMap<int32_t, int32_t>;
 
-// A map of the keys from count down to 1, written and read.
+// Writes a map with the keys from "count" down to 1, and reads it back.
 Map Stored(int32_t count) {
     BitStreamWriter writer;
     writer.Write(count);

@@ -46,7 +46,7 @@ TEST_F(LogTest, LetsTheCallbackReportReplaceItselfAndFail) {
         throw std::runtime_error(text);
     };
     EXPECT_THROW(Log::Error("outer"), std::runtime_error);
-    // Hangs if the failure kept the lock.
+    // Hangs if the exception has left the log locked.
     std::thread([] { Log::Error("other thread"); }).join();
     EXPECT_EQ(texts, (std::vector<std::string>{"inner", "first", "other thread"}));
 }

@@ -16,7 +16,7 @@ TEST(FilesTest, WritesWholeFilesOrNone) {
     WriteFile(path, bytes);
     EXPECT_TRUE(ReadFile(path) == bytes);
 
-    // As on a full disk.
+    // Limits the size of files, so that writing fails as on a full disk.
     signal(SIGXFSZ, SIG_IGN);
     rlimit before{};
     getrlimit(RLIMIT_FSIZE, &before);

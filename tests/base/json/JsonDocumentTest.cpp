@@ -88,7 +88,7 @@ TEST(JsonDocumentTest, RefusesWhatIsNoJsonAndSaysWhere) {
     EXPECT_EQ(ErrorOf(Nested(256)), "none");
 }
 
-// The parser's own exact conversion reads out of bounds for the first.
+// RapidJSON's own exact conversion reads out of bounds for the first number.
 TEST(JsonDocumentTest, WhatIsTooSmallForADoubleIsZero) {
     const auto read = [](const std::string& number) {
         const JsonDocument document(number);

@@ -6,7 +6,7 @@
 
 #include "base/json/JsonDocument.h"
 
-// Outside of math, where the rest of the game calls from.
+// Like most callers, this test isn't in namespace base.
 namespace game {
 
 enum class Booster { None = -2, Revive = 0, Heal = 1 };
@@ -20,7 +20,7 @@ using base::JsonValue;
 using base::JsonWriter;
 using std::nullopt;
 
-// Reads the member "a" over two different values: what is equal afterwards was read.
+// Reads the member "a" into two different values. Returns it only if both are equal afterwards.
 template <class T, class Reader>
 std::optional<T> Read(JsonValue data, T first, T second, Reader reader) {
     reader(data, "a", first);
@@ -145,7 +145,7 @@ TEST(JsonExtensionsTest, TimesAreMillisecondsSince1970) {
     EXPECT_EQ(time, sys_days(1970y / 1 / 2));
 }
 
-// Writes down what the readers call back with.
+// Records the callbacks of the readers with their arguments.
 class Calls {
 public:
     std::string text;
@@ -276,7 +276,7 @@ TEST(JsonExtensionsTest, WritersNestAndReturnTheWriter) {
               R"("flag":true,"double":1.0,"empty":{},"object":{"x":1},"array":[{},2]})");
 }
 
-// A variable of another type must not be read or written through a conversion.
+// GetInt() and Value() must not accept other types through an implicit conversion.
 template <class T>
 concept ReadsAsInt = requires(JsonValue data, T& variable) {
     GetInt(data, "a", variable);

@@ -57,7 +57,7 @@ TEST(BitStreamTest, PacksValuesWithoutGaps) {
     for (const auto& [name, write, expected] : cases) EXPECT_EQ(Written(write), expected) << name;
 }
 
-// Writes one bit after the other, as the format is described.
+// A plain reference implementation that writes one bit after the other.
 class BitByBitWriter : public IWriter {
 public:
     std::vector<bool> bits;
@@ -110,7 +110,7 @@ void ReadBack(IReader& reader, char16_t& value) { value = reader.ReadChar(); }
 void ReadBack(IReader& reader, std::optional<std::string>& value) { value = reader.ReadString(); }
 void ReadBack(IReader& reader, std::optional<Bytes>& value) { value = reader.ReadByteArray(); }
 
-// Hands a thousand values to visit, the same for the same seed.
+// Calls "visit" with a thousand random values, which are the same for the same seed.
 template <class Visit>
 void VisitRandomValues(unsigned seed, Visit visit) {
     const std::optional<std::string> texts[] = {std::nullopt, "", "Attack", "Стрелок", "\U0001F600 5 €"};

@@ -7,7 +7,7 @@
 
 namespace base {
 
-// A value that writes and reads itself.
+// A serialisable number.
 struct Number {
     int64_t value = 0;
 

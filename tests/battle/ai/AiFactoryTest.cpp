@@ -49,7 +49,7 @@ TEST(AiFactoryTest, TheConfigurationChoosesTheTree) {
     }
 }
 
-// No number may stand twice: the first would hide the second.
+// If a number stood twice in the table, its second tree would never be used.
 TEST(AiFactoryTest, EveryNumberHasOneTree) {
     EXPECT_EQ(AiFactory::tables.heroes.size(), 13u);
     AiType last = AiType::Nothing;
@@ -57,7 +57,7 @@ TEST(AiFactoryTest, EveryNumberHasOneTree) {
         EXPECT_GT(choice.kind, last);
         last = choice.kind;
     }
-    // Those of stored levels.
+    // Stored levels contain these numbers.
     EXPECT_EQ(int32_t(AiType::GenieBoss), 20);
     EXPECT_EQ(int32_t(AiType::LavaGolemBoss), 54);
     EXPECT_EQ(int32_t(AiType::Dummy), 1001);

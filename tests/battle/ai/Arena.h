@@ -23,7 +23,7 @@ public:
         game.Subscribe<&Arena::OnDamageSent>(this);
     }
 
-    // From now on units without an ai_type do only this.
+    // Makes this node the only behaviour of units that are added later without an ai_type.
     template <class Node, auto... arguments>
     void LetUnitsOnly() {
         static constexpr AiFactory::MobChoice choices[] = {
@@ -34,11 +34,11 @@ public:
         frame.AiTables = {{}, choices};
     }
 
-    // Looks toward smaller Z, where the heroes come from.
+    // Adds an enemy that looks toward smaller Z, where the heroes come from.
     EntityRef AddMob(const FPVector2& place, const Values& values = {}) {
         return AddFacing({-1, 0}, AgentType::Enemy, place, values);
     }
-    // Stands there with 1000 health and does nothing.
+    // Adds a unit with 1000 health that only stands there.
     EntityRef AddTarget(const FPVector2& place, AgentType side = AgentType::Player, const Values& more = {}) {
         Values values = {{Parameter::ai_type, Value(AiType::Nothing)},
                          {Parameter::health_amount, Value(FP(1000))}};
@@ -58,7 +58,7 @@ public:
         }
     };
     using Hits = std::vector<Hit>;
-    // What a unit took so far.
+    // Returns the hits that a unit took so far.
     Hits HitsOn(const EntityRef& unit) const {
         Hits found;
         for (const auto& [target, hit] : hits) {

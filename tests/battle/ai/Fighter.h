@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// A blow or a shot leaves 5 steps after its start and takes 10. Each deals 32.
+// Returns the parameters of a fighter. Its attacks take 10 steps, hit or shoot after 5, and deal 32.
 inline TestBattle::Values Fighter(AiType aiType, const TestBattle::Values& more) {
     TestBattle::Values values = {
         {Parameter::ai_type, Value(aiType)},
@@ -28,7 +28,7 @@ inline TestBattle::Values Fighter(AiType aiType, const TestBattle::Values& more)
     return values;
 }
 
-// The first 100 steps of a fighter with somebody so far ahead of it: when it hits, each time as hard.
+// Returns in which of the first 100 steps a fighter hits a hero at this distance ahead.
 inline std::vector<int32_t> HitSteps(AiType aiType, const TestBattle::Values& values, FP target,
                                      float amount = 32) {
     Arena battle;

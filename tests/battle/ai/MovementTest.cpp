@@ -21,7 +21,7 @@ TestBattle::Values Walker(const TestBattle::Values& more) {
 TEST(MovementTest, AHeroRunsBackToItsPlaceInTheSquad) {
     const struct {
         FP away;
-        int32_t arrival;  // the step that puts it there
+        int32_t arrival;  // in steps; 0 if the hero stays where it is
     } cases[] = {{FP(0.49), 0}, {1, 9}, {FP(0.5), 5}};
     for (const auto& [away, arrival] : cases) {
         Arena battle;
@@ -41,13 +41,13 @@ TEST(MovementTest, AHeroRunsBackToItsPlaceInTheSquad) {
         battle.Step(5);
         EXPECT_FALSE(hero.SquadComponent.HeroMovingToSquadPlace);
         EXPECT_EQ(hero.MoveComponent.moveSpeed, 2);
-        // The cast that was paid for isn't lost on the way.
+        // A spell that was cast before the run isn't lost.
         EXPECT_TRUE(hero.SpellCasted);
     }
 }
 
-// Who has to turn ahead again must not walk meanwhile: he would run back, for good. Who looks ahead goes a
-// little further: so near fighters whom a boss has stunned on the way still reach him.
+// A hero that has come back and has to turn must stand still meanwhile, or it would run back forever. A hero
+// that looks ahead goes a little further, or fighters that were stunned on their way wouldn't reach a boss.
 TEST(MovementTest, AHeroComesBackToAHaltedSquad) {
     const struct { FP from, least, most; } cases[] = {{4, 2, 2}, {0, FP(2.1), FP(2.4)}};
     for (const auto& [from, least, most] : cases) {
@@ -89,7 +89,7 @@ TEST(MovementTest, AHeroMarchesAndStopsWithItsSquad) {
     EXPECT_GT(hero.GetPosition().Y, place.Y);
 }
 
-// Where a unit lands with each of its first jumps.
+// Returns the places where a unit lands with its first jumps.
 std::vector<FPVector2> Jumps(FP start, FP distance, size_t count) {
     Arena battle;
     battle.LetUnitsOnly<AI_DummyTree>();
@@ -118,7 +118,7 @@ void ExpectNear(const std::vector<FPVector2>& places, const std::vector<float>& 
 TEST(MovementTest, JumpsGoToAlternatingSidesAndStayInTheLane) {
     ExpectNear(Jumps(0, 2, 4), {-1, 0, -1, 0});
     ExpectNear(Jumps(FP(4.5), 2, 3), {3.5f, 4.5f, 3.5f});
-    // A jump that would leave the lane goes to the other side, and the next one begins anew.
+    // A jump that would leave the lane goes to the other side. The next one tries the first side again.
     ExpectNear(Jumps(FP(-4.5), 2, 3), {-3.5f, -4.5f, -3.5f});
 }
 
@@ -153,7 +153,7 @@ TEST(MovementTest, AMobWalksToAnEnemyAheadAndThenToTheEndOfTheLevel) {
     battle.Step(32);
     EXPECT_GT(mob.GetPosition().X, 1);
     const FP lane = mob.GetPosition().X;
-    // Once it has walked, it doesn't rest again.
+    // A mob that has started to walk doesn't wait for an enemy again.
     battle.Unit(hero).ParametersComponent.IsAttackable = false;
     battle.Unit(hero).ParametersComponent.IsTargetable = false;
     battle.Step(64);

@@ -16,7 +16,7 @@
 namespace battle {
 namespace {
 
-// What units do at the moment.
+// Records what the units are doing.
 void Note(Arena& battle, std::set<std::string, std::less<>>& seen) {
     GameFrame& frame = battle.frame;
     for (const EntityRef& unit : frame.CurrentEntities) {
@@ -69,7 +69,7 @@ TEST(SnapshotTest, ABattleGoesOnFromAnyStepAsIfItHadNeverStopped) {
         EXPECT_TRUE(seen.contains(sight)) << sight;
 }
 
-// Some things are remembered for a few steps only.
+// Restores the battle from every step, because some state lasts only a few steps.
 TEST(SnapshotTest, ABattleGoesOnFromEachStep) {
     using enum Parameter;
     const struct {
@@ -118,7 +118,7 @@ TEST(SnapshotTest, ABattleGoesOnFromEachStep) {
     }
 }
 
-// What lasts, of all that a unit is seen to do.
+// The lasting effects that a unit's view shows.
 class Eyes {
 public:
     Eyes(Arena& battle, const EntityRef& unit) {
@@ -223,7 +223,7 @@ TEST(SnapshotTest, WhatLastsIsSeenInARestoredBattle) {
     }
 }
 
-// The survival mode stops mobs like this. Their own behaviour must not come back with the snapshot.
+// The survival mode stops mobs with a StopHeroBehaviourTree, which they must keep when they are restored.
 TEST(SnapshotTest, AStoppedUnitStaysStopped) {
     Arena battle;
     const EntityRef mob = battle.AddMob(

@@ -69,7 +69,7 @@ TEST(EntityConfigFormsTest, RefusesJsonThatCantBeRight) {
     }
 }
 
-// A record written by hand, whose counts may lie.
+// A stored configuration that can announce more or fewer triggers and values than it holds.
 struct Record {
     std::vector<const char*> triggers, values;
     int32_t missingTriggers = 0, missingValues = 0;

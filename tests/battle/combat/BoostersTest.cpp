@@ -47,7 +47,7 @@ TEST(BoosterConfigTest, TalentsRaiseThePower) {
     EXPECT_EQ(configs.Count(), 3);
 }
 
-// Notes what the boosters start.
+// Records which boosters were used, and the power of the last heal.
 struct Started {
     std::vector<GlobalAbilityEnum> used;
     int32_t healPower = 0;

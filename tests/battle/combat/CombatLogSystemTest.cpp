@@ -6,7 +6,7 @@
 namespace battle {
 namespace {
 
-// What the log stores.
+// The stored form of the combat log.
 struct Log {
     explicit Log(const Fight& fight) {
         const auto data = Stored(*fight.frame.GetSystem<CombatLogSystem>());

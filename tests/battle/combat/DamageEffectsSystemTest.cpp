@@ -57,7 +57,7 @@ TEST(DamageEffectsSystemTest, ListsEffectsInTheOrderOfThePasses) {
     using enum EntityTypes;
     const std::vector<EntityTypes> ordered = {PvpRageDamageEffect,  IncreaseDamageEffect, ColdEffect,
                                               ShamanFreezingEffect, ArmorTalentEffect,    ShieldEffect};
-    // Every turn of the list arrives in another order.
+    // Adds the effects in every rotation of their order.
     for (size_t first = 0; first < std::size(creates); first++) {
         Fight fight;
         const EntityRef unit = fight.Add("Mob", AgentType::Enemy);
@@ -65,7 +65,7 @@ TEST(DamageEffectsSystemTest, ListsEffectsInTheOrderOfThePasses) {
         for (size_t i = 0; i < std::size(creates); i++) {
             const EntityRef effect = creates[(first + i) % std::size(creates)](fight.frame, unit);
             fight.effects->AddEffect(unit, effect);
-            // The newest first among equals.
+            // Among effects of equal priority the newest comes first.
             if (effect.entityType == InvulnerabilityEffect || effect.entityType == BubbleEffect)
                 harmless.insert(harmless.begin(), effect.entityType);
             if (effect.entityType == StunEffect || effect.entityType == BurningDamageEffect)
@@ -203,7 +203,7 @@ TEST(DamageEffectsSystemTest, EachKindLivesItsOwnTime) {
         EXPECT_EQ(views.shown, cases[row].shown);
         EXPECT_EQ(KindsOn(fight, unit).size(), steps == 200 ? 1u : 0u);
         EXPECT_EQ(fight.Health(unit), cases[row].left);
-        // What held the unit lets go.
+        // Afterwards the unit returns to its own behaviour.
         fight.Step(4);
         EXPECT_EQ(fight.frame.GetActionMachine(unit)->GetCurrentAction()->Name(), "Main");
     }
@@ -265,7 +265,7 @@ TEST(DamageEffectsSystemTest, TheSwampMonsterBlocksAndHeals) {
         SCOPED_TRACE(hits);
         Fight fight;
         Bar bar;
-        // 28 steps less 4 at either end.
+        // The shield lasts spell_duration less spell_delay at either end: 20 steps.
         const EntityRef boss = fight.Add("Boss", AgentType::Enemy, 1000,
                                          {{Parameter::health_restore_percent, Value(FP::_0_10)},
                                           {Parameter::spell_duration, Value(28)},

@@ -113,8 +113,8 @@ TEST(DamageSystemTest, EffectsOfBothUnitsChangeAHit) {
     const struct {
         std::vector<Attach> source, target;
         DamageType type;
-        std::vector<FP> amounts;  // of a hit of 100
-        FP left;                  // of 500
+        std::vector<FP> amounts;  // dealt by a hit of 100
+        FP left;                  // of the target's 500
         bool critical = false;
     } cases[] = {
         {{}, {Cold}, Normal, {100, 50}, 350},
@@ -153,7 +153,7 @@ TEST(DamageSystemTest, EffectsOfBothUnitsChangeAHit) {
     }
 }
 
-// Notes what each call of a hit says was taken so far.
+// Records the damage that each call reports as taken so far.
 struct Note : BaseAction {
     explicit Note(const EntityRef& unit) : BaseAction(RegisteredType{}, "Note", unit, 0, false, false) {}
     void OnDamageReceive(const DamageBlock& block) override { taken.push_back(block.GrabDamage()); }
@@ -185,7 +185,7 @@ TEST(DamageSystemTest, EveryHitOnAFrozenHeroAddsMore) {
     for (int32_t added : {8, 16, 32}) EXPECT_EQ(fight.Hit(mob, mob, 1).GetDamage(1).damage, added);
 }
 
-// The effect that comes with a hit either stays on the target or gives its record back.
+// An effect that is sent with a hit either stays on the target or is freed.
 TEST(DamageSystemTest, AnEffectComesWithAHit) {
     const struct {
         const char* name;
@@ -203,7 +203,7 @@ TEST(DamageSystemTest, AnEffectComesWithAHit) {
     for (const auto& [name, prepare, stays] : cases) {
         SCOPED_TRACE(name);
         Fight fight;
-        // In the slot that an empty reference points at.
+        // The hero gets index 0, which an empty EntityRef has, too.
         const EntityRef hero = fight.Add("Knight", AgentType::Player);
         fight.Attach(hero, CreateHealthRecoveryTalentEffect(fight.frame, hero, Surely(), 1000));
         Critical(fight, hero);
@@ -215,7 +215,7 @@ TEST(DamageSystemTest, AnEffectComesWithAHit) {
         EXPECT_EQ(cold->entity.Active, stays);
         EXPECT_EQ(fight.effects->GetDamageEffect<ColdEffect>(mob) == cold, stays);
         EXPECT_EQ(fight.NextHealth(hero), 1000);
-        // The attacker's talent rolls whoever is hit.
+        // The attacker's talent draws a number whoever is hit.
         EXPECT_EQ(fight.Draws(), 1);
     }
 }

@@ -12,7 +12,7 @@
 
 namespace battle {
 
-// A battle whose units only do what a test does with them.
+// A battle whose units do nothing by themselves.
 class Fight : public TestBattle {
 public:
     explicit Fight(const TalentsData& talents = {})
@@ -40,7 +40,7 @@ public:
         return effect;
     }
 
-    // The block as it was applied; an empty one if it never was.
+    // Sends damage, and returns the block that was applied, or an empty one if there was none.
     DamageBlock Hit(const EntityRef& source, const EntityRef& target, FP amount,
                     DamageType type = DamageType::Normal, const EntityRef& effect = {}) {
         sent = {};
@@ -48,7 +48,7 @@ public:
         return sent;
     }
 
-    // How many numbers the talents have drawn.
+    // Returns how many numbers the talents have drawn.
     int32_t Draws() const {
         RandomSystem now = *frame.GetSystem<RandomSystem>();
         const int32_t next = now.GameRandomNext(0, 1 << 30);
@@ -69,7 +69,7 @@ private:
     DamageBlock sent;
 };
 
-// A chance that hits with every draw.
+// Returns a chance that succeeds with every draw.
 inline math::PseudoRandomDistribution Surely() {
     math::PseudoRandomDistribution random;
     random.cValue = 2;

@@ -14,7 +14,7 @@ struct Cast {
     friend bool operator==(const Cast&, const Cast&) = default;
 };
 
-// Lets every hero cast at any time, and notes who did when.
+// Lets every hero cast at any time, and records the casts.
 class SpellBook : public IEcsSystem, public ISpellCastEcsSystem {
 public:
     void Inject(Injector& inject) override { inject(frame); }

@@ -10,7 +10,7 @@ class SpellCastLogicTest : public testing::Test {
 protected:
     static constexpr FP most = FP::MaxValue;
 
-    // What the spell of a hero is worth, in a side's squad at (0, 0). One cast does 10 of damage or healing.
+    // Returns how useful the spell of a hero at (0, 0) is. Each hit deals or heals 10.
     FP Coefficient(const char* hero, TestBattle::Values values, AgentType side = AgentType::Player) {
         values.emplace_back(Parameter::spell_damage, Value(FP(10)));
         values.emplace_back(Parameter::health_amount, Value(FP(100)));
@@ -49,13 +49,13 @@ TEST_F(SpellCastLogicTest, SomeSpellsSweepARectangleAhead) {
                                    {special_attack_start_distance, Value(FP(2))},
                                    {spell_distance, Value(FP(8))}};
 
-    // At the corners, just outside, and where only the axeman reaches.
+    // Enemies at two corners of the rectangle, just outside of it, and where only the axeman reaches.
     AddEnemy({-1, 2});
     AddEnemy({1, 10});
     AddEnemy({0, FP(2) - FP::_0_01});
     AddEnemy({FP(1) + FP::_0_01, 5});
     AddEnemy({0, 14});
-    // In the air, and dying.
+    // A flying enemy and a dying one.
     AddEnemy({0, 5}, {{is_air, Value(true)}});
     battle.Unit(AddEnemy({0, 6})).HealthComponent.healthAmount = 0;
 
@@ -79,7 +79,7 @@ TEST_F(SpellCastLogicTest, AKnightCountsTheEnemiesAroundIt) {
     AddEnemy({0, 3}, {{targetable, Value(false)}});
     MakeCold(AddEnemy({0, -3}));
     AddEnemy({0, 9});
-    // 4 hits each, and half of 8 more for the cold one.
+    // 4 hits on each of two enemies, and half of 8 more on the cold one.
     EXPECT_EQ(Coefficient("Knight", knight), 40 * 2 + 40);
     EXPECT_EQ(Coefficient("Knight", {{spell_range, Value(FP(4))}, {spell_duration, Value(32)}}), 0);
 }
@@ -109,7 +109,7 @@ TEST_F(SpellCastLogicTest, ARoguesBlowsGoToTheHealthiest) {
     AddEnemy({0, 11}, health(100));
     const EntityRef weak = AddEnemy({0, 1}, health(15));
     EXPECT_EQ(Coefficient("Rogue", rogue), 10 * 3);
-    // 25, then 15 before 15, then the other.
+    // The blows go to the enemy with 25, to the same one with 15 left, and to the other one with 15.
     MakeCold(AddEnemy({0, 10}, health(25)));
     EXPECT_EQ(Coefficient("Rogue", rogue), 10 * 3 + 5 * 2);
     Protect(weak);

@@ -14,7 +14,7 @@
 namespace battle {
 namespace {
 
-// A knight, an archer and what casting needs. Energy comes back only if a test wants it to.
+// A battle with a knight, an archer and the systems for casting. By default no energy is restored.
 struct CastBattle {
     std::shared_ptr<ManaSystem> mana;
     std::shared_ptr<HeroesCooldownSystem> cooldown;
@@ -30,7 +30,7 @@ struct CastBattle {
           cooldown(std::make_shared<HeroesCooldownSystem>(cooldownSeconds)),
           battle({mana, cooldown, effects, random, spells, std::make_shared<BehaviourSystem>()}) {}
 
-    // As the command does it. Whether the hero cast.
+    // Casts like a command. Returns whether the hero has cast.
     bool Cast(HeroEnum hero) {
         const int32_t before = battle.frame.statistics.spellCastCount;
         spells->LS_UseAbility(0, static_cast<int32_t>(hero));
@@ -84,7 +84,7 @@ TEST(ManaSystemTest, ATalentPaysAndDrawsOnceForEachCast) {
         squad.battle.frame, squad.knight, math::PseudoRandomDistribution(1), 0);
     squad.effects->AddEffect(squad.knight, talent->entity.entityRef);
     talent->random.cValue = 2;  // above every draw
-    // Nobody is not the knight, whose slot is the first.
+    // An empty EntityRef has the knight's index 0, but must not use the knight's talent.
     for (const EntityRef& caster : {squad.archer, EntityRef()}) squad.mana->Cast(caster);
     EXPECT_EQ(squad.mana->GetCurrentEnergy(), 100);
     squad.mana->Cast(squad.knight);

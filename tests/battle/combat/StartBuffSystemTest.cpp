@@ -38,7 +38,7 @@ TEST(StartBuffSystemTest, GivesEachUnitItsEffects) {
     Fight fight(AllTalents());
     for (const auto& [name, side, barrel, effects] : cases) {
         const EntityRef unit = fight.Add(name, side, 100, {{Parameter::buff_entity, Value(barrel)}});
-        // A second time adds nothing.
+        // A second call adds nothing.
         fight.frame.GetSystem<StartBuffSystem>()->OnEntityCreate(unit);
         std::vector<EntityTypes> found;
         for (const EntityRef& effect : fight.Unit(unit).DamageEffectComponent.activeEffects)

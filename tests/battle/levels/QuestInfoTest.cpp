@@ -68,7 +68,7 @@ TEST(QuestInfoTest, ReadsACampaignLevel) {
     EXPECT_EQ(Names(quest->entities), "Goblin1 OgreBoss1 ");
     EXPECT_EQ(quest->poolMap->at(0).count, 2);
 
-    // In the order of the units, not of the group.
+    // The units come in the order of the level, not of the group.
     EXPECT_EQ(Names(quest->GetEntitiesInGroup("wave")), "Crud1 Crud3 ");
     EXPECT_EQ(quest->GetEntitiesInGroup("none").Count(), 0);
     EXPECT_EQ(quest->GetEntitiesInGroup("old").Count(), 0);
@@ -163,10 +163,10 @@ TEST(QuestInfoTest, ReadsWhatItWrites) {
         const std::string written = Json(*quest);
         const auto again = QuestInfo::Deserialize(written);
         EXPECT_EQ(again->GetGameType(), quest->GetGameType());
-        // No time is written for none, and reads as the usual one.
+        // A duration of 0 isn't written, and is read back as the default.
         if (quest->gameDurationSeconds == 0) again->gameDurationSeconds = 0;
         EXPECT_EQ(Json(*again), written);
-        // Carries the values that the other form leaves out, too.
+        // The stored form also contains the values that JSON leaves out.
         again->gameDurationSeconds = quest->gameDurationSeconds;
         EXPECT_EQ(Stored(*again), Stored(*quest));
     }
@@ -186,7 +186,7 @@ TEST(QuestInfoTest, WritesWhatTheServerShows) {
     quest.poolMap.emplace();
     const std::string text = Json(quest);
 
-    // Other units refer to it by the short one from now on.
+    // Json() has replaced the long id by a short one, to which other units refer from now on.
     const std::string id = quest.debugHeroes[0]->guid;
     EXPECT_EQ(id.size(), 8u);
     const std::string knight =
@@ -212,7 +212,7 @@ TEST(QuestInfoTest, TravelsInASnapshot) {
         for (size_t length = 0; length < stored.size(); length += 7)
             EXPECT_THROW(Restore(restored, std::span(stored).first(length)), base::StreamError) << length;
     }
-    // Its enemies live in the battle alone.
+    // The enemies of an adventure are stored with the battle, not with the level.
     QuestInfo adventure;
     adventure.questType = GameType::adventure;
     const auto empty = Stored(adventure);
@@ -295,13 +295,13 @@ TEST(ChunkInfoTest, IsKnownByItsNames) {
     EXPECT_EQ(a, *copy);
     EXPECT_EQ(a.GetHashCode(), copy->GetHashCode());
 
-    // The name comes first, then the id, then the look.
+    // Chunks are compared by name, then by id, then by look.
     copy->id = "2", copy->chunkVisual = "Elf";
     EXPECT_EQ(a.CompareTo(*copy), -1);
     copy->chunkName = "A";
     EXPECT_EQ(a.CompareTo(*copy), 1);
 
-    // Each text gets an id of its own; the chunk stays without one.
+    // Each text contains a new id, while the chunk itself stays without one.
     a.id.clear();
     EXPECT_EQ(Json(a).find(R"("id":"")"), std::string::npos);
     EXPECT_EQ(a.id, "");

@@ -126,7 +126,7 @@ TEST(ReplayInfoTest, ReadsWhatItWrites) {
     record.survivalPart.isGemResurrect = true;
     for (const auto& [type, name] : base::EnumEntries<GameType>) {
         record.questType = type;
-        // A level of no type has nothing to read.
+        // A level of unknown type writes nothing that could be read back.
         record.questInfo = type == GameType::unknown ? nullptr : std::make_shared<QuestInfo>();
         if (record.questInfo) record.questInfo->questType = type;
         const std::string written = Json(record);
@@ -135,7 +135,7 @@ TEST(ReplayInfoTest, ReadsWhatItWrites) {
     }
 }
 
-// A campaign battle with what its record and its result are made from.
+// A campaign battle with everything that its record and its result are made from.
 class FinishedBattle : public TestBattle {
 public:
     FinishedBattle()
@@ -178,7 +178,7 @@ TEST(ReplayInfoTest, RecordsAFinishedBattle) {
     EXPECT_EQ(restored.frame.GetConfig(knight)->GetName(), "Knight");
     EXPECT_EQ(ReplayInfo(battle.game, false).frame, std::nullopt);
 
-    // Adventures send no squad.
+    // Records of adventures contain no squad.
     battle.game.QuestInfo->questType = GameType::adventure;
     EXPECT_EQ(ReplayInfo(battle.game, false).heroesConfigs.Count(), 0);
 }

@@ -65,7 +65,7 @@ TEST(SurvivalInfoTest, HasOneCheckpointAtLeast) {
         EXPECT_FALSE(info.IsStar(0));
         EXPECT_EQ(info.GetNextChestCheckpoint(0), nullptr);
     }
-    // One that nobody filled answers as well.
+    // An empty SurvivalInfo gives an answer, too.
     EXPECT_EQ(SurvivalInfo().GetCurrentRollback(3), 0);
 }
 

@@ -51,7 +51,7 @@ struct Duel : Characters {
 };
 
 TEST(DuelTest, TheOpponentStandsOnTheFarSide) {
-    // Whoever stands on another isn't there, but the gold hero always is.
+    // The second opponent overlaps the first and isn't placed. The gold hero always is.
     Duel duel({0, 3});
     GameFrame& frame = duel.Frame();
     EXPECT_EQ(frame.Heroes.Count(), 2);
@@ -86,7 +86,7 @@ TEST(DuelTest, TheLastGoldHeroWins) {
     }
 }
 
-// From the edge of the field he would pass everybody.
+// The last hero of a side would otherwise march past all enemies from the edge of the field.
 TEST(DuelTest, WhoIsLeftMeetsWhoeverLives) {
     const struct {
         const char* left;
@@ -109,7 +109,7 @@ TEST(DuelTest, WhoIsLeftMeetsWhoeverLives) {
     }
 }
 
-// Whenever that is, he neither jumps to the last gold hero nor turns his back on him.
+// Whenever the last hero is frozen, it neither jumps to the last gold hero nor turns its back on it.
 TEST(DuelTest, WhoIsLeftMayBeFrozenOnHisWay) {
     for (int32_t start = 200; start < 350; start += 2) {
         Duel duel({2, 0}, Duel::Hero({FP::_3, 4}, "Rogue"));
@@ -134,7 +134,7 @@ TEST(DuelTest, WhoIsLeftMayBeFrozenOnHisWay) {
     }
 }
 
-// Before him they would stand in each other.
+// If several heroes went before the last gold hero, they would overlap.
 TEST(DuelTest, SeveralWhoAreLeftKeepTheirPlaces) {
     Duel duel;
     GameFrame& frame = duel.Frame();

@@ -44,7 +44,7 @@ TEST(BonusLevelTest, IsStrungTogetherFromItsChunks) {
     EXPECT_EQ(made.entitiesInGroups.Count(), 1);
     EXPECT_EQ(Constants::GenerateLevel(level, 5).generatedChunksNums.ToArray(),
               made.generatedChunksNums.ToArray());
-    // Half as strong again, and a tenth of that more for each chunk.
+    // Enemies are half as strong again, and each chunk adds a tenth of that.
     const EntityConfig plain("Goblin1", 0, "");
     EXPECT_NEAR((made.enemiesConfigs[0]->GetDamageFP(32) / plain.GetDamageFP(32)).AsFloat(), 1.5, 0.01);
     EXPECT_NEAR((made.enemiesConfigs[2]->GetDamageFP(32) / plain.GetDamageFP(32)).AsFloat(), 1.8, 0.01);
@@ -85,7 +85,7 @@ struct SurvivalRun : Characters {
     void OnTrigger(const GameTriggerEvent&) {
         warnings.push_back(game->GetSystem<SurvivalDistanceSystem>()->Position.Y + 55);
     }
-    // Lets the way be laid so far.
+    // Moves the squad up to this distance, so that the level is generated.
     void March(FP distance) {
         game->GamePlaying = true;
         for (FP place; place <= distance; place += 1) {
@@ -98,7 +98,7 @@ struct SurvivalRun : Characters {
     ReplayInfo record;
     std::shared_ptr<QuestGame> game;
     std::vector<PlaceChunkEvent> placed;
-    // Where the danger is.
+    // The places that the warnings pointed at.
     std::vector<FP> warnings;
 };
 
@@ -138,7 +138,7 @@ TEST(SurvivalWayTest, OnlyDangerAheadIsWarnedOf) {
     for (int32_t seed = 0; seed < 20; seed++) {
         SurvivalRun run(2, 0, seed);
         run.March(100);
-        // The enemies of the last chunk before a late start stand there, too.
+        // A late start also places the enemies of the last chunk before it, at 112.
         std::vector<FP> places{112};
         for (const PlaceChunkEvent& chunk : run.placed)
             if (chunk.chunkInfo->isDangerChunk) places.push_back(chunk.position.Y);

@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-// A level whose waiting units the tests choose.
+// A battle in which each test queues the enemies.
 struct Level {
     std::shared_ptr<MobGenerateSystem> mobs = std::make_shared<MobGenerateSystem>();
     TestBattle battle{{mobs, std::make_shared<TriggerSystem>()}};
@@ -20,7 +20,7 @@ struct Level {
         mobs->SpawnEntity(config);
         return config;
     }
-    // How many enemies there are after a step.
+    // Runs a step and returns the number of enemies.
     int32_t Enemies() {
         battle.Step();
         int32_t count = 0;
@@ -48,7 +48,7 @@ TEST(MobGenerateSystem, KeepsEnemiesWaitingWhileThereIsNoRoom) {
     for (int32_t i = 0; i < EntityMaxCount + 3; i++) level.Queue({0, 5});
     EXPECT_EQ(level.Enemies(), EntityMaxCount);
     for (int32_t i = 0; i < 5; i++) level.battle.frame.DestroyEntity(level.battle.frame.CurrentEntities[i]);
-    // Places are free again 96 steps after the last merge of a unit.
+    // A slot is free again 96 steps after the last merge of its unit.
     level.battle.Step(110);
     EXPECT_EQ(level.Enemies(), EntityMaxCount - 2);
 }
@@ -85,7 +85,7 @@ TEST(MobGenerateSystem, ATriggerSpawnsItsGroupsInTurn) {
         if (now > before) spawnedAt.push_back(step);
         before = now;
     }
-    // It fires in steps 2, 6 and 10. The generator, which has run by then, creates the units a step later.
+    // The trigger fires in steps 2, 6 and 10, after the generator, which creates the units a step later.
     EXPECT_EQ(spawnedAt, (std::vector<int32_t>{3, 7, 11}));
     EXPECT_TRUE(level.battle.Unit(unit).SpawnComponent.IsSpawned);
     const auto& units = level.battle.frame.CurrentEntities;

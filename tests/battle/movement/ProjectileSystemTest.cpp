@@ -10,7 +10,7 @@
 namespace battle {
 namespace {
 
-// A shooter at the origin, and a note of who was hit in which order.
+// A battle with a shooter at the origin, which records who was hit in which order.
 class Range : public TestBattle {
 public:
     Range()
@@ -25,7 +25,7 @@ public:
         return ref;
     }
 
-    // Both fly one unit a step.
+    // The projectiles of these two functions fly one unit a step.
     const Entity& ShootAt(const EntityRef& target) {
         return Launch(*frame.CreateHomingProjectile({0, 1, 0}, 32, DamageTo(target)));
     }
@@ -94,7 +94,7 @@ TEST(ProjectileSystemTest, AHomingShotNearsTheHeightOfItsTargetFirst) {
     shot.linearHeightSpeed = FP::_0_50;
     shot.speedPerFrame = 1;
     ProjectileSystem::SimulateHomingProjectile(shot);
-    // From 2.5 along (0, -1.5, 4), one long.
+    // The shot sinks to a height of 2.5, then flies one unit along (0, -1.5, 4).
     EXPECT_NEAR(shot.position.Y.AsFloat(), 2.149f, 0.001f);
     EXPECT_NEAR(shot.position.Z.AsFloat(), 0.936f, 0.001f);
 }

@@ -9,7 +9,7 @@
 namespace battle {
 namespace {
 
-// A squad of one at its place, with or without a boss ahead. Nobody walks by himself.
+// A squad of one hero, with or without a boss ahead. Units don't act by themselves.
 struct March {
     explicit March(const char* hero = "Archer", const TestBattle::Values& values = {})
         : battle({std::make_shared<MoveSquadSystem>(), std::make_shared<SquadPositionSystem>(),
@@ -23,7 +23,7 @@ struct March {
         battle.AddUnit("OgreBoss1", AgentType::Enemy, place,
                        {{Parameter::is_boss, Value(true)}, {Parameter::agent_radius, Value(FP(2))}});
     }
-    // Whether the squad marches in the next step.
+    // Runs a step and returns whether the squad marches.
     bool Marches() {
         battle.Step();
         return battle.Unit(hero).SquadComponent.SquadMoving;
@@ -43,10 +43,10 @@ TEST(MoveSquadSystem, HaltsForABossInReachOfAPlaceInTheSquad) {
         FPVector2 boss;
         bool marches;
     } cases[] = {
-        {"Archer", {}, {0, 3}, false},             // its radius and 1
+        {"Archer", {}, {0, 3}, false},             // the boss's radius and 1
         {"Archer", {}, {0, 3 + hair}, true},       //
         {"Archer", {}, {0, -2}, true},             // behind
-        {"Knight", melee, {0, 4}, false},          // its radius and the range less 1
+        {"Knight", melee, {0, 4}, false},          // the boss's radius and the range less 1
         {"Knight", melee, {0, 4 + hair}, true},    //
         {"Archer", {}, {FP(2.4), FP(1.8)}, true},  // 53 degrees aside
         {"Healer", {}, {FP(2.4), FP(1.8)}, false},

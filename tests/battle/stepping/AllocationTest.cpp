@@ -6,7 +6,7 @@
 namespace battle {
 namespace {
 
-// Whether a step brought a unit or a command.
+// A system that notices new units and commands.
 struct Newcomers : IEcsSystem, IEcsEntityCreateSystem, IEcsExecuteCommandSystem {
     bool came = false;
     void OnEntityCreate(const EntityRef&) override { came = true; }
@@ -17,7 +17,7 @@ TEST(AllocationTest, ARunningStepTakesNoMemory) {
     const Characters characters;
     const auto newcomers = std::make_shared<Newcomers>();
     Campaign battle({.observer = newcomers});
-    // It keeps every hit of the battle, so it grows.
+    // The combat log keeps every hit, so it grows.
     battle.game.GetSystem<CombatLogSystem>()->Deactivate();
 
     int32_t quiet = 0;

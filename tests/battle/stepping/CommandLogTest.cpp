@@ -109,7 +109,7 @@ TEST(StreamPlaybackSystemTest, RecordsAndReplaysABattle) {
     EXPECT_EQ(ReadLog(player->GetReplay().Content).frames, log.frames);
 }
 
-// Little-endian numbers of 32 and 16 bits.
+// Returns "ints" as 32-bit little-endian numbers, followed by the bytes of "rest".
 std::vector<uint8_t> LogBytes(std::initializer_list<int32_t> ints, std::initializer_list<uint8_t> rest = {}) {
     base::BitStreamWriter writer;
     for (int32_t value : ints) writer.Write(value);

@@ -40,7 +40,7 @@ struct Second : Common, base::SerializableState {
     int32_t state = 0;
 };
 
-// Takes its priority over from First, and is no First to whoever asks for exactly that class.
+// Inherits the priority of First, but isn't linked where exactly First is asked for.
 struct Derived : First {
     char Name() const override { return 'd'; }
 };

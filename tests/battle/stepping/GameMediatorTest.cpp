@@ -17,7 +17,7 @@ struct Pong {};
 
 std::string calls;
 
-// Notes its name at every call, and then does what a test wants it to do.
+// Records its name at every call, then runs the function that a test has set.
 struct Listener {
     char name;
     std::function<void()> then = [] {};
@@ -113,7 +113,7 @@ TEST_F(GameMediatorTest, SubscriptionsEndWithTheirOwner) {
     auto subscriptions = std::make_unique<Subscriptions>();
     subscriptions->Add<&Listener::OnPing>(bus, &d);
     subscriptions->Add<&Listener::OnPong>(bus, &d);
-    // The same owner by hand, and twice by the member: each ends by itself alone.
+    // Three subscriptions with the same owner, one of them by hand. Each must end independently.
     bus.Subscribe<&Listener::OnPing>(&d);
     Subscriptions other;
     other.Add<&Listener::OnPing>(bus, &d);

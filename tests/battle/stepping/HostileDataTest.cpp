@@ -1,5 +1,5 @@
-// Snapshots, logs and records that somebody has damaged are refused with a reason, or play without a crash.
-// The suite always takes the same damage. For more of it:
+// Damaged snapshots, logs and records must be refused with a reason, or play without a crash. The suite
+// always uses the same damage. To try more of it:
 //   battle_tests --gtest_filter='HostileData*' --gtest_shuffle --gtest_random_seed=1 --gtest_repeat=1000
 
 #include <algorithm>
@@ -25,11 +25,10 @@ constexpr int64_t temptingNumbers[] = {0,       1,       -1,        2,         3
                                        127,     143,     144,       255,       65535,     1 << 16,
                                        1 << 20, 1 << 24, INT32_MAX, INT32_MIN, INT64_MAX, INT64_MIN};
 
-// Writes what it is given, but for a value now and then. The form stays intact, so that it is read to its
-// end.
+// Replaces a value now and then, but keeps the structure intact, so that the data is read to its end.
 class Liar final : public IWriter {
 public:
-    // A lie in this many values.
+    // On average, one value in "period" is replaced.
     Liar(std::mt19937& random, size_t period)
         : random(random), period(period), left(random() % (2 * period)) {}
 
@@ -122,7 +121,7 @@ protected:
         }
     }
 
-    // Whether the reader accepted the input. Nothing may take much more memory than it.
+    // Returns whether "read" accepted the input. Reading may not take much more memory than the input.
     template <class Error, class Reader>
     static bool Accepts(size_t size, Reader read) {
         const int64_t before = Allocations::Now().bytes;
@@ -137,7 +136,7 @@ protected:
         return accepted;
     }
 
-    // A rule may find that the data makes no sense: the host leaves the battle then.
+    // The rules may throw if the data makes no sense. The game leaves the battle then.
     static void Play(QuestGame& game) {
         try {
             for (int32_t i = 0; i < 40; i++) game.Simulate();

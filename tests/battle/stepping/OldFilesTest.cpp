@@ -25,8 +25,8 @@ std::shared_ptr<QuestGame> Begin(const ReplayInfo& record, bool isReplay) {
     return game;
 }
 
-// What players and the server have stored must be read for ever. The files come from a battle's 600th step,
-// long ago: a record with its command log and its snapshot.
+// Files that players and the server have stored must stay readable forever. These come from the 600th step of
+// an old battle: a record with its command log and its snapshot.
 TEST(OldFilesTest, AnOldRecordIsPlayedAndRestored) {
     const Characters characters(ReadData("characters.json"));
     const base::JsonDocument document(ReadData("record.json"));

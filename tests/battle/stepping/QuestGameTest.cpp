@@ -176,7 +176,7 @@ TEST_F(QuestGameTest, ARecordedSquadFightsInItsOwnOrder) {
     }
 }
 
-// It can be begun again then, after any number of interruptions.
+// The heroes are needed to start the challenge again after an interruption.
 TEST_F(QuestGameTest, ARestoredChallengeKeepsTheHeroesOfItsLevel) {
     level->usePreCreatedHeroes = true;
     level->debugHeroes.Add(std::make_shared<EntityConfig>("Knight", 3, "knight"));

@@ -22,7 +22,7 @@ TEST(RandomSystemTest, KeepsItsStreamsApart) {
 
 TEST(RandomSystemTest, DrawsSharesInSteps) {
     RandomSystem system(0, 1, 0);
-    // 25 and 11 of 101.
+    // The system draws 25 and 11 from 0 to 100.
     EXPECT_EQ(system.GameRandomOneFP(), FP(25) / FP(100));
     EXPECT_EQ(system.GameRandomOneFP(), FP(11) / FP(100));
     for (int i = 0; i < 100; i++) {
@@ -56,7 +56,7 @@ TEST(RandomSystemTest, RefusesImpossibleCounters) {
     for (int32_t used : {-1, (1 << 24) + 1, INT32_MAX}) {
         for (int counter = 0; counter < 3; counter++) {
             base::BitStreamWriter writer;
-            // The seeds and the words of the additional stream.
+            // The seeds and the state of the additional stream.
             for (int i = 0; i < 7; i++) writer.Write(int32_t{1});
             for (int i = 0; i < 3; i++) writer.Write(i == counter ? used : 0);
             EXPECT_THROW(Restore(system, writer.GetSerializedData()), base::StreamError) << used;

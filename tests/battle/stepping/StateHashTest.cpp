@@ -13,14 +13,14 @@ uint64_t Step(Campaign& battle) {
     return StateHash(battle.game);
 }
 
-// The hash after every step of a battle that is played live.
+// Plays a battle live and returns the hash after every step.
 std::vector<uint64_t> Play(Campaign& battle, int32_t steps) {
     std::vector<uint64_t> hashes;
     while (steps-- > 0) hashes.push_back(Step(battle));
     return hashes;
 }
 
-// Behaviours copy these from a configuration, whose stored form has no place for them.
+// Behaviours copy these values from the configuration, whose stored form doesn't contain them.
 void ExpectSameHiddenValues(GameFrame& a, GameFrame& b) {
     for (const EntityRef& unit : b.CurrentEntities) {
         const auto first = a.GetConfig(unit), second = b.GetConfig(unit);
@@ -29,7 +29,7 @@ void ExpectSameHiddenValues(GameFrame& a, GameFrame& b) {
     }
 }
 
-// Stores a battle now and then, and plays on with what was stored.
+// Restores a battle every "period" steps, and checks that it goes on like the original.
 void CheckRestoring(const Campaign::Setup& setup, int32_t steps, int32_t period) {
     Campaign live(setup);
     const std::vector<uint64_t> hashes = Play(live, steps);

@@ -48,7 +48,7 @@ TEST(StatisticsDataTest, HasTwoForms) {
     EXPECT_EQ(stored[0], 7);
     EXPECT_EQ(stored[4], 2);
 
-    // What is missing stays as it was, but for the resurrections.
+    // Missing members keep their values, except gemResurrect, which is reset.
     const base::JsonDocument document(R"({"killedMobsCount":5,"spellCastCount":"many"})");
     StatisticsData read = data;
     read.Deserialize(document.Root());

@@ -16,7 +16,7 @@ TEST(SubtractiveRandomTest, GivesTheNumbersOfRecordedBattles) {
              {1, {24, 11, 46, 77, 65, 43, 35, 94}},
              {42, {66, 14, 12, 52, 16, 26, 72, 51}},
              {-42, {66, 14, 12, 52, 16, 26, 72, 51}},
-             // Here the table wraps while it is made.
+             // With this seed the numbers overflow while the table is filled.
              {2000000000, {10, 99, 72, 72, 73, 92, 8, 7}},
              {INT32_MAX, {72, 81, 76, 55, 20, 55, 90, 44}},
              {INT32_MIN, {72, 81, 76, 55, 20, 55, 90, 44}},

@@ -9,7 +9,7 @@ namespace battle {
 namespace {
 
 TEST(HealthComponentTest, TakesDamageAndHealsOnceAStep) {
-    // Committed health, pending health, amount; result and what is pending then. The maximum is 100.
+    // "now" is the committed health, "next" and "left" the pending one before and after. The maximum is 100.
     const struct {
         FP now, next, amount, dealt, left;
     } cases[] = {
@@ -97,7 +97,7 @@ TEST(DamageBlockTest, SumsWhatTheTargetFelt) {
 
 class MoveSystemTest : public testing::Test {
 protected:
-    // One step of the unit, as a battle takes it.
+    // Moves and turns the unit as a step of a battle does.
     void Step() {
         NotParallelMoveSystem::SimulateMove(unit.MoveComponent, unit.TransformComponent);
         NotParallelMoveSystem::SimulateTurn(unit.MoveComponent, unit.TransformComponent);

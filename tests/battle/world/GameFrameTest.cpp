@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-// Counts what a unit's and the battle's bus deliver.
+// Records the events that are sent to a unit and to the battle.
 struct Listener {
     std::string heard;
     void OnPause(const GamePauseEvent&) { heard += 'p'; }
@@ -70,7 +70,7 @@ TEST_F(GameFrameTest, AUnitJoinsAtTheMergeAndIsFreedLongAfterItsLast) {
     EXPECT_EQ(frame.GetGameEntity(first)->entity.entityRef, second) << "an old reference finds the slot";
     EXPECT_FALSE(frame.GetManagedData(first));
 
-    // A snapshot can't name a unit that is gone.
+    // A unit that is gone must not be queued again, because no snapshot could name it.
     frame.DestroyEntity(first);
     EXPECT_EQ(frame.EntityToDestroy.Count(), 0);
     EXPECT_EQ(cleaner->destroyed, 2);
@@ -255,7 +255,7 @@ TEST_F(GameFrameTest, ProjectilesAreMeasuredForTheirTarget) {
     EXPECT_EQ(arrow->speedPerFrame, 2);
     EXPECT_EQ(arrow->fastRadius, 16);
     EXPECT_EQ(arrow->targetHeight, 2);
-    // Two high over a way of three, a second: what lies between is taken from Z.
+    // The speed is computed from Z instead of the height: |2 - 5| over a distance of 3.
     EXPECT_EQ(frame.CreateHomingProjectile({0, 0, 5}, 64, block)->linearHeightSpeed, FP(1) / FP(32));
     EXPECT_EQ(frame.CreateHomingProjectile({0, 0, 8}, 64, block)->linearHeightSpeed, 0);
     const auto still = frame.CreateHomingProjectile({0, 0, 0}, 0, block);

@@ -1,5 +1,5 @@
-// Saved battles, logs and records hold the fields of every record in their order, which no round trip can
-// show.
+// Saved battles, logs and records hold the fields of every record in a fixed order. A round trip wouldn't
+// notice if that order changed.
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
@@ -17,13 +17,13 @@
 namespace battle {
 namespace {
 
-// Finds the plain values of a record through its list of fields, and numbers them as the record declares
-// them: then a list in another order writes something else.
+// Fills the fields of a record with numbers in the order of their declaration. If Fields() lists them in
+// another order, the stored form differs.
 class Filler {
 public:
     static constexpr bool reading = false;
 
-    // A truth value holds one bit of its number.
+    // Returns a filled record. Each bool gets only one bit of its number.
     template <class Record>
     static Record Filled(int32_t bit, int32_t first = 1) {
         Record record{};
@@ -93,7 +93,7 @@ uint64_t Hash(uint64_t hash, const std::vector<uint8_t>& bytes) {
     return hash;
 }
 
-// Of a record in which no two fields are alike.
+// Returns the hash of the stored form of a record whose fields all differ.
 template <class Record>
 uint64_t FormOf() {
     uint64_t hash = 0xCBF29CE484222325;

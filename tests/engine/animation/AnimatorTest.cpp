@@ -27,7 +27,7 @@ private:
 };
 ENGINE_TYPE(Listener);
 
-// Keeps the unit from running while it plays.
+// Sets "Stun" while its state plays, so that the unit can't run.
 class Hold : public StateBehaviour {
 public:
     int stun = 1;
@@ -109,7 +109,7 @@ TEST_F(AnimatorTest, AWaitingHitLapsesUnderAnAttack) {
         if (!seen.ends_with(Name() + ' ')) seen += Name() + ' ';
     }
     EXPECT_EQ(seen, "Attack Idle ");
-    // Without an attack it plays, and its behaviour holds the unit.
+    // Without an attack the hit plays, and its behaviour holds the unit.
     animator->Fire(hit);
     animator->Set(state, 1);
     animator->Set(GetNameId("Stun"), 1);
@@ -146,7 +146,7 @@ TEST_F(AnimatorTest, PlaysAtOnceAndBeginsThereWhenItWasOff) {
     object.SetActive(false);
     object.SetActive(true);
     EXPECT_EQ(Name(), "Run");
-    // A door is left in the same step.
+    // The state "Door" is left in the same step.
     animator->Play("Door");
     animator->Advance(0);
     EXPECT_EQ(Name(), "Idle");
@@ -183,7 +183,7 @@ TEST_F(AnimatorTest, LayersTakeATriggerEachAndMoveFieldsByTheirWeight) {
     EXPECT_NEAR(GetAngles(lid.GetTransform().GetLocalRotation()).z, 0, 0.1f);
     EXPECT_EQ(Name(1), "Nothing");
 
-    // Another machine, and a trigger in the same call.
+    // A trigger that is fired right after a change of the machine isn't lost.
     animator->SetMachine(animator->GetMachine());
     animator->Fire(attack);
     animator->Advance(0);

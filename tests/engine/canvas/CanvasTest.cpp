@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-// A canvas over the test window's 200 x 200 pixels, and the pictures that come of it.
+// An engine for canvases that cover the 200 x 200 pixels of the test window.
 struct Drawn : DrawnEngine {
     Drawn() : DrawnEngine({400, 400}) {}
 
@@ -26,7 +26,7 @@ struct Drawn : DrawnEngine {
         }
         return canvas;
     }
-    // A plain rectangle at a place from the middle of its parent.
+    // Adds a plain rectangle. "place" is measured from the middle of its parent.
     Image& AddImage(const SceneObject& parent, const glm::vec2& place, const glm::vec2& size,
                     const Color& color) {
         auto& image = SceneObject::Create("Image", const_cast<SceneObject*>(&parent)).AddComponent<Image>();

@@ -93,7 +93,7 @@ TEST(RectTransformTest, IsPlacedInATemplateByAFewWords) {
     Engine engine;
     const struct {
         const char* place;
-        Rect inParent;  // of 400 by 200, from its lower left
+        Rect inParent;  // from the lower left corner of the 400 x 200 parent
     } cases[] = {
         {"fill", {0, 0, 400, 200}},
         {"fill 10", {10, 10, 380, 180}},

@@ -46,7 +46,7 @@ TEST(EventTest, IsMadeOfAnOwnerAndAFunction) {
     EXPECT_EQ(log, "a4 ");
 }
 
-// Screens come and go, and the events of the game stay.
+// Events of the game outlive the screens that subscribe to them.
 TEST(EventTest, LetsGoOfHandlersWhoseOwnersAreGone) {
     std::string log;
     Hearer stays(log, 'a');
@@ -60,7 +60,7 @@ TEST(EventTest, LetsGoOfHandlersWhoseOwnersAreGone) {
     EXPECT_LT(held.use_count(), 10);
 }
 
-// Thousands of views may listen to one event; each used to copy the list.
+// Thousands of views may listen to one event, so subscribing must not copy the list.
 TEST(EventTest, ManySubscriptionsAreNoMoreWorkThanFew) {
     std::string log;
     Hearer a(log, 'a');

@@ -15,7 +15,7 @@ TEST(CameraViewTest, FindsThePlaceOnTheScreenAndBack) {
     view.pictureSize = {1000, 500};
     view.viewport = {0.5f, 0, 0.5f, 1};
     view.position = {10, 20, -30};
-    // Turned to the right by a quarter: it looks along x.
+    // Turned to the right by 90 degrees, the camera looks along x.
     view.rotation = glm::angleAxis(glm::radians(90.0f), glm::vec3(0, 1, 0));
     ExpectNear(view.WorldToScreen({15, 20, -30}), {750, 250, 5});
     EXPECT_GT(view.WorldToScreen({15, 20, -31}).x, 750) << "what is behind the world's z lies to the right";
@@ -39,7 +39,7 @@ TEST(CameraViewTest, ShiftsTheOpticalCenterWithAnOffCenterProjection) {
     view.projection = PerspectiveOffCenter(-width / 2 - shift, width / 2 - shift, -height / 2, height / 2,
                                            view.nearPlane, view.farPlane);
     ExpectNear(view.WorldToViewport({0, 0, 50}), {1, 0.5f, 50});
-    // Half the depth: seen larger.
+    // Halves the depth of everything.
     view.worldToCamera = glm::scale(glm::mat4(1), {1, 1, -0.5f});
     ExpectNear(view.WorldToViewport({0, 0, 50}), {1, 0.5f, 25});
 }

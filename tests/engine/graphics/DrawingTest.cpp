@@ -124,7 +124,7 @@ TEST_F(DrawingTest, ClipsAndMasks) {
 TEST_F(DrawingTest, DrawsACrowdOfSpritesAtOnce) {
     std::vector<std::unique_ptr<Texture>> textures;
     std::vector<std::unique_ptr<Material>> materials;
-    // All of them overlap, and each differs from the last in its texture and in what happens to it.
+    // The sprites overlap. Each has a texture of its own, and every other one an effect.
     const auto add = [&](int i) {
         const auto shade = static_cast<uint8_t>(20 * i + 20);
         textures.push_back(std::make_unique<Texture>(Picture(1, 1, {shade, 0, 0, 255})));
@@ -153,7 +153,7 @@ TEST_F(DrawingTest, DrawsACrowdOfSpritesAtOnce) {
     add(Shader::maxPictures);
     Draw();
     EXPECT_EQ(countCalls(), 2);
-    // A still picture is drawn anew when one of them changes.
+    // An unchanged list is drawn anew when one of its materials changes.
     materials[0]->SetFloat(GetNameId("_Flash"), 1);
     const DrawItem first = list.GetItem(0);
     list.Clear();
@@ -267,7 +267,7 @@ TEST(PictureTest, RefusesAPngThatEndsTooSoon) {
     EXPECT_EQ(Picture::Decode(whole + "more").GetWidth(), 30);
     for (size_t length = 8; length < whole.size(); ++length)
         EXPECT_THROW(Picture::Decode(whole.substr(0, length)), std::runtime_error) << length;
-    // A chunk that claims more than there is.
+    // A chunk that claims to be longer than the file.
     std::string bent = whole;
     bent[33] = '\x7F';
     EXPECT_THROW(Picture::Decode(bent), std::runtime_error);

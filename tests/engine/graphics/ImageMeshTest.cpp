@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-// 100 x 100 pixels with borders of 20 on all sides.
+// Builds meshes for a sprite of 100 x 100 pixels with borders of 20 on all sides.
 struct ImageMeshTest : testing::Test {
     Texture texture{100, 100, TextureFormat::Color};
     Sprite sprite{texture, glm::vec4(20)};
@@ -15,7 +15,7 @@ struct ImageMeshTest : testing::Test {
         for (const Vertex& vertex : mesh.GetVertices()) places.emplace_back(vertex.position);
         return places;
     }
-    // The lower left and upper right corners' values of a quad.
+    // These three return the values at the lower left and upper right corners of a quad.
     glm::vec4 GetPlace(int quad) const {
         return {glm::vec2(mesh.GetVertices()[quad * 4].position),
                 glm::vec2(mesh.GetVertices()[quad * 4 + 2].position)};
@@ -55,7 +55,7 @@ TEST_F(ImageMeshTest, SlicedKeepsCornersAndRepeatsTheSecondUvEvenly) {
     BuildSlicedImage(mesh, shape);
     EXPECT_EQ(mesh.GetVertexCount(), 32);
 
-    // Too narrow for both borders: they shrink in proportion.
+    // If a rectangle is too narrow for both borders, they shrink in proportion.
     shape.rect = {0, 0, 30, 100};
     BuildSlicedImage(mesh, shape);
     ExpectNear(GetPlace(0), {0, 0, 15, 20});
@@ -81,7 +81,7 @@ TEST_F(ImageMeshTest, PackedSpritesLeaveTheirMarginFree) {
     BuildSimpleImage(mesh, shape);
     ExpectNear(GetPlace(0), {20, 0, 200, 80});
     ExpectNear(GetUv(0), {0.05, 0.05, 0.95, 0.85});
-    // What was cut away repeats with the tiles, and shows nothing of the sprites that lie there now.
+    // The margin that was cut away repeats with each tile, and doesn't show neighbouring sprites.
     BuildTiledImage(mesh, shape);
     ASSERT_EQ(mesh.GetVertexCount(), 8);
     ExpectNear(GetPlace(1), {110, 0, 200, 80});
@@ -96,7 +96,7 @@ TEST_F(ImageMeshTest, TilesAreCutAtTheEdge) {
     ExpectNear(GetPlace(3), {125, 0, 135, 100});
     ExpectNear(GetUv(3), {0.35, 0, 0.45, 1});
 
-    // No middle, and tiles far too small to draw one by one.
+    // Borders that leave no middle, and tiles far too small to draw one by one.
     sprite.border = {60, 60, 60, 60};
     BuildTiledImage(mesh, shape);
     EXPECT_LE(mesh.GetVertexCount(), 36);

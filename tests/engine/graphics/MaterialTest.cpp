@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-// Draws with a shader that data names.
+// Draws with a shader that its template names.
 class TestGlow : public RectComponent {
 public:
     void OnCreated() override {

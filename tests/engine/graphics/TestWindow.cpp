@@ -10,7 +10,7 @@
 namespace engine {
 
 Window& GetTestWindow() {
-    // Never closed: the sanitizer could not tell the driver's memory from ours once the driver is unloaded.
+    // Never closed: once the driver is unloaded, the sanitizer would report its leaks as ours.
     static Window& window = *new Window("Test", 200, 200, true);
     return window;
 }

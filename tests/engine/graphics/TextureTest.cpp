@@ -20,7 +20,7 @@
 namespace engine {
 namespace {
 
-// Textures of a file of 4 KB, which count how often it is read.
+// Makes textures from a file of 4 KB and counts how often it is read.
 struct TextureTest : testing::Test {
     std::unique_ptr<Texture> Make() {
         return std::make_unique<Texture>(32, 32, [this](std::span<uint8_t> pixels) {
@@ -38,7 +38,7 @@ struct TextureTest : testing::Test {
 
     GraphicsDevice device{10, 10};
     int reads = 0;
-    std::set<const uint8_t*> places;  // in memory, to which they were read
+    std::set<const uint8_t*> places;  // buffers that the file was read into
 };
 
 TEST_F(TextureTest, AFileIsReadWhenTheDriverWantsIt) {
@@ -50,7 +50,7 @@ TEST_F(TextureTest, AFileIsReadWhenTheDriverWantsIt) {
     EXPECT_EQ(texture->CountBytes(), 0u);
     EXPECT_EQ(device.CountTextureBytes(), 4096u);
 
-    // What isn't seen may go at any time, and comes back.
+    // A texture that isn't seen may be released at any time, and is read again later.
     device.LetGoUnseen();
     EXPECT_EQ(device.CountTextureBytes(), 4096u);
     DrawFrame();
@@ -100,7 +100,7 @@ TEST_F(TextureTest, APlayersFrameIsLeftOutUntilItsTexturesAreRead) {
     while (!draw()) ASSERT_LT(++frames, 1'000'000);
     EXPECT_GE(device.CountTextureBytes(), 4096u);
 
-    // Whatever is drawn into a texture stays there, so that it is whole in any case.
+    // A RenderTexture keeps its picture, so the device waits for all files that are drawn into it.
     Texture other(32, 32, [](std::span<uint8_t>) {});
     RenderTexture target(10, 10);
     list.Clear();
@@ -150,7 +150,7 @@ TEST_F(TextureTest, StaysWithTheDriverWhileSomebodyKeepsIt) {
         device.LetGoUnseen();
         EXPECT_EQ(device.CountTextureBytes(), 4096u);
     }
-    // Seen until the end, and then no more.
+    // A texture that nobody keeps any longer is released once it isn't seen.
     DrawFrame(texture.get());
     EXPECT_EQ(device.CountTextureBytes(), 4096u);
     DrawFrame();

@@ -73,7 +73,7 @@ public:
 };
 ENGINE_TYPE(TypeProbe);
 
-// Destroys its object in the callback that is asked for.
+// Destroys its object in the callback that "when" names.
 class Suicide : public Component,
                 public IPointerDownHandler,
                 public IPointerUpHandler,
@@ -115,7 +115,7 @@ protected:
         }
         return object;
     }
-    // From the parent's lower left corner.
+    // Adds an image. "place" is measured from the parent's lower left corner.
     SceneObject& AddImage(std::string name, SceneObject& parent, const Rect& place) {
         SceneObject& object = SceneObject::Create(std::move(name), &parent);
         RectTransform& rect = object.AddComponent<Image>().GetRect();
@@ -130,7 +130,7 @@ protected:
         engine.input.Add({.kind = kind, .pointer = pointer, .position = position});
         engine.Step(0.02f);
     }
-    // Frame by frame; the last place is the release's.
+    // Moves a finger by one place a frame, and releases it at the last one.
     std::string Swipe(const std::vector<glm::vec2>& places) {
         Send(Kind::PointerDown, places.front());
         for (size_t i = 1; i < places.size(); ++i) Send(Kind::PointerMoved, places[i]);
@@ -157,8 +157,8 @@ TEST_F(EventSystemTest, ClicksWhatIsPressedAndReleased) {
         std::string_view events;
     } cases[] = {
         {{{200, 150}}, "Button.down Button.up Button.click "},
-        {{{200, 150}, {100, 100}}, "Button.down Button.up Button.click "},  // the low edges belong to it
-        {{{200, 150}, {300, 150}}, "Button.down Button.up "},               // the high ones don't
+        {{{200, 150}, {100, 100}}, "Button.down Button.up Button.click "},  // low edges belong to the button
+        {{{200, 150}, {300, 150}}, "Button.down Button.up "},               // high edges don't
         {{{200, 150}, {400, 150}, {200, 150}}, "Button.down Button.up Button.click "},
         {{{99, 150}, {200, 150}}, ""},
     };
@@ -174,7 +174,7 @@ TEST_F(EventSystemTest, DragsAListByItsButtons) {
               "Button.down List.begin Button.up List.drag12 List.drag-12 List.end ");
     drag.useThreshold = false;
     EXPECT_EQ(Swipe({{50, 150}, {50, 151}}), "Button.down List.begin Button.up List.drag1 List.end ");
-    // What is dragged itself keeps its click.
+    // An object that is dragged itself keeps its click.
     list.AddComponent<PressProbe>();
     EXPECT_EQ(Swipe({{50, 300}, {50, 301}}), "List.down List.begin List.drag1 List.up List.click List.end ");
 

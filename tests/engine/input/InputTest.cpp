@@ -24,7 +24,7 @@ TEST(InputTest, ShowsEachStepOfAFingerInAFrameOfItsOwn) {
     const auto add = [&](Kind kind, int pointer, float x) {
         input.Add({.kind = kind, .pointer = pointer, .position = {x, 0}});
     };
-    // A swipe and the begin of the next one, all between two frames, while another finger only taps.
+    // A swipe and the start of the next one, all between two frames, while another finger only taps.
     add(Kind::PointerDown, 0, 10);
     add(Kind::PointerMoved, 0, 20);
     add(Kind::PointerDown, 1, 0);

@@ -15,7 +15,7 @@
 namespace engine {
 namespace {
 
-// Counts how often its layout is made.
+// Counts how often its layout is calculated.
 class Counter : public LayoutElement {
 public:
     void CalculateLayoutInput(int axis) override { count += axis; }
@@ -30,7 +30,7 @@ RectTransform& RectOf(const SceneObject& object) {
     return static_cast<RectTransform&>(object.GetTransform());
 }
 
-// Where a child begins, from its parent's left and upper edges, and its size.
+// Returns the place of a child from its parent's left and upper edges, and its size.
 Rect PlaceOf(const SceneObject& child) {
     const Rect rect = RectOf(child).GetRect();
     const Rect parent = RectOf(*child.GetParent()).GetRect();
@@ -62,7 +62,7 @@ TEST_F(LayoutTest, RowSharesItsRoom) {
         const char* second;
         Rect places[2];
     } cases[] = {
-        // What is left over goes to the flexible one.
+        // The flexible child gets the remaining width.
         {R"("spacing": 10, "padding": 5)",
          R"({ "preferredSize": [100, 40] })",
          R"({ "preferredSize": [100, 20], "flexibleSize": [1, -1] })",
@@ -80,7 +80,7 @@ TEST_F(LayoutTest, RowSharesItsRoom) {
          R"({ "preferredSize": [100, 40] })",
          R"({ "preferredSize": [100, 20] })",
          {{45, 30, 100, 40}, {155, 40, 100, 20}}},
-        // Sizes are kept, the places are not.
+        // The group sets the places of its children, but not their sizes.
         {R"("alignment": "RightCenter", "controlWidth": false, "controlHeight": false)",
          R"({ "preferredSize": [1, 1] })",
          R"({ "preferredSize": [1, 1] })",
@@ -146,7 +146,7 @@ TEST_F(LayoutTest, PlacesWhatSizesItselfInTheSamePass) {
     EXPECT_EQ(PlaceOf(next).y, 300);
 }
 
-// Interferes as soon as it has its size.
+// Changes the list as soon as its own size is set.
 class Meddler : public RectComponent {
 public:
     void OnRectSizeChanged() override {
@@ -202,7 +202,7 @@ TEST_F(LayoutTest, IsMadeOnceAndOnlyWhereSomethingChanged) {
     engine.Step(0);
     EXPECT_EQ(row.count, 1);
     EXPECT_EQ(elsewhere.count, 0);
-    // What was made at once isn't made again.
+    // A layout that was rebuilt at once isn't rebuilt in the next frame.
     row.SetPreferredSize(1, 80);
     RebuildLayoutNow(list.GetRect());
     EXPECT_EQ(row.GetRect().GetSize().y, 80);

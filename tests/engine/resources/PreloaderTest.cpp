@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-// Templates that refer to each other, an atlas and its page. Counts who reads the files.
+// Templates that refer to each other, an atlas and its page. Counts which thread reads the files.
 struct PreloaderTest : testing::Test {
     PreloaderTest() {
         const std::string path = testing::TempDir() + "/preloaded.png";
@@ -34,7 +34,7 @@ struct PreloaderTest : testing::Test {
             return bytes;
         });
     }
-    // Whether the progress never goes back.
+    // Waits until everything is preloaded. Returns whether the progress never went back.
     static bool Wait(const std::atomic<float>& progress) {
         float last = 0;
         while (last < 1) {
@@ -61,7 +61,7 @@ TEST_F(PreloaderTest, ReadsAheadWhatATemplateNeeds) {
     EXPECT_EQ(engine.resources.Load<Sprite>("art/units/Knight")->texture->ReadOpacity(0.5f, 0.5f), 1);
     EXPECT_EQ(readHere, 0);
 
-    // What is in use is not read again, and what was let go is.
+    // Loaded files aren't read again, but unloaded ones are.
     EXPECT_TRUE(Wait(*engine.resources.Preload({"Battle", "art/units/Knight"})));
     EXPECT_EQ(readAhead, 4);
     engine.resources.Unload("art/page.png");
@@ -80,7 +80,7 @@ TEST_F(PreloaderTest, WhatIsUsedEarlierWaitsOrIsReadAtOnce) {
     });
     const auto progress = engine.resources.Preload({"Slow", "Unit"});
     begun.get_future().wait();
-    // Still in line behind the slow one.
+    // "Unit" is still queued behind "Slow", and is read by this thread.
     EXPECT_TRUE(engine.resources.Load<SceneObject>("Unit"));
     EXPECT_EQ(readHere, 3);
     EXPECT_LT(*progress, 1);
@@ -88,7 +88,7 @@ TEST_F(PreloaderTest, WhatIsUsedEarlierWaitsOrIsReadAtOnce) {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
         goesOn.set_value();
     });
-    // Read once: a second time, the promise would throw.
+    // Reading "Slow" twice would throw, because its promise can be set only once.
     EXPECT_TRUE(engine.resources.Load<SceneObject>("Slow"));
     release.join();
     EXPECT_TRUE(Wait(*progress));
@@ -109,7 +109,7 @@ TEST_F(PreloaderTest, MistakesAreToldOnceAndTheRestIsLoaded) {
     EXPECT_TRUE(Wait(*engine.resources.Preload({})));
 }
 
-// The engine may end at any moment.
+// The engine may be destroyed while files are being preloaded.
 TEST_F(PreloaderTest, EndsInTheMiddle) {
     for (int i = 0; i < 100; ++i) Add("Row" + std::to_string(i), "{}");
     std::vector<std::string> names;

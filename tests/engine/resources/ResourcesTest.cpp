@@ -58,7 +58,7 @@ ENGINE_TYPE(TestFade);
 
 namespace other {
 
-// Shares its name with a clip, and is told from it by where it stands.
+// Has the same name as a clip. Templates tell them apart by where the name stands.
 class TestFade : public Component {
 public:
     float speed = 0;
@@ -212,7 +212,7 @@ TEST_F(ResourcesTest, ASpecialComponentTakesThePlaceOfTheInheritedOne) {
     EXPECT_EQ(heading->size, 30);
     EXPECT_EQ(heading->GetSceneObject().FindComponentsBelow<TestLabel>().size(), 1u);
 
-    // One template may want both.
+    // A template may contain both components.
     Add("Both", R"({ "TestLabel": {}, "TestHeading": {} })");
     Add("Copy", R"({ "extends": "Both", "TestHeading": { "term": "NAME" } })");
     EXPECT_EQ(Instantiate(engine.resources.Load<SceneObject>("Copy")).FindComponentsBelow<TestLabel>().size(),
@@ -237,7 +237,7 @@ TEST_F(ResourcesTest, WhatAnExtendedTemplateRefersToMayBeTakenAway) {
     EXPECT_EQ(log.errors.size(), 1u);
 }
 
-// What is gone must not be taken for a namesake that lies elsewhere.
+// A link to a removed object must not lead to another one of the same name.
 TEST_F(ResourcesTest, NothingStandsInForWhatWasTakenAway) {
     Add("Dialog", R"({
         "TestScreen": { "title": "Title" },
@@ -245,7 +245,7 @@ TEST_F(ResourcesTest, NothingStandsInForWhatWasTakenAway) {
     Add("Bare", R"({ "extends": "Dialog", "changes": { "Title": null } })");
     EXPECT_EQ(Open("Bare").title, nullptr);
 
-    // One that never saw the first means the other, and a new one takes the old one's place.
+    // "Later" extends "Bare" and finds the remaining Title. In "New" a new Title replaces the removed one.
     Add("Later", R"({ "extends": "Bare", "TestScreen": { "title": "Title" } })");
     EXPECT_EQ(Open("Later").title->GetSceneObject().GetPath(), "Later/Panel/Title");
     Add("New",
@@ -276,7 +276,7 @@ TEST_F(ResourcesTest, ACopyOfNothingTellsWhatWasMissing) {
     } catch (const std::exception& error) {
         EXPECT_EQ(std::string(error.what()), "There is nothing to copy; \"NoSuch\" wasn't found");
     }
-    // A later load that found something has nothing to do with what is missing now.
+    // The name of a missing template isn't reported once another one was loaded.
     Add("Row", "{}");
     engine.resources.Load<SceneObject>("Row");
     try {
@@ -326,7 +326,7 @@ TEST_F(ResourcesTest, WiresCallsWithArgumentsAndRunsThemBeforeAddedOnes) {
     click.Add(&screen, [&] { screen.log += "added"; });
     click();
     EXPECT_EQ(screen.log, "show show1 scroll15 Row press scroll20 added");
-    // A button may end its dialog.
+    // A click may destroy its dialog. Later handlers aren't called then.
     click.Add(&screen, [&] { DestroyNow(&screen.GetSceneObject()); });
     click.Add(&screen, [&] { screen.log = "after the end"; });
     click();

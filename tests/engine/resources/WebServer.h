@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Answers every request on a loopback address alike, one after the other.
+// A server on the loopback address that sends the same reply to every request.
 struct WebServer {
     explicit WebServer(std::string answer) {
         sockaddr_in address{};

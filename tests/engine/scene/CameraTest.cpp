@@ -93,7 +93,7 @@ TEST_F(CameraTest, RendersAChangedTextInsideTheCall) {
     EXPECT_NE(render("45"), first);
     EXPECT_EQ(render("123"), first);
 
-    // Also while the frames themselves aren't drawn.
+    // Textures are rendered even while frames aren't drawn.
     engine.renderer.drawsFrames = false;
     camera.SetEnabled(true);
     engine.Step(0.02f);

@@ -20,7 +20,7 @@ struct SceneObjectTest : testing::Test {
 
     SceneObjectTest() { Probe::TakeLog(); }
     Probe& AddProbe(SceneObject& object, std::string label = "") {
-        // Labelled before its first hook.
+        // Sets the label before the probe's first hook.
         const bool wasActive = object.IsActive();
         object.SetActive(false);
         auto& probe = object.AddComponent<Probe>();
@@ -63,7 +63,7 @@ TEST_F(SceneObjectTest, WhatSubscribesWhenEnabledHearsTheEventThatFollowsTheActi
     EXPECT_EQ(Probe::TakeLog(), "created canvasGroupChanged enabled heard ");
 }
 
-// Once this hung: the ended child stays in the list of its parent, which is gone as well.
+// The destroyed child stays in the list of its parent, which is destroyed as well. This must not hang.
 TEST_F(SceneObjectTest, AHookMayEndWhatLiesAboveWhileAnotherAddsBelow) {
     auto& top = SceneObject::Create("top");
     auto& middle = SceneObject::Create("middle", &top);
@@ -147,7 +147,7 @@ TEST_F(SceneObjectTest, DelaysDestructionByScaledSeconds) {
     EXPECT_FALSE(object);
 }
 
-// Each hook ends something while it runs; the sanitizers watch that nothing touches freed memory.
+// Each hook destroys something while it runs. The sanitizers report any use of freed memory.
 struct End {
     const char* name;
     void (*end)(Probe&);
@@ -276,7 +276,7 @@ TEST_F(SceneObjectTest, BecomesARectangleOnceAndForAll) {
     EXPECT_EQ(&object.AddComponent<Transform>(), &rect);
     EXPECT_EQ(&object.AddComponent<RectTransform>(), &rect);
 
-    // One that a component brings along gets its hooks, too.
+    // A RectTransform that another component brings along gets its hooks, too.
     auto& other = SceneObject::Create("other");
     other.AddComponent<Image>();
     EXPECT_TRUE(other.GetTransform().IsCreated());

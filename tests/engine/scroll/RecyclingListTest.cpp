@@ -51,7 +51,7 @@ public:
         ResetItems(count);
     }
 
-    // What others do to it, after a finger has moved it and before it follows.
+    // Runs "change" after the input of a frame and before the list follows it.
     void OnUpdate() override {
         if (change) std::exchange(change, nullptr)();
     }
@@ -90,7 +90,7 @@ struct RecyclingListTest : testing::Test {
         engine.input.Add({.kind = kind, .position = {500, y}});
         Step();
     }
-    // With a speed that is left at its end.
+    // Drags the list and releases it in motion.
     void Flick(float from, float to) {
         Point(WindowEvent::Kind::PointerDown, from);
         for (int i = 1; i <= 8; ++i)
@@ -98,7 +98,7 @@ struct RecyclingListTest : testing::Test {
         Point(WindowEvent::Kind::PointerUp, to);
     }
 
-    // Where the items in view have their upper edges, down from that of the view.
+    // Returns the upper edges of the visible items, measured down from that of the view.
     std::map<int, float> GetPlaces() const {
         std::map<int, float> places;
         for (const auto& holder : list->GetHolders())
@@ -106,7 +106,7 @@ struct RecyclingListTest : testing::Test {
                 1000 - holder->GetRoot().GetWorldCorners()[1].y;
         return places;
     }
-    // How far the items that were in view have moved downwards; all have to move alike.
+    // Returns how far the visible items have moved down, which must be the same for all of them.
     float GetMovement(const std::map<int, float>& before) const {
         const std::map<int, float> now = GetPlaces();
         std::optional<float> movement;
@@ -118,11 +118,11 @@ struct RecyclingListTest : testing::Test {
         }
         return movement.value_or(0);
     }
-    // Something that happens outside the view.
+    // Inserts or removes items outside the view.
     void ChangeSomewhere() {
         const int first = list->GetHolders().front()->GetItemIndex();
         const int last = list->GetHolders().back()->GetItemIndex();
-        // Half of it beside the view.
+        // Half of the changes are right beside the view.
         const int near = random() % 2 ? 3 : list->GetCount();
         const int before = std::uniform_int_distribution(std::max(first - near, 0), first)(random);
         const int after =
@@ -253,7 +253,7 @@ TEST_F(RecyclingListTest, LetsTheCallerSayWhatStaysInView) {
     EXPECT_EQ(GetPlaces().at(grown), 500);
     EXPECT_EQ(GetPlaces().at(14), 400);
 
-    // Nothing in view has to be filled again when rows above it go.
+    // Visible rows aren't filled again when rows above them are removed.
     const int bound = list->bound;
     list->items.erase(list->items.begin(), list->items.begin() + 8);
     list->RemoveItems(0, 8);
@@ -261,7 +261,7 @@ TEST_F(RecyclingListTest, LetsTheCallerSayWhatStaysInView) {
     EXPECT_EQ(GetPlaces().at(grown), 500);
     EXPECT_EQ(list->bound, bound);
 
-    // A new last one appears at the end that is in view.
+    // A new last item appears if the end of the list is in view.
     list->ScrollTo(list->GetCount() - 1);
     Step();
     const int newest = insert(list->GetCount(), 170, ListEnd::Finish);
@@ -318,7 +318,7 @@ TEST_F(RecyclingListTest, KeepsItsDistanceFromAnEnd) {
     list->ResetItems(80, ListEnd::Finish);
     Step();
     EXPECT_NEAR(GetPlaces().at(30), 30, 0.01f);
-    // As when a keyboard comes up: the rows at the lower edge stay there.
+    // When the view shrinks, as for a keyboard, the rows at its lower edge stay there.
     int changes = 0;
     list->resized.Add(list.Get(), [&] { ++changes; });
     list->keepsFinish = true;

@@ -89,7 +89,7 @@ TEST_F(ScrollViewTest, LastFingerLeadsWithoutAJump) {
     PointerEvent other;
     other.pointer = 1;
     other.position = {100, -100};
-    // One that only rests changes nothing.
+    // A second finger that only rests changes nothing.
     view.OnPotentialDrag(other);
     Drag({-10, 10});
     EXPECT_EQ(content.GetAnchoredPosition(), glm::vec2(-60, 60));
@@ -103,7 +103,7 @@ TEST_F(ScrollViewTest, LastFingerLeadsWithoutAJump) {
     view.OnEndDrag(other);
     EXPECT_FALSE(view.IsDragging());
 
-    // What another finger did in between doesn't end a drag.
+    // A drag by another finger in between doesn't end the first one.
     Drag({0, 0});
     view.OnBeginDrag(other);
     view.OnEndDrag(other);
@@ -124,7 +124,7 @@ TEST_F(ScrollViewTest, StretchesPastAnEndAndComesBack) {
     changes = 0;
     Wait(0.5f);
     EXPECT_EQ(changes, 0);
-    // Thrown against the end it stops there, too.
+    // Content that is thrown against its end stops there, too.
     view.SetVelocity({0, 5000});
     Wait(3);
     EXPECT_NEAR(content.GetAnchoredPosition().y, 600, 0.01f);
@@ -212,7 +212,7 @@ TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
     engine.Step(frameTime);
     EXPECT_GT(rows.GetAnchoredPosition().y, 101);
 
-    // A slow device hears of a whole swipe in one frame.
+    // On a slow device, a whole swipe may arrive in one frame.
     send(WindowEvent::Kind::PointerDown, 500);
     const float before = rows.GetAnchoredPosition().y;
     for (const float y : {505.0f, 550.0f})
@@ -221,7 +221,7 @@ TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
     EXPECT_NEAR(rows.GetAnchoredPosition().y, before + 95, 0.01f);
 }
 
-// Whoever hears of a new size may take the content away, and a view without one is no mistake.
+// A handler may destroy the content when its size changes. A view without content isn't an error.
 TEST_F(ScrollViewTest, GoesOnWhenItsContentIsTakenAway) {
     const auto resize = [&](const std::function<void()>& look) {
         RectTransform& rows =
@@ -248,7 +248,7 @@ TEST_F(ScrollViewTest, GoesOnWhenItsContentIsTakenAway) {
     EXPECT_TRUE(log.errors.empty());
 }
 
-// As in a dialog that grows out of nothing.
+// A dialog may open with a scale of 0.
 TEST_F(ScrollViewTest, CountsInItsOwnUnitsHoweverSmallItIsDrawn) {
     view.GetTransform().SetLocalScale({0, 0, 0});
     Wait(0.1f);
@@ -274,7 +274,7 @@ TEST(MotionTest, DampsWithoutPassingTheTarget) {
     for (int i = 0; i < 30; ++i) value = SmoothDamp(value, 1000, velocity, 0.1f, frameTime, 200);
     EXPECT_LT(value, 100);
     EXPECT_GT(value, 70);
-    // Down from 350 through 360, not back through 180.
+    // The angle rises from 350 through 360 instead of falling through 180.
     velocity = 0;
     EXPECT_GT(SmoothDampAngle(350, 10, velocity, 0.1f, frameTime), 350);
     EXPECT_EQ(RubberDelta(0, 400), 0);

@@ -16,7 +16,7 @@
 namespace engine {
 namespace {
 
-// A tone, as the bytes of a file.
+// Returns the bytes of a sound file with a tone.
 std::string MakeTone(float seconds, float pitch = 440) {
     std::vector<float> samples;
     for (int i = 0; i < static_cast<int>(seconds * soundRate); ++i)
@@ -44,7 +44,7 @@ struct AudioTest : testing::Test {
     }
     AudioClip* Find(const char* name) { return engine.resources.Load<AudioClip>(name); }
 
-    // The loudest sample of so many seconds.
+    // Runs for some seconds and returns the loudest sample.
     float Hear(float seconds) {
         heard.clear();
         for (float passed = 0; passed < seconds - 1e-3f; passed += 0.05f) engine.Step(0.05f);
@@ -80,7 +80,7 @@ TEST(SoundFileTest, RefusesRatesThatNobodyRecords) {
     std::string tone = MakeTone(0.1f);
     const auto read = [&] { return tone; };
     EXPECT_GT(SoundFile(read).GetCount(), 0);
-    constexpr size_t rate = 24;  // its place in the head, the lowest byte first
+    constexpr size_t rate = 24;  // offset in the header, little-endian
     tone.replace(rate, 4, std::string("\x00\xEE\x02\x00", 4));
     EXPECT_GT(SoundFile(read).GetCount(), 0) << "192 kHz";
     tone[rate + 3] = '\x40';

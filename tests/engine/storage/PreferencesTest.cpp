@@ -73,8 +73,8 @@ TEST_F(PreferencesTest, KeepsValuesBetweenRuns) {
     EXPECT_EQ(warnings, "");
 }
 
-// The child tells each number after it was set. Whenever it dies, the last one told
-// is there, or the next one whole.
+// The child process reports each number after it was stored. Whenever it is killed, the file must hold the
+// last reported number or the next one, complete.
 TEST_F(PreferencesTest, OutlivesAKilledProgram) {
     int next = 0;
     for (int run = 0; run < 8; ++run) {
@@ -149,7 +149,7 @@ TEST_F(PreferencesTest, ServesWithoutAFileButSaysSo) {
     EXPECT_NE(warnings, "");
 }
 
-// As on a full disk: no file may grow.
+// No file can grow while this object exists, as on a full disk.
 class FullDisk {
 public:
     FullDisk() {
@@ -192,7 +192,7 @@ TEST_F(PreferencesTest, AreReadWhereNothingCanBeWritten) {
         fs::permissions(shut, fs::perms(shut == path ? 0444 : 0555));
     const pid_t child = fork();
     if (child == 0) {
-        // The system's own user may write anywhere, until he gives that up.
+        // The root user may write anywhere unless the process drops its capabilities.
         __user_cap_header_struct header{_LINUX_CAPABILITY_VERSION_3, 0};
         const __user_cap_data_struct none[_LINUX_CAPABILITY_U32S_3]{};
         if (syscall(SYS_capset, &header, none) != 0) _exit(100);

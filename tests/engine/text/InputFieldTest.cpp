@@ -110,7 +110,7 @@ TEST_F(InputFieldTest, AnswersOnlyWhileItMay) {
     EXPECT_EQ(TakeEvents(), "end ;");
     field->GetSceneObject().FindComponent<CanvasGroup>()->SetInteractable(true);
 
-    // Selected before it is shown, it is edited as soon as it is.
+    // A field that is activated while it is hidden is edited as soon as it is shown.
     field->GetSceneObject().SetActive(false);
     field->Activate();
     EXPECT_FALSE(field->IsBeingEdited());
@@ -137,7 +137,7 @@ TEST_F(InputFieldTest, KeepsTheCaretInSight) {
     EXPECT_EQ(caretPlace(), -1);
 }
 
-// At every moment at which it calls others.
+// The label may be destroyed by any hook or event of the field.
 TEST_F(InputFieldTest, GoesOnWhenItsLabelIsTakenAway) {
     engine.resources.Add("Chat", [] {
         return R"({ "extends": "Field", "InputField": { "multiLine": true },
@@ -177,7 +177,7 @@ TEST_F(InputFieldTest, GoesOnWhenItsLabelIsTakenAway) {
         EXPECT_FALSE(chat.GetLabel()) << "moment " << &prepare - moments;
         DestroyNow(&shelf);
     }
-    // While it is created, it puts the cursor below the label.
+    // A new field adds the cursor to its label, whose hook destroys the label here.
     SceneObject& object = SceneObject::Create("Late", field->GetSceneObject().GetParent());
     SceneObject& label = SceneObject::Create("Label", &object);
     label.AddComponent<Text>();

@@ -32,7 +32,7 @@ TEST(RichTextTest, KeepsWhatIsNoTag) {
         {"<size=99999>", "<size=99999>"},
         {"<link=\"a>", "<link=\"a>"},
         {"<sprite>", "<sprite>"},
-        // How a player's own tags are kept from working.
+        // Tags that players type are disabled like this.
         {"<<size=0> </size>b>x", "< b>x"},
         {"<sprite name=Gold>1<sprite name=\"Gold\"/>2<sprite name=Gold/>3<sprite name=\"Q+/=\">",
          "\uFFFC1\uFFFC2\uFFFC3\uFFFC"},

@@ -34,7 +34,7 @@ std::string LinesOf(const TextLayout& layout) {
     return result;
 }
 
-// The characters as they stand from left to right.
+// Returns the characters in their order from left to right.
 std::string SeenOrder(const TextLayout& layout) {
     std::vector<std::pair<float, char32_t>> seen;
     const ShapedText& text = layout.GetText();
@@ -59,7 +59,7 @@ TEST(TextLayoutTest, MonospacedDigitsKeepATimerStill) {
 }
 
 TEST(TextLayoutTest, BreaksLines) {
-    // The width holds as many letters as the sample.
+    // Each text is wrapped at the width of its sample.
     const struct {
         const char* text;
         const char* sample;

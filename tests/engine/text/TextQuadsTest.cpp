@@ -45,9 +45,9 @@ TEST_F(TextQuadsTest, DrawsSpritesAmongLetters) {
     EXPECT_FLOAT_EQ(quads[0].area.GetRight(), 40 * 2.2f);
     EXPECT_EQ(quads[1].color, (Color8{10, 20, 30, 128}));
     EXPECT_EQ(quads[2].kind, TextQuad::Kind::Sprite);
-    // A joiner before it takes nothing from it.
+    // A joiner in front of a sprite doesn't hide it.
     EXPECT_EQ(QuadsOf("\u2764\u200D<sprite name=Gold>").back().kind, TextQuad::Kind::Sprite);
-    // One that no sheet has leaves a mark that people notice.
+    // A sprite that no sheet has leaves a visible mark.
     EXPECT_EQ(QuadsOf("<sprite name=Silver>").size(), 1u);
 }
 

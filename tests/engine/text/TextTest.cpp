@@ -40,7 +40,7 @@ TEST(TextTest, IsSharpAndOfTheRightWeightAtEverySize) {
         Drawn drawn;
         Text& text = drawn.AddText("HI", size);
         const Picture picture = drawn.Draw();
-        // The upright of the I, some way above the line.
+        // The vertical stroke of the I, a little above the baseline.
         const TextLine& line = text.GetLayout().GetLines()[0];
         const int y = static_cast<int>(100 + line.baseline + size * 0.35f);
         int lit = 0, grey = 0;
@@ -145,7 +145,7 @@ TEST(TextTest, ShinesAlsoInWhite) {
     Material& own = drawn.AddText("MMM", 60).GetFontMaterial();
     own.SetKeyword(GetNameId("UNDERLAY_ON"), true);
     const Picture plain = drawn.Draw();
-    // So wide that the light covers the whole screen where it begins.
+    // A rectangle so wide that the light covers the whole screen at its start.
     own.SetVector(GetNameId("_TextRect"), {30.5f, 0, 100, 100});
     EXPECT_FALSE(std::ranges::equal(drawn.Draw().GetPixels(), plain.GetPixels()));
 }
@@ -190,7 +190,7 @@ TEST(TextTest, EndsWithDotsWhereItHasNoRoom) {
     EXPECT_TRUE(shown().starts_with(U"Sir L")) << text.GetBounds().width;
     EXPECT_EQ(shown().back(), U'\u2026');
     EXPECT_LE(text.GetBounds().width, whole / 2);
-    // What layouts ask for stays.
+    // The preferred size is still that of the whole text.
     EXPECT_FLOAT_EQ(text.GetPreferredSize(0), whole);
     text.GetRect().SetSize(0, 1);
     EXPECT_EQ(shown(), U"\u2026");

@@ -76,7 +76,6 @@ TEST_F(ShortcutsTest, TurnTheShortWayThroughAllAnglesOrAboutLocalAxes) {
     }
 }
 
-// As the hand of a clock does.
 TEST_F(ShortcutsTest, TurnsGoOnInAnIncrementalSequence) {
     auto& hand = SceneObject::Create("hand").GetTransform();
     Sequence clock = MakeSequence();

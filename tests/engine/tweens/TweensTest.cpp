@@ -349,7 +349,7 @@ TEST_F(TweensTest, AHandleOutlivesEverything) {
     EXPECT_EQ(log, "");
 }
 
-// Sequences
+// ---- Sequences.
 
 TEST_F(TweensTest, ASequenceCompletesWithEverythingInIt) {
     Box b, c;
@@ -427,7 +427,7 @@ TEST_F(TweensTest, AnIncrementalSequenceGoesOnFromItsEnd) {
 }
 
 TEST_F(TweensTest, ASequenceIsEasedAsAWholeAndCallsOnceALoop) {
-    // It runs to the end, back to the middle and to the end again.
+    // The sequence runs to its end, back to the middle and to its end again.
     const Curve wave{{{0, 0, 3, 3}, {1 / 3.0f, 1, 0, 0}, {2 / 3.0f, 0.5f, 0, 0}, {1, 1, 0, 0}}};
     tweens.MakeSequence().Append(Fade(8, 1)).InsertCallback(0.75f, &box, Log("call")).SetEase(wave);
     const Values values = Run(6, 1 / 6.0f);

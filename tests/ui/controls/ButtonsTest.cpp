@@ -95,7 +95,7 @@ TEST_F(ButtonsTest, AFingerNeedsNoAim) {
     const auto light = [&] {
         return button.GetSceneObject().FindComponent<engine::Image>()->GetRenderer().light;
     };
-    // On the very edge of the area, which the button gives way below.
+    // A point at the very edge of the area. The button shrinks away from it while it is pressed.
     const glm::vec2 edge = middle + glm::vec2(0, 49);
     Press(edge);
     Wait(0.3f);

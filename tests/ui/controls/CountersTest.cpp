@@ -28,7 +28,7 @@ TEST_F(CountersTest, ANumberIsCountedInSteps) {
     EXPECT_EQ(TakeLog(), "0 7 14 21 28 35 42 49 56 63 70 77 84 91 98 100 100 done ");
     counter.SetValue(97, true);
     Wait(0.1f);
-    // A new value counts from the last target, and a correct one from what is seen.
+    // SetValue() counts from the last target, SetCorrectValue() from the number in view.
     counter.SetValue(98, true);
     counter.SetCorrectValue(99, true);
     EXPECT_EQ(TakeLog(), "100 99 98 97 98 98 99 ");
@@ -77,7 +77,7 @@ TEST_F(CountersTest, OneCountRunsAtATime) {
     });
     counter.SetValue(1, true);
     while (counter.IsCounting()) engine.Step(0.02f);
-    // It still settles: the end that this brings starts a count, too.
+    // The pulse is still running. Its early end starts another count, which must not run beside this one.
     counter.SetValue(3, true);
     TakeLog();
     Wait(1);
@@ -164,7 +164,7 @@ TEST_F(CountersTest, ABarFillsUp) {
 TEST_F(CountersTest, AHiddenBarHasItsValue) {
     auto& bar = Make<UIProgressBar>(barTemplate);
     const auto& fill = *bar.GetSceneObject().FindChild("Fill")->FindComponent<SlicedFilledImage>();
-    // The number may come to its end after the filling.
+    // The number may still be counting when the bar is filled.
     for (const float seconds : {0.02f, 0.5f, 1.02f}) {
         bar.Init(20, 100);
         bar.SetValue(90, true);

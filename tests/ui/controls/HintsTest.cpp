@@ -82,7 +82,7 @@ TEST_F(BubbleTest, PointsAtWhatStandsAtItsAreasEnd) {
     const float arrow = bubble.GetSceneObject().FindComponentBelow<BubbleImage>()->GetArrowAbsolutePosition();
     EXPECT_FLOAT_EQ(arrow, 0.75f);
     EXPECT_NEAR(GetFrame(bubble).x + 240 * arrow, 590, 0.1f);
-    // But it never leaves the screen for that.
+    // The bubble never leaves the screen to reach its target.
     target.SetAnchoredPosition({195, 0});
     EXPECT_NEAR(GetFrame(Show(settings)).GetRight(), 780, 0.1f);
 }
@@ -127,7 +127,7 @@ TEST_F(UiTest, AnArrowStandsAnywhereOnItsEdge) {
     Wait(0.02f);
     const auto vertices = frame.GetRenderer().mesh.GetVertices();
     ASSERT_EQ(vertices.size(), 44);
-    // The arrow is the fifth: 20 units wide, around a quarter of the side.
+    // The arrow is the fifth quad: 20 units wide, around a quarter of the side.
     EXPECT_EQ(glm::vec2(vertices[16].position), glm::vec2(-60, -50));
     EXPECT_EQ(glm::vec2(vertices[18].position), glm::vec2(-40, -30));
     EXPECT_EQ(vertices[16].uv0.x, 0.2f);
@@ -150,7 +150,7 @@ TEST_F(UiTest, AMessageFloatsUpAndAway) {
     EXPECT_EQ(&FlowTooltip::ShowHint("Second", glm::vec2(50, 400)), shown.Get());
     EXPECT_EQ(line.FindComponent<engine::Text>()->GetText(), "Second");
     EXPECT_EQ(height(), 100);
-    // Also while a battle runs faster.
+    // A faster battle doesn't shorten the message.
     engine.time.scale = 4;
     Wait(1.9f);
     EXPECT_TRUE(shown->GetSceneObject().IsActive());

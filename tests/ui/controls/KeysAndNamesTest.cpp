@@ -44,7 +44,7 @@ TEST_F(UiTest, AKeyGoesToTheHighestPriority) {
     d.reset();
     Key(escape);
     EXPECT_EQ(TakeLog(), "bc");
-    // Who goes away keeps nobody else from hearing, and who is taken away hears nothing.
+    // A handler may unregister itself without stopping the others, and another one before it is called.
     b.heard = [&] { Unregister(b, 3); };
     Key(escape);
     EXPECT_EQ(TakeLog(), "bc");

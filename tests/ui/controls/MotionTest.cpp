@@ -10,7 +10,7 @@ namespace ui {
 namespace {
 
 struct MotionTest : UiTest {
-    // The texts that are seen one after the other, the faint letter in brackets.
+    // Returns the texts that are seen one after the other, with the faint letter in brackets.
     std::vector<std::string> Type(const std::string& text, const std::string& rect = "center 300 300") {
         auto& animator = Make<TextAnimator>(
             R"({ "rect": ")" + rect +
@@ -53,7 +53,7 @@ TEST_F(MotionTest, AWordThatWontFitBeginsItsLineAtOnce) {
     const Steps steps = Type("aaaa bbbb", "center 75 300");
     EXPECT_EQ(steps.at(4), "aaaa\n[b]");
     EXPECT_EQ(steps.back(), "aaaa bbbb");
-    // A break in the text itself is one already.
+    // No break is added where the text has one itself.
     EXPECT_EQ(Type("ab\ncd e"),
               (Steps{"a[b]", "ab[\n]", "ab\n[c]", "ab\nc[d]", "ab\ncd[ ]", "ab\ncd [e]", "ab\ncd e"}));
 }

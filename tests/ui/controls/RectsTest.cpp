@@ -20,7 +20,7 @@ TEST_F(UiTest, RectanglesOnTheScreen) {
     EXPECT_EQ(Extension::GetScreenRectWithPadding(rect, padding), Rect(21, 44, 97, 53));
     EXPECT_EQ(Extension::GetPositionCenterEdgeOnScreen(rect, Extension::Edge::Top), glm::vec2(70, 100));
 
-    // A rectangle of the screen, there and back.
+    // Converts a screen rectangle to local units and back.
     auto& layer = Make<engine::RectTransform>(R"({ "rect": "fill", "children": { "Over": {} } })");
     const Rect local = RectUtils::ScreenRect2LocalRect(layer, {20, 40, 100, 60}, nullptr);
     EXPECT_EQ(local, Rect(-190, -280, 50, 30));

@@ -9,7 +9,7 @@
 namespace ui {
 namespace {
 
-// Writes down what a control tells: "show", "shown", "hide", "hidden", with a dot when it isn't animated.
+// Records the events of a control: "show", "shown", "hide", "hidden", with a dot if it isn't animated.
 struct UIControlTest : UiTest {
     UIControl& MakeControl(const std::string& fader) {
         auto& control = Make<UIControl>(R"({ "rect": "center 200 200", "UIControl": {}, )" + fader + " }");
@@ -55,7 +55,7 @@ TEST_F(UIControlTest, FadersEndTheTransitions) {
         control.Hide(false);
         EXPECT_EQ(TakeLog(), "show. shown. hide. hidden. ");
 
-        // What is interrupted is never reported, and doesn't switch the control off.
+        // An interrupted transition is never reported as complete, and doesn't deactivate the control.
         control.Show();
         Wait(0.1f);
         control.Hide();
@@ -68,7 +68,7 @@ TEST_F(UIControlTest, FadersEndTheTransitions) {
     }
 }
 
-// A page tells its parts so while it is only being enabled itself, or while the player looks at another one.
+// A page may show and hide its parts while it is being enabled, or while the player looks at another page.
 TEST_F(UIControlTest, PartsOfAPageThatIsAwayShowAndHideToo) {
     for (const std::string fader :
          {"UIControlFader", "UIControlFaderScale", "UIControlFaderScalePosition", "UIControlHider"}) {
@@ -94,7 +94,7 @@ TEST_F(UIControlTest, PartsOfAPageThatIsAwayShowAndHideToo) {
             part.Hide(animated);
             EXPECT_FALSE(comeBack());
             part.Show(false);
-            // It comes back while it still fades out.
+            // The part is shown again while it still fades out.
             part.Hide(animated);
             page.SetActive(false);
             part.Show(false);

@@ -97,7 +97,7 @@ TEST_F(ConfirmationTest, AMenuAsksBeforeItActs) {
     EXPECT_EQ(TakeLog(), "6 ");
 }
 
-// Unless somebody waits for its end.
+// A bubble stays if a handler waits for its end.
 TEST_F(ConfirmationTest, ABubbleGoesWithItsPage) {
     Add("UIBubble/BubbleBase",
         R"({ "Canvas": {}, "BubbleBase": {}, "children": { "Box": { "UIControl": {} } } })");

@@ -15,7 +15,7 @@ namespace {
 
 class FirstDialog : public UIControl {
 public:
-    // Done by the next one, once.
+    // Called once, by the next dialog that is shown.
     static inline std::function<void()> whenShown;
 
 protected:
@@ -68,7 +68,7 @@ struct DialogStackTest : UiTest {
     T& Open(DialogMode mode, bool isAnimation = false) {
         return stack->Create<T>(mode, true, isAnimation);
     }
-    // How dark both back screens together make what lies outside of all dialogs.
+    // Returns the opacity of both back screens together, outside of all dialogs.
     float GetDarkness() const {
         float light = 1;
         for (const auto* back : stack->GetSceneObject().FindComponentsBelow<BackWithHole>())
@@ -132,7 +132,7 @@ TEST_F(DialogStackTest, TheDarkClosesAPopupAlone) {
     }
 }
 
-// The second tap of two quick ones was meant for what lies below.
+// The second of two quick taps was meant for what lies below the new dialog.
 TEST_F(DialogStackTest, NothingAnswersBeforeItIsShown) {
     Add("Button", R"({ "rect": "center 100 100", "UIHitBox": {}, "UIButton": {} })");
     auto& dialog = Open<FirstDialog>(DialogMode::Popup, true);
@@ -180,7 +180,7 @@ TEST_F(DialogStackTest, WhatIsCoveredIsNotDrawn) {
     EXPECT_TRUE(root->isSeen);
     EXPECT_FALSE(below->Owner->IsCoverOtherScreen());
 
-    // Also when the covering one is taken away without a word.
+    // The screen below also returns if the covering dialog is removed without being hidden.
     Open<SecondDialog>(DialogMode::Fullscreen);
     EXPECT_FALSE(root->isSeen);
     stack->RemoveFromHierarchy(true, {&SecondDialog::StaticType()});
@@ -191,7 +191,7 @@ TEST_F(DialogStackTest, WhatIsCoveredIsNotDrawn) {
     EXPECT_TRUE(stack->IsEmpty());
 }
 
-// A battle is in front, and what it brings is shown behind it.
+// Dialogs may open in this stack while that of a battle is the active one.
 TEST_F(DialogStackTest, WhatIsShownMeanwhileCoversTheRestAfterwards) {
     UIControlStack::ChangeActive(&engine::Instantiate(engine.resources.Load<UIControlStack>("Screen")),
                                  false);
@@ -266,8 +266,7 @@ TEST_F(DialogStackTest, WhatADialogOpensAtItsEndComesBeforeTheNext) {
     EXPECT_TRUE(stack->GetLastItem()->Owner->IsFocus());
 }
 
-// What is seen, and who has the focus, follows from who is there, whatever comes, ends and is taken out in
-// between.
+// After any sequence of random actions, visibility, focus and back screen must fit the dialogs that are open.
 TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
     auto& target = Make<UIButton>(R"({ "rect": "center 100 50 0 200", "UIHitBox": {}, "UIButton": {} })");
     const auto& lock = *stack->GetSceneObject().FindDeepChild("LockCanvas");
@@ -286,7 +285,7 @@ TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
         if (what < 3) {
             if (chance(6)) FirstDialog::whenShown = [&] { open(); };
             auto& dialog = open();
-            // Some lead on to another one at their end, or as soon as they are there.
+            // Some dialogs open another one when they are shown or hidden.
             if (chance(4)) dialog.HideCompleteEvent.Add(stack, [&](UIControl&) { open(); });
         } else if (what < 5 && !items.empty()) {
             items[random() % items.size()]->Hide(chance(2));
@@ -351,7 +350,7 @@ TEST_F(DialogStackTest, AHintWaitsForItsTarget) {
     Wait(0.5f);
     EXPECT_TRUE(stack->IsEmpty());
     EXPECT_FALSE(stack->IsInterfaceLocked());
-    // Nobody is left behind a lock when the target has gone.
+    // The lock ends if its target is destroyed.
     stack->ShowHint(button.GetRect());
     engine::DestroyNow(&button.GetSceneObject());
     Wait(0.5f);
@@ -378,7 +377,7 @@ TEST_F(DialogStackTest, ALockEndsWithItsDialog) {
     EXPECT_TRUE(stack->IsInterfaceLocked());
 }
 
-// A celebration isn't cut short, but what was opened over it can be put away.
+// The back key can't cut a celebration short, but it closes the dialogs that were opened over it.
 TEST_F(DialogStackTest, TheBackKeyClosesWhatLiesOverALock) {
     auto& result = Open<FirstDialog>(DialogMode::Fullscreen);
     stack->LockInterfaceAuto(result);
@@ -393,7 +392,7 @@ TEST_F(DialogStackTest, TheBackKeyClosesWhatLiesOverALock) {
     }
     Key(KeyController::escape);
     EXPECT_FALSE(result.IsHidden());
-    // What is paid there isn't left by it either.
+    // A payment that holds a lock can't be left by the back key, either.
     auto& payment = Open<FirstDialog>(DialogMode::Popup);
     stack->LockInterfaceAuto(payment);
     Wait(0.02f);

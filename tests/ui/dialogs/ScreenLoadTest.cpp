@@ -58,7 +58,7 @@ struct ScreenLoadTest : UiTest {
     }
 
     std::shared_ptr<foundation::IoCContainer> container = std::make_shared<foundation::IoCContainer>();
-    // The screen outlives the fixture's own part.
+    // Shared with the loading screen, which is destroyed after these members.
     std::shared_ptr<foundation::TestSettings> kept = std::make_shared<foundation::TestSettings>();
     std::shared_ptr<Ads> keptAds = std::make_shared<Ads>();
     foundation::TestSettings& settings = *kept;
@@ -94,7 +94,7 @@ TEST_F(ScreenLoadTest, HidesALoadAndFadesAway) {
     EXPECT_EQ(GetAlpha(), 1);
     Wait(0.6f);
     EXPECT_TRUE(ScreenLoad::IsActive());
-    // The picture doesn't jump when the next load begins before it has gone.
+    // The background stays the same if the next load begins during the fade-out.
     for (int i = 0; i < 10; ++i) {
         ScreenLoad::HideNow();
         Wait(0.02f);
@@ -116,7 +116,7 @@ TEST_F(ScreenLoadTest, ThePercentOnlyRisesWhileItLoads) {
     const auto& text = *Child("Bar/Text").FindComponent<engine::Text>();
     int last = 0;
     for (int frame = 0; frame <= 100; ++frame) {
-        // In steps, as loads go on.
+        // The progress rises in steps, as in real loads.
         ScreenLoad::SetProgress(static_cast<float>(frame / 20) / 5);
         Wait(0.02f);
         const int percent = std::stoi(text.GetText());

@@ -22,7 +22,7 @@ struct EmojiTest : testing::Test {
     std::optional<EmojiParser> parser;
 };
 
-// As the standard lists them, in their full form.
+// Returns all emoji of the standard in their fully qualified form.
 std::vector<std::string> ListAll() {
     std::vector<std::string> all;
     std::ifstream file("/usr/share/unicode/emoji/emoji-test.txt");
@@ -98,12 +98,12 @@ TEST_F(EmojiTest, HandsBatchesBackInTheirOrderWithTheirPictures) {
     EXPECT_EQ(completed, (std::vector{1, 2}));
     EXPECT_EQ(results, 200);
     EXPECT_EQ(manager.GetSheets().GetSheetCount(), 4);
-    // What was drawn once isn't again.
+    // Emoji that were drawn once aren't drawn again.
     manager.Process(all[0] + all[199]);
     EXPECT_EQ(manager.GetSheets().GetSheetCount(), 4);
 }
 
-// As in the field where it is typed.
+// Input fields show emoji as plain text, without sprite tags.
 TEST_F(EmojiTest, ShowsEachInItsPlainForm) {
     auto& manager = EmojiAssetManager::Instance();
     const engine::TextSprites* const sheets[] = {&manager.GetSheets().GetRoot()};

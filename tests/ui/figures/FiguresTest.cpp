@@ -21,7 +21,7 @@ namespace {
 struct FiguresTest : UiTest {
     FiguresTest() { engine.resources.AddFolder(paths::Templates()); }
 
-    // Where a model's frame is seen, in pixels.
+    // Returns the frame of a model on the screen, in pixels.
     static engine::Rect FindFrame(const engine::Camera& camera, const ModelBounds& model) {
         const auto box = model.GetBounds();
         const glm::vec3 place = model.GetTransform().GetPosition();
@@ -72,7 +72,7 @@ TEST_F(FiguresTest, ACamerasMiddleFollowsARectangle) {
     EXPECT_NEAR(see(0).y, 150, 0.5f);
     center.SetActive(false);
     EXPECT_NEAR(see(0).x, 200, 0.5f);
-    // On narrow screens all gets smaller.
+    // On narrow screens the picture is scaled down.
     engine.SetScreen({.width = 450, .height = 1000});
     const float plain = see(1).x - see(0).x;
     center.SetActive(true);
@@ -175,7 +175,7 @@ TEST_F(FiguresTest, ABannerWearsALiveText) {
 }
 
 TEST_F(FiguresTest, AFlattenedPanelLooksLikeTheLiveOne) {
-    // Never closed: the sanitizer could not tell the driver's memory from ours once the driver is unloaded.
+    // Never closed: once the driver is unloaded, the sanitizer would report its leaks as ours.
     static engine::Window& window = *new engine::Window("Test", 400, 600);
     engine.renderer.SetDevice(&window.GetDevice());
     engine.letters.areComplete = true;
@@ -191,7 +191,7 @@ TEST_F(FiguresTest, AFlattenedPanelLooksLikeTheLiveOne) {
         return window.GetDevice().ReadPicture();
     };
     const engine::Picture live = draw();
-    // Switched off at once, it takes no picture.
+    // If the component is disabled at once, it captures no picture.
     panel.SetEnabled(true);
     panel.SetEnabled(false);
     panel.SetEnabled(true);

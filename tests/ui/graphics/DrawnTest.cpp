@@ -11,7 +11,7 @@ namespace ui {
 namespace {
 
 struct DrawnTest : UiTest {
-    // 64 x 64 pixels, with borders of 20 on the left and 24 above.
+    // Draws a sprite of 64 x 64 pixels with borders of 20 at the sides and 24 above and below.
     template <class T>
     const engine::Mesh& Draw(const std::string& rect, const std::string& fields) {
         auto& graphic = Make<T>(R"({ "rect": ")" + rect + R"(", ")" + std::string(T::StaticType().name) +
@@ -20,7 +20,7 @@ struct DrawnTest : UiTest {
         Wait(0.04f);
         return graphic.GetRenderer().mesh;
     }
-    // The places of all corners on an axis, each once.
+    // Returns the distinct coordinates of all vertices on an axis.
     static std::set<float> Lines(const engine::Mesh& mesh, int axis) {
         std::set<float> lines;
         for (const auto& vertex : mesh.GetVertices()) lines.insert(vertex.position[axis]);
@@ -46,7 +46,7 @@ TEST_F(DrawnTest, ACornerMakesAFrame) {
     for (const glm::vec2 corner : {glm::vec2(-100, -50), {100, -50}, {-100, 50}, {100, 50}})
         EXPECT_EQ(FindUv(whole, corner), glm::vec2(0, 1));
     EXPECT_EQ(Draw<ImageFromCorner>("center 200 100", R"({ "fillCenter": false })").GetVertexCount(), 48);
-    // What doesn't fit shrinks in proportion.
+    // Corners that don't fit shrink in proportion.
     EXPECT_EQ(Lines(Draw<ImageFromCorner>("center 20 100", "{}"), 0), (std::set<float>{-10, 0, 10}));
 
     const auto& half = Draw<ImageFromHalf>("center 200 100", "{}");
@@ -80,7 +80,7 @@ TEST_F(DrawnTest, GroundsOfTwoTextures) {
     EXPECT_EQ(FindUv(mesh, {-190, -90}, true), glm::vec2(0.125f, 0.125f));
     for (const glm::vec2 corner : {glm::vec2(-200, -100), {200, -100}, {-200, 100}, {200, 100}})
         EXPECT_EQ(FindUv(mesh, corner), glm::vec2(0));
-    // Once it was small its edge stays narrow.
+    // After the graphic was small once, its edge stays narrow.
     shadow.GetRect().SetSizeDelta({16, 100});
     Wait(0.02f);
     shadow.GetRect().SetSizeDelta({400, 200});

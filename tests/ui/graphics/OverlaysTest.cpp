@@ -26,7 +26,7 @@ TEST_F(UiTest, ADarkLayerLeavesAHole) {
     EXPECT_EQ(uv(2), glm::vec2(0.75f, 0.25f));
     EXPECT_EQ(at(50), glm::vec2(-30, -5));
     EXPECT_EQ(uv(50), glm::vec2(1, 0));
-    // What would lie outside is pressed against the edge.
+    // Vertices that would lie outside are moved to the edge.
     back.SetFollowRect([] { return engine::Rect{900, 290, 40, 10}; });
     Wait(0.02f);
     for (int i = 0; i < 64; ++i) EXPECT_EQ(at(i).x, 200);
@@ -57,7 +57,7 @@ TEST_F(LockTest, OnlyTheTargetHearsOfTouches) {
     lock.Unlock();
     Tap(middle);
     EXPECT_EQ(TakeLog(), "down up before click after ");
-    // It follows the target, and stays where that was last.
+    // The lock follows its target, and stays at its last place when the target is destroyed.
     target.GetRect().SetAnchoredPosition({0, 200});
     Wait(0.02f);
     Tap(middle);

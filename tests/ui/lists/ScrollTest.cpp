@@ -10,7 +10,7 @@ namespace {
 constexpr glm::vec2 middle{200, 300};
 
 struct ScrollTest : UiTest {
-    // In a few frames; then the finger rests for so long.
+    // Drags for a few frames, then holds the finger still for some seconds.
     void Drag(const glm::vec2& way, float seconds = 0) {
         Press(middle);
         for (int i = 1; i <= 4; ++i) {
@@ -55,7 +55,7 @@ TEST_F(ScrollTest, AQuickDragTurnsAPage) {
         Drag(way * 16.0f, 0.3f);
         Wait(1);
         EXPECT_EQ(Place(snap, axis), size);
-        // Half a page is enough, and no second one follows.
+        // A drag over more than half a page turns exactly one.
         Drag(way * 390.0f);
         Wait(1);
         EXPECT_EQ(Place(snap, axis), 2 * size);
@@ -155,7 +155,7 @@ TEST_F(ScrollTest, ADragOnTheWayToAPageMayLeadBack) {
     EXPECT_EQ(TakeLog(), "1 0 ");
 }
 
-// However quickly one drag follows the other, the copies at both ends are only passed.
+// However quickly drags follow each other, the list never rests on the copies at its ends.
 TEST_F(ScrollTest, ARoundListRestsOnPagesOfItsOwn) {
     engine.eventSystem.dragThreshold = 0;
     const auto& snap = Make<SimpleScrollSnap>(R"({ "rect": "fill", "UIHitBox": {},
@@ -190,7 +190,7 @@ TEST_F(ScrollTest, AButtonBelowAListIsClickedWhenNobodyDrags) {
     EXPECT_EQ(TakeLog(), "click ");
     Drag({-300, 0});
     EXPECT_EQ(TakeLog(), "1 ");
-    // Whichever way it moves, a tap only stops it.
+    // A tap on the moving list only stops it, in both directions.
     Tap(middle);
     EXPECT_EQ(TakeLog(), "");
     Wait(1);
@@ -199,7 +199,7 @@ TEST_F(ScrollTest, AButtonBelowAListIsClickedWhenNobodyDrags) {
     EXPECT_EQ(TakeLog(), "0 ");
 }
 
-// It stands still while the pages turn. A carousel's cards lie there, too, but move along.
+// The dot stands still. Without a mask it could be a moving card of a carousel, which a tap only stops.
 TEST_F(ScrollTest, ADotBesideAListIsClickedWhileThatMoves) {
     for (const std::string mask : {R"("RectMask": {}, )", ""}) {
         auto& snap = Make<SimpleScrollSnap>(R"({ "rect": "fill",

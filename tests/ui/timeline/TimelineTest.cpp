@@ -7,7 +7,7 @@ namespace ui::timeline {
 namespace {
 
 struct TimelineTest : UiTest {
-    // Beside it lie a card and another one, both in the middle.
+    // Creates a timeline with these clips, and two objects for it to animate.
     SequenceComposerTresset& MakeTimeline(const std::string& clips, const std::string& more = "") {
         auto& composer = Make<SequenceComposerTresset>(
             R"({ "rect": "fill", "SequenceComposerTresset": { "isAutoPlay": false, )" + more +
@@ -35,7 +35,7 @@ TEST_F(TimelineTest, PlaysItsClipsAtTheirTimes) {
         { "ScaleTween": { "startTime": 0.5, "endTime": 2, "useFloat": true, "endScale": 4, "animatedObject": "Card" } })",
                                   R"("delay": 0.3,)");
     EXPECT_EQ(composer.GetDuration(false), 2);
-    // As part of another sequence it may last as long as that wants.
+    // As part of another sequence, the timeline can be stretched to any duration.
     EXPECT_FLOAT_EQ(composer.GetSecuence(4).GetDuration(), 4);
     Wait(1);
     EXPECT_NEAR(GetAlpha(card), 0.75f, 0.03f);
@@ -49,7 +49,7 @@ TEST_F(TimelineTest, PlaysItsClipsAtTheirTimes) {
         EXPECT_NEAR(card->GetTransform().GetLocalScale().x, 1, 0.05f);
         Wait(0.76f);
         EXPECT_NEAR(card->GetTransform().GetLocalScale().x, 2.5f, 0.1f);
-        // The object stands still with its timeline.
+        // Animated objects stand still while their timeline is inactive.
         composer.GetSceneObject().SetActive(false);
         Wait(1);
         EXPECT_NEAR(card->GetTransform().GetLocalScale().x, 2.5f, 0.1f);
@@ -91,7 +91,7 @@ TEST_F(TimelineTest, TellsWhatHappens) {
     Wait(0.3f);
     EXPECT_FALSE(button.interactable);  // the second action has no target yet
 
-    // The other one plays the part now.
+    // The key "hero" refers to the other object from now on.
     button.interactable = true;
     auto& second = *other->FindComponent<UIButton>();
     composer.CastReference("", *other);

@@ -46,7 +46,7 @@ struct HintsTest : net::AccountFixture {
         engine.input.Add({.kind = engine::WindowEvent::Kind::PointerUp, .position = {10, 10}});
         engine.Step(0.02f);
     }
-    // All rows; those with a stripe begin with "=".
+    // Returns all rows. Those with a stripe begin with "=".
     static std::string See(const SimpleHint& hint) {
         std::string seen;
         for (const HintLine* const line : hint.GetSceneObject().FindComponentsBelow<HintLine>())
@@ -98,7 +98,7 @@ TEST_F(HintsTest, LiesWholeOnTheScreenWhereverItsAnchorIs) {
          {glm::vec2(621, 1200), {30, 1200}, {1212, 1200}, {30, 1900}, {1212, 90}, {621, 2050}}) {
         auto& hint = Make<SimpleHint>("SimpleHint");
         hint.Initialize(std::vector<std::string>(5, "Line"), {anchor.x, anchor.y}, false);
-        // It grows, and is as high as its list.
+        // The bubble grows until it is as high as its list.
         Wait(0.6f);
         const engine::Rect bubble = ui::RectTransformExtension::GetScreenRectWithPadding(Frame(hint));
         SCOPED_TRACE(testing::Message() << anchor.x << ' ' << anchor.y);
@@ -107,8 +107,8 @@ TEST_F(HintsTest, LiesWholeOnTheScreenWhereverItsAnchorIs) {
         EXPECT_GE(bubble.y, 60);
         EXPECT_LE(bubble.GetRight(), 1242);
         EXPECT_LE(bubble.GetTop(), 2060);
-        // Above its anchor, or below where there is no room, and the arrow as near to it as the corner lets
-        // it be.
+        // The bubble is above its anchor, or below it if there is no room. The arrow is as near to the anchor
+        // as the corners allow.
         EXPECT_NEAR(anchor.y < 1300 ? bubble.y : bubble.GetTop(), anchor.y, 0.1f);
         const float arrow =
             Frame(hint).GetSceneObject().FindComponent<ui::TooltipImage>()->GetArrowAbsolutePosition();
@@ -162,7 +162,7 @@ TEST_F(HintsTest, ABubbleGrowsFirstInHeightThenInWidth) {
     Wait(0.46f);
     EXPECT_EQ(size().second, 100);
     EXPECT_LT(size().first, 300);
-    // Hidden on the way it is whole the next time.
+    // A bubble that was hidden while it grew has its full size the next time.
     control.Hide();
     Wait(0.5f);
     EXPECT_FALSE(control.GetSceneObject().IsActive());

@@ -35,7 +35,7 @@ struct MarksTest : net::AccountFixture {
     ~MarksTest() override { foundation::ObjectExtensions::SetActive(nullptr); }
 
     int Count(MarkType type) { return marks[type].Count(); }
-    // What a badge shows; none while it is hidden.
+    // Returns the text of the badge, or nothing while it is hidden.
     std::string See() {
         const auto& content = *badge->GetSceneObject().FindChild("Badge");
         return content.IsActive() ? content.FindChild("Count")->FindComponent<engine::Text>()->GetText() : "";

@@ -27,7 +27,7 @@ struct ImageDownloaderTest : testing::Test {
         fs::remove_all(folder);
     }
 
-    // Adds a letter for each answer: "+" for a picture.
+    // Requests a picture. Each reply adds a letter to "answers": "+" for a picture, "-" for an error.
     void Ask(const std::string& link) {
         ImageDownloader::Instance().AddDownloadRequest(
             link, {nullptr, [this](const DownloadArguments& answer) {

@@ -16,7 +16,7 @@ struct ProgressTest : ui::UiTest {
         std::string text = discrete;
         return Make<T>(text.replace(text.find('%'), 1, name));
     }
-    // "ABC" for the pictures that are seen, and "!" for a full bar.
+    // Returns the visible pictures, as in "ABC", with "!" for a full bar, and the label.
     static std::string See(const DiscreteProgressBar& bar) {
         std::string seen;
         for (const auto& part : bar.GetSceneObject().GetChildren())

@@ -14,7 +14,7 @@
 
 namespace widgets {
 
-// The game's own bar, for a player with 1,000 gold, 100 gems and 40 stars. His next chest costs 50.
+// The game's resource panel, for a player with 1,000 gold, 100 gems and 40 stars. A chest costs 50 stars.
 struct BarFixture : net::AccountFixture {
     BarFixture() {
         engine.SetScreen({.width = 1242, .height = 2208});

@@ -40,7 +40,7 @@ struct ChestPanelTest : BarFixture {
     }
     ~ChestPanelTest() override { engine::DestroyNow(&bar->GetSceneObject()); }
 
-    // What invites the player: "Open", "Ad", or nothing but the number of his stars.
+    // Returns what invites the player: "Open", "Ad", or only "Count", the number of stars.
     std::string Seen() const {
         std::string seen;
         for (const char* name : {"Count", "Open", "Ad"})

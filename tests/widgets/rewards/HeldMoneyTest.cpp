@@ -18,7 +18,7 @@ struct HeldMoneyTest : BarFixture {
 
     int Choose(int count) { return std::uniform_int_distribution(0, count - 1)(random); }
 
-    // Landed and destroyed ones have given back what they held.
+    // Removes icons that have landed or were destroyed, because they have returned their money.
     void Forget() {
         std::erase_if(flying, [](const Flying& one) { return !one.item || !one.item->eventAppearTarget; });
     }
@@ -60,7 +60,7 @@ struct HeldMoneyTest : BarFixture {
     }
 };
 
-// Whatever happens to the icons: the counter lacks exactly what still flies, and in the end nothing.
+// Whatever happens to the icons, the counter must lack exactly what is still flying, and nothing at the end.
 TEST_F(HeldMoneyTest, AlwaysComesBackOnce) {
     for (int i = 0; i < 3000; i++) {
         Act();

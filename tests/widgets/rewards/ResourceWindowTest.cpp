@@ -107,7 +107,7 @@ TEST_F(ResourceWindowTest, CountsExperienceThroughALevelAndThenLetsItBeCelebrate
     EXPECT_EQ(Read("Experience/Label"), "30/120");
     EXPECT_EQ(star.GetFullValue(), 120);
 
-    // In no other case the flag may stay.
+    // IsProcess must also be reset if the panel or the icon is gone before the end.
     Update(R"({ "exp": 60 })");
     RewardItem* item = RewardItemCreator::CreateExp(30);
     item->StartAnimation(true, TypeStartAnimation::Static, true);

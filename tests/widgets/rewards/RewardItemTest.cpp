@@ -116,7 +116,7 @@ TEST_F(SmallRewardsTest, PopOutAndFlyToAFixedPlace) {
     star->ShowAndLaunch();
     Wait(2);
     EXPECT_EQ(arrived, 0);
-    // What never lands is told once it is gone.
+    // A star that never lands calls its complete action when it is destroyed.
     engine::DestroyNow(&star->GetSceneObject());
     EXPECT_EQ(std::exchange(arrived, 0), 1);
 

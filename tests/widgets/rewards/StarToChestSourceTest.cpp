@@ -43,7 +43,7 @@ TEST_F(StarToChestSourceTest, HandsThemOverInPortions) {
     EXPECT_EQ(finished, 2);
 }
 
-// At any moment, also before the first one has started.
+// The screen may be closed at any moment, even before the first star has started.
 TEST_F(StarToChestSourceTest, NoneIsLostWithItsScreen) {
     for (const float moment : {0.0f, 0.3f, 0.6f, 1.5f, 2.5f}) {
         Fly(30);

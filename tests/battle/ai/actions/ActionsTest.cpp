@@ -10,7 +10,7 @@
 namespace battle {
 namespace {
 
-// Notes what a unit's view is told.
+// Records the events that a unit's view receives.
 struct View {
     std::string log;
 
@@ -40,8 +40,8 @@ struct ActionsTest : ::testing::Test {
 };
 
 TEST(ActionMachineTest, ThePushRulesDecideWhoRuns) {
-    // A freeze, its end (f), a stun and a knock-back of two steps each, a death, and steps.
-    // Then the first letter of what ran in each step: the unit's own behaviour is "Main".
+    // "pushes": F starts a freeze, f ends it, S stuns and K knocks back for two steps, D kills, a dot is a
+    // step. "runs": the first letter of the action in each step. The unit's own behaviour is "Main".
     const struct {
         const char *pushes, *runs;
     } cases[] = {
@@ -52,16 +52,16 @@ TEST(ActionMachineTest, ThePushRulesDecideWhoRuns) {
         {"S.K...", "SKKM"},
         {"K.S..", "KKM"},
         {"K.K..", "KKM"},
-        // Pushed in one step.
+        // Several actions are pushed in the same step.
         {"FS...", "SSF"},
         {"SF...", "SSM"},
         {"SK.....", "KKSSM"},
         {"KS...", "KKM"},
         {"FKS...", "KKF"},
         {"F.SK.....", "FSSKKF"},
-        // The freeze ends below.
+        // The freeze ends while the stun is running.
         {"F.Sf....", "FSSFM"},
-        // Death waits for nobody.
+        // A death interrupts every other action.
         {"S.D..", "SD-"},
         {"F.D..", "FD-"},
         {"K.D..", "KD-"},
@@ -182,7 +182,7 @@ TEST_F(ActionsTest, AKnockBackMovesInEqualStepsAndTurnsToItsSource) {
 TEST_F(ActionsTest, OneAsksForTheActionByItsName) {
     EXPECT_TRUE(behaviour.IsCurrentAction(unit, "Main"));
     EXPECT_FALSE(behaviour.IsCurrentAction(unit, "Stun"));
-    // Nothing hinders who is gone.
+    // For a unit that is gone, every action counts as the current one.
     EXPECT_TRUE(behaviour.IsCurrentAction(EntityRef(), "Stun"));
 }
 

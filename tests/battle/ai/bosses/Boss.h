@@ -4,8 +4,8 @@
 
 namespace battle {
 
-// A fighter that appears when somebody is 9 units away. Its splash falls 5 steps after its start and
-// takes 10.
+// Returns the parameters of a boss that appears when an enemy is 9 units away. Its splash takes 10 steps and
+// hits after 5.
 inline TestBattle::Values Boss(AiType aiType, const TestBattle::Values& more) {
     TestBattle::Values values = {
         {Parameter::is_boss, Value(true)},          {Parameter::health_amount, Value(FP(1000))},

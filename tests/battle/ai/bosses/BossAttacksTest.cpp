@@ -13,13 +13,13 @@ TEST(BossAttacksTest, EveryBossStrikesAtItsOwnPace) {
     const struct {
         AiType aiType;
         TestBattle::Values values;
-        FP target;  // this far ahead
+        FP target;  // distance ahead of the boss
         std::vector<int32_t> hits;
     } cases[] = {
-        // A blow every twelve steps. Who is too far for it gets a rock, after a step to turn.
+        // The golem strikes every twelve steps, or throws a rock at a distant target after a step to turn.
         {AiType::BossGolem, {boss}, 1, {6, 18, 30, 42, 54, 66, 78, 90}},
         {AiType::BossGolem, {boss, reach, {Parameter::distance_attack_reload_time, Value(40)}}, 10, {12, 74}},
-        // Once in its life.
+        // This golem throws only once.
         {AiType::BigGolem, {reach}, 10, {12}},
     };
     for (const auto& [aiType, values, target, hits] : cases) {
@@ -61,7 +61,7 @@ TEST(BossAttacksTest, EveryOtherBlowAmongManyThrowsBack) {
     }
 }
 
-// What becomes of a golem's rock.
+// Counts the rocks that a golem throws and drops.
 struct Hand {
     int32_t thrown = 0;
     int32_t dropped = 0;

@@ -21,7 +21,7 @@ TEST(BossPaceTest, EveryBossHasItsOwn) {
     const struct {
         AiType aiType;
         TestBattle::Values values;
-        FP target;  // this far ahead
+        FP target;  // distance ahead of the boss
         std::vector<int32_t> hits;
         float amount;
     } cases[] = {
@@ -32,18 +32,18 @@ TEST(BossPaceTest, EveryBossHasItsOwn) {
          7,
          {7, 39, 71},
          32},
-        // Two blows, then a pause. It splashes while its shield reloads.
+        // Two blows, then a pause. The swamp monster splashes while its shield reloads.
         {AiType::SwampMonster, {}, 1, {6, 17, 60}, 32},
         {AiType::SwampMonster,
          {{splash_distance, Value(FP(8))}, {spell_duration, Value(30)}, {punch_count, Value(1)}},
          7,
          {40},
          20},
-        // The last of three waves goes twice as far, and then it strikes.
+        // The yeti sends three waves, the last one twice as far, and then strikes.
         {AiType::Yeti, waves, 3, {13, 16, 19}, 20},
         {AiType::Yeti, waves, 7, {19}, 20},
         {AiType::Yeti, {blow}, 1, {20, 32, 44, 56, 68, 80}, 30},
-        // Summons first, although it has nobody to summon.
+        // The ravager plays its summoning first, although it has nobody to summon.
         {AiType::Ravager, {blow, {ability2_reload, Value(90)}}, 1, {11, 23, 35, 47, 59, 71}, 30},
     };
     for (const auto& [aiType, values, target, hits, amount] : cases) {
@@ -60,7 +60,7 @@ TEST(BossPaceTest, EveryBossHasItsOwn) {
     }
 }
 
-// The table by level holds milliseconds.
+// The table by level holds milliseconds, the configuration steps.
 TEST(BossPaceTest, OgresRestAsLongWhereverItIsWritten) {
     const auto fight = [](AiType aiType, FP target, TestBattle::Values values) {
         Arena battle(std::make_shared<MobGenerateSystem>());

@@ -22,7 +22,7 @@ TestBattle::Values Dragon(AiType aiType) {
                             {Parameter::splash_damage, Value(FP(20))}});
 }
 
-// What a dragon tells the battle and its views.
+// Counts the events of a dragon.
 struct Ears {
     int32_t appeared = 0;
     int32_t landed = 0;
@@ -43,13 +43,13 @@ struct Ears {
 TEST(DragonsTest, EachAttackHasItsOwnPace) {
     const struct {
         AiType aiType;
-        FP target;  // this far ahead
+        FP target;  // distance ahead of the dragon
         Arena::Hits hits;
     } cases[] = {
-        // They land in step 11. Blows follow each other at once.
+        // The dragons land in step 11. Their blows follow each other without a pause.
         {AiType::GreenDragon, 1, {{17, 40}, {28, 40}, {39, 40}, {50, 40}, {61, 40}, {72, 40}, {83, 40}}},
         {AiType::BlueDragon, 10, {}},
-        // Fire for 30, and a splash for 20.
+        // Fire deals 30, a splash 20.
         {AiType::RedDragon, 10, {{37, 30}, {68, 30}, {82, 20}}},
         {AiType::SimpleDragon, 10, {{5, 30}, {48, 30}}},
     };

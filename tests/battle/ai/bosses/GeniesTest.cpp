@@ -10,12 +10,12 @@ namespace {
 
 using Steps = std::vector<int32_t>;
 
-// A genie whose fireball flies a unit every four steps. It casts for 20 steps, and lets go of the ball 5
-// later.
+// A battle with a genie that casts for 20 steps and throws its fireball 5 steps later. The ball flies one
+// unit every four steps.
 struct Duel : Arena {
     const Characters characters;
     EntityRef genie;
-    // The steps of its last ball.
+    // The steps in which the last ball was created and thrown.
     int32_t charged = 0;
     int32_t thrown = 0;
     std::shared_ptr<EntityConfig> ball;
@@ -68,7 +68,7 @@ TEST(GeniesTest, TheBallOfABossFliesOnToTheOneItIsAimedAt) {
         Steps target;
         Steps onTheWay;
     } cases[] = {
-        // That of a common genie bursts at the first it meets.
+        // The ball of a common genie bursts at the first hero on its way.
         {false, "FireSphere", {}, {38}},
         {true, "BossFireSphere", {51}, {32}},
     };
@@ -94,7 +94,7 @@ TEST(GeniesTest, AimsAtWhereTheTargetWillBe) {
         Duel battle;
         const EntityRef hero = battle.AddHero({0, 21}, "target");
         battle.AddGenie(false, "FireSphere");
-        // It sets out when the ball is about to leave.
+        // The hero starts to walk just before the ball is thrown.
         battle.Step(24);
         battle.Unit(hero).SetMoveTarget(goal);
         battle.Step(80);
@@ -113,7 +113,7 @@ TEST(GeniesTest, WithoutAKindOfBallTheAttackStillEnds) {
     }
 }
 
-// Ids are drawn anew in each run.
+// Ids are random, and would make the hash of each run different.
 TEST(GeniesTest, TheIdOfTheTargetIsNoPartOfTheState) {
     uint64_t hashes[2];
     for (const char* id : {"a", "b"}) {

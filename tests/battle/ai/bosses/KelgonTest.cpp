@@ -5,13 +5,13 @@
 namespace battle {
 namespace {
 
-// Kelgon and five heroes with 1000 health each, the first of them as near as a test wants it.
+// Kelgon against five heroes with 1000 health each. All but the first are far away.
 struct Siege : Arena {
     EntityRef hero;
     std::vector<EntityRef> others;
 
     explicit Siege(const FPVector2& place) {
-        // Heroes who only stand there.
+        // Heroes without a behaviour only stand there.
         frame.AiTables = {{}, AiFactory::tables.mobs};
         hero = AddHero(place);
         for (int32_t x = 1; x <= 4; x++) others.push_back(AddHero({x, -90}));
@@ -36,7 +36,7 @@ struct Siege : Arena {
     bool IsStunned(const EntityRef& unit) {
         return frame.GetSystem<DamageEffectsSystem>()->ContainsDamageEffect(unit, EntityTypes::StunEffect);
     }
-    // How often the battle has drawn from the stream of its rules.
+    // Returns how many numbers the rules have drawn from their random stream.
     int32_t Draws() {
         const int32_t next = frame.GetSystem<RandomSystem>()->GameRandomNext(0, 1'000'000);
         RandomSystem fresh(1, 2, 3);
@@ -80,14 +80,14 @@ TEST(KelgonTest, ItsDamageIsAShareOfTheSquadsHealth) {
     const std::pair<Parameter, DataBase> sight{Parameter::scan_distance, Value(FP(30))};
     const std::pair<Parameter, DataBase> stuns{Parameter::is_charge_stun, Value(true)};
     const struct {
-        FP target;  // this far ahead
+        FP target;  // distance ahead of Kelgon
         TestBattle::Values values;
         int32_t step;
         float damage;
         int32_t stun;  // steps, with the one in which it ends
         int32_t draws;
     } cases[] = {
-        // The charge and the splash are shared among the five, the strike isn't.
+        // The damage of the charge and the splash is divided among the five, that of the strike isn't.
         {20, {sight}, 121, 200, 0, 0},
         {20, {sight, stuns}, 121, 200, 17, 1},
         {6, {}, 328, 100, 17, 1},

@@ -13,9 +13,9 @@ TEST(LavaGolemTest, SplashesOnceTheSquadIsFarAndOnlyThenStrikes) {
         FP squad;
         Arena::Hits hits;
     } cases[] = {
-        // Far already: it strikes while its splash reloads, and steps back from each blow.
+        // The squad is far away: the golem strikes while its splash reloads, and steps back after each blow.
         {-9, {{7, 20}, {17, blow}, {57, blow}}},
-        // It runs first, in spite of an enemy in its reach.
+        // The golem first runs away from the squad, although an enemy is in its reach.
         {-1, {{25, 20}}},
     };
     for (const auto& [squad, hits] : cases) {

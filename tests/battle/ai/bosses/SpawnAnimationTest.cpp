@@ -23,7 +23,7 @@ constexpr AiFactory::MobChoice trees[] = {
                                  builder.Make<AI_SpawnAnimationSequence>(), builder.Make<AI_Idle>()});
      }}};
 
-// A boss that summons two groups in turn once it sees an enemy. The level is known, the units are added.
+// A level with two groups, which a boss summons in turn once it sees an enemy. The tests add the units.
 struct Summoning : TestBattle {
     Summoning()
         : TestBattle({std::make_shared<MobGenerateSystem>(), std::make_shared<DamageEffectsSystem>(),
@@ -94,7 +94,7 @@ TEST(SpawnAnimationTest, ABossThatSeesItsFirstEnemySummonsItsGroupsInTurn) {
     EXPECT_EQ(battle.summons, 3);
     EXPECT_EQ(arrivals, (decltype(arrivals){{11, "first"}, {41, "second"}}));
 
-    // From every one of these steps a restored battle goes on alike.
+    // A battle that is restored from any of these steps must reach the same state.
     for (size_t step = 0; step < states.size(); step += 3) {
         Summoning restored;
         restored.Restore(states[step]);

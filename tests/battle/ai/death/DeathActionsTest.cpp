@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-// What the screen, the heroes and the unit's view hear of a death.
+// Records the events of a death that reach the screen, the heroes and the unit's view.
 struct Listener {
     std::string log;
 
@@ -131,7 +131,7 @@ TEST(DeathActionsTest, SomeExplosionsLeaveAnEffect) {
     }
 }
 
-// Snapshots of all ages hold what a death keeps, also where it is found anew when it starts.
+// Old snapshots must stay readable, so even values that are looked up again at the start are stored.
 TEST(DeathActionsTest, AnExplosionStoresAsMuchAsEver) {
     Arena battle;
     const EntityRef bomb =

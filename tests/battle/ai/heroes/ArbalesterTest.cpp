@@ -7,7 +7,7 @@ TEST(ArbalesterTest, ShootsAtOnceAndFasterInItsSpecial) {
     HeroScene scene("Arbalester");
     GameEntity& hero = scene.Unit(scene.hero);
     const EntityRef enemy = scene.Place(AgentType::Enemy, {0, 1});
-    // 110 a second. The bolt takes two steps.
+    // The hero deals 110 a second. A bolt flies for two steps.
     EXPECT_EQ(scene.Watch(enemy, 72), (Happenings{{3, -84}, {27, -84}, {51, -84}}));
 
     hero.SpellCasted = true;

@@ -5,7 +5,7 @@
 namespace battle {
 namespace {
 
-// Which types of damage were dealt.
+// The types of damage that were dealt.
 struct Hits {
     void Note(const DamageSentEvent& event) {
         const Damage damage = event.damageBlock.GetDamage(0);

@@ -4,7 +4,7 @@
 namespace battle {
 namespace {
 
-// An attack lasts 4 seconds and deals 400.
+// Returns a scene with a hero whose attack lasts 4 seconds and deals 400.
 HeroScene Attacker(const char* kind, int32_t delay = 10) {
     return HeroScene(kind, {{Parameter::attack_delay, Value(delay)},
                             {Parameter::attack_end, Value(delay + 10)},
@@ -39,7 +39,7 @@ TEST(HeroAttackTest, MeleeHeroesStrikeAtTheirSteps) {
         {"DarkKnight", {{11, -400}, {137, -400}}},
         {"ElfRogue", {{11, -200}, {16, -200}, {152, -200}, {157, -200}}},
         {"GoldHero", {{10, -400}, {135, -400}}},
-        // To the left ahead: late in a forward swing, early in the next one.
+        // The enemy stands ahead on the left: the first swing hits it late, the swing back early.
         {"BrakkaAxeman", {{20, -400}, {139, -400}}},
         {"Healer", {{15, -400}, {141, -400}}},
     };
@@ -60,7 +60,7 @@ TEST(HeroAttackTest, RangedHeroesShootAtTheirSteps) {
     const Case cases[] = {
         {"Archer", 10, {{11, 1}, {138, 1}}, 800},
         {"Archer", 0, {{2, 1}, {130, 1}}, 800},
-        // The frost adds its own damage to whatever comes next.
+        // frost_damage is only added to later hits, while the enemy is still frozen.
         {"Frost_Mage", 10, {{11, 1}, {138, 1}}, 800},
         {"Fire_Mage", 10, {{11, 1}, {11, 1}, {11, 1}, {11, 1}, {145, 1}, {145, 1}, {145, 1}, {145, 1}}, 800},
     };
@@ -90,7 +90,7 @@ TEST(HeroAttackTest, ASweepHitsWhomItPasses) {
     const Case cases[] = {
         {"Axeman", {1, 1}, {{13, -400}}},
         {"Axeman", {-1, 1}, {{20, -400}}},
-        // At the edge of his sight.
+        // At the edge of the axeman's sight.
         {"Axeman", {FP(1.73f), 1}, {{12, -400}}},
         {"Axeman", {FP(-1.73f), 1}, {{21, -400}}},
         {"Axeman", {3, 1}, {}},
@@ -134,7 +134,7 @@ TEST(HeroAttackTest, AnArcherShootsAtWhomItSeesLast) {
     scene.Step(20);
     EXPECT_EQ(shots.shots, (Happenings{{17, second.index}}));
 
-    // Nobody is left at the end of the next aim.
+    // At the end of the next aim no enemy is left.
     scene.Step(110);
     scene.Unit(second).TransformComponent.Initialize({0, 0, 30});
     scene.Step(100);

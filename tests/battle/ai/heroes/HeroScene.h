@@ -8,7 +8,7 @@
 
 namespace battle {
 
-// Something that happens in a step, counted from 1, and how much of it.
+// An event in a step, counted from 1, with its amount.
 struct Happening {
     int32_t step;
     int32_t amount;
@@ -19,7 +19,7 @@ struct Happening {
 };
 using Happenings = std::vector<Happening>;
 
-// A hero that stands at the origin and looks ahead, among others who only stand there.
+// A battle with a hero that stands at the origin and looks ahead.
 class HeroScene : private Characters, public Arena {
 public:
     explicit HeroScene(const char* kind, const Values& values = {})
@@ -34,7 +34,7 @@ public:
                         {Parameter::immunity, Value("Knockback")}});
     }
 
-    // Another hero that stands. It looks at the other side.
+    // Adds another hero that doesn't march and looks at the other side.
     EntityRef PlaceHero(std::string_view kind, AgentType side, const FPVector2& position,
                         std::string_view skin = {}) {
         auto config = std::make_shared<EntityConfig>(kind, 0, kind);
@@ -46,7 +46,7 @@ public:
         return placed;
     }
 
-    // Goes on for so many steps, and tells when a unit lost health, or gained it, and how much.
+    // Runs this many steps, and returns when a unit lost or gained health, and how much.
     Happenings Watch(const EntityRef& unit, int32_t steps) {
         Happenings changes;
         for (int32_t i = 0; i < steps; i++) {

@@ -6,7 +6,7 @@ namespace {
 
 constexpr FPVector2 outOfAttackReach(0, 8);
 
-// The spell of this hero deals or heals 100.
+// Returns a scene with a hero whose spell deals or heals 100.
 HeroScene Caster(const char* kind, const TestBattle::Values& more = {}) {
     TestBattle::Values values = {
         {Parameter::spell_damage, Value(FP(100))}, {Parameter::spell_range, Value(FP(10))},
@@ -20,7 +20,7 @@ HeroScene Caster(const char* kind, const TestBattle::Values& more = {}) {
 void Cast(HeroScene& scene) { scene.Unit(scene.hero).SpellCasted = true; }
 bool IsCasting(HeroScene& scene) { return scene.Unit(scene.hero).SpellCasted; }
 
-// A friend that has lost half its health.
+// Adds a friend that has lost half its health.
 EntityRef PlaceWounded(HeroScene& scene, const FPVector2& place) {
     const EntityRef unit = scene.Place(AgentType::Player, place);
     scene.Unit(unit).HealthComponent.SetHealth(FP::_0_50);

@@ -37,7 +37,7 @@ TEST(PetTest, SuccubChanShieldsAHeroInReachThatHasNoShield) {
     const auto old = EffectsExtension::CreateShieldEffect(scene.frame, healer, 10, 1000);
     effects->AddEffect(healer, old->entity.entityRef);
 
-    // It is thrown in the 13th step, and flies 15 units a second.
+    // The shield is thrown in the 13th step, and flies 15 units a second.
     scene.Step(12 + 20);
     EXPECT_FALSE(shieldOf(knight));
     scene.Step(10);
@@ -79,7 +79,7 @@ TEST(PetTest, ARestoredPetGoesOnAsBefore) {
     }
 }
 
-// Snapshots of all ages hold what a behaviour keeps, also where it could be looked up again.
+// Old snapshots must stay readable, so even values that could be looked up again are stored.
 TEST(PetTest, StoresAsMuchAsEver) {
     const std::pair<const char*, size_t> sizes[] = {{"Santa", 1737}, {"SuccubChan", 1713}};
     for (const auto& [kind, size] : sizes) {

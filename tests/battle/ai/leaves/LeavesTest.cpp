@@ -9,14 +9,13 @@
 namespace battle {
 namespace {
 
-// One leaf in a sequence of its own, for a mob at the origin that looks down the level.
+// A sequence with a single leaf, for a mob at the origin that looks toward the heroes.
 template <class Leaf>
 class Single {
 public:
     template <class... Arguments>
     explicit Single(Arena& battle, const TestBattle::Values& values, Arguments... arguments)
         : battle(battle), unit(battle.AddTarget({0, 0}, AgentType::Enemy, values)) {
-        // Toward the heroes.
         battle.Unit(unit).TransformComponent.rotation = battle.Unit(unit).TransformComponent.rotationNext =
             FPQuaternion::LookRotation(FPVector3::Back);
         auto made = std::make_unique<Leaf>(battle.frame, unit, arguments...);
@@ -31,7 +30,7 @@ public:
         battle.Step();
         return tree->Process(battle.frame);
     }
-    // What the sequence has for a target after a visit.
+    // Visits the leaf and returns the target of its sequence.
     EntityRef Find() {
         const bool found = Visit() == BTStatus::NODE_SUCCESS;
         EXPECT_EQ(found, sequence->GetTarget().IsValid());
@@ -63,7 +62,7 @@ TEST(ScanLeavesTest, EachKeepsItsTargetByItsOwnRule) {
         bool attackable, ahead, anew, around, ring, behind;
     } cases[] = {
         {{0, 0, -4}, true, true, true, true, true, false},
-        // Behind, but near.
+        // Behind the mob, but near it.
         {{0, 0, 4}, true, true, false, true, true, true},
         {{0, 0, 9}, true, false, false, true, true, false},
         {{0, 0, -4}, false, false, false, false, false, false},
@@ -109,13 +108,13 @@ TEST(ScanLeavesTest, ABossTakesAllInTurn) {
     for (const EntityRef& hero : heroes) Move(battle, hero, {0, 0, 20});
     EXPECT_EQ(boss.Visit(), BTStatus::NODE_FAILURE);
     EXPECT_TRUE(boss.leaf->HasManyTargets());
-    // Searched once a step.
+    // The boss searches only once a step.
     Move(battle, distant, {0, 0, -5});
     EXPECT_FALSE(boss.leaf->HasEnemy());
     EXPECT_EQ(boss.Find(), distant);
 }
 
-// In which of the first visits the sequence's reload began.
+// Returns in which of the first visits the reload of the sequence began.
 template <class Leaf>
 std::vector<int32_t> Reloads(Single<Leaf>& single) {
     std::vector<int32_t> reloads;

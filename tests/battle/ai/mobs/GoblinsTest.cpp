@@ -12,7 +12,7 @@ TEST(GoblinsTest, EachAttacksInItsOwnWay) {
     const struct {
         AiType aiType;
         TestBattle::Values values;
-        FP target;  // this far ahead
+        FP target;  // distance ahead of the goblin
         std::vector<int32_t> hits;
         float amount = 32;
     } cases[] = {
@@ -23,7 +23,7 @@ TEST(GoblinsTest, EachAttacksInItsOwnWay) {
         {AiType::GoblinRider, {slow}, 13, {}},
         {AiType::GoblinRider, {slow}, -8, {}},
         {AiType::GoblinRider, {slow, backwards}, -8, {17, 57, 97}, 128},
-        // A plane waits for its first bomb alone.
+        // Only the first bomb of a plane waits for attack_delay.
         {AiType::GoblinPlane,
          {slow,
           {Parameter::attack_delay, Value(30)},
@@ -57,11 +57,11 @@ TEST(GoblinsTest, ARiderShootsOnWhileItRidesAway) {
     const struct {
         FP target;
         bool ridesAway;
-    } cases[] = {{6, true}, {8, false}};  // 12 / sqrt(3) lies between them
+    } cases[] = {{6, true}, {8, false}};  // targets nearer than 12 / sqrt(3) are too close
     for (const auto& [target, ridesAway] : cases) {
         Arena battle;
         const EntityRef hero = battle.AddTarget({0, -target});
-        // It looks ahead and shoots behind.
+        // The rider looks away from the hero and shoots backward.
         const EntityRef rider = battle.AddUnit(
             "GoblinRiderArcher", AgentType::Enemy, {0, 0},
             Fighter(AiType::GoblinRider,
@@ -93,7 +93,7 @@ TEST(GoblinsTest, AKamikazeRunsIntoAnEnemyAndBlowsItselfUp) {
     Fuse fuse;
     battle.frame.Subscribe<&Fuse::OnClip>(goblin, &fuse);
     battle.Step(100);
-    // 2 units at 4 a second, then 5 at 8.
+    // The goblin walks 2 units at 4 a second, then runs 5 at 8.
     EXPECT_EQ(battle.HitsOn(hero), (Arena::Hits{{40, 50}}));
     EXPECT_EQ(battle.HitsOn(beside), (Arena::Hits{{40, 50}}));
     EXPECT_EQ(fuse.lit, 1);

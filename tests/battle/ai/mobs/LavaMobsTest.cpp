@@ -20,11 +20,11 @@ TEST(LavaMobsTest, EachStrikesAtItsOwnPace) {
     const struct {
         AiType aiType;
         TestBattle::Values values;
-        FP target;  // this far ahead
+        FP target;  // distance ahead of the mob
         std::vector<int32_t> hits;
         float amount = 32;
     } cases[] = {
-        // A leap deals the dps as it is.
+        // A leap deals dps, however long it takes.
         {AiType::Scoffer, leap, 8, {29, 82}, 100},
         {AiType::Scoffer, early, 8, {28, 81}, 100},
         {AiType::Scoffer, leap, 10, {}},
@@ -43,7 +43,7 @@ TEST(LavaMobsTest, ALeapEndsShortOfItsTarget) {
     const EntityRef scoffer = battle.AddMob({0, 0}, Fighter(AiType::Scoffer, leap));
     battle.Step(9);
     EXPECT_EQ(battle.Unit(scoffer).GetPosition().Y, 0);
-    // The attack takes a second, for which it leaves 3 units.
+    // The leap ends short of the target, by 3 units for each second that the attack takes.
     battle.Step(20);
     EXPECT_NEAR(battle.Unit(scoffer).GetPosition().Y.AsFloat(), -5, 0.4);
 }
@@ -87,7 +87,7 @@ TEST(LavaMobsTest, APortalSendsOutItsUnitsInTurn) {
          {{3, "Goblin1"}, {23, "Goblin1"}, {43, "Goblin1"}, {63, "Goblin1"}, {83, "Goblin1"}}},
         {{first, firstPeriod, second, inTurn},
          {{3, "Goblin1"}, {23, "Goblin1"}, {43, "Goblin1"}, {63, "Goblin1"}, {83, "Goblin1"}}},
-        // Nobody knows who that is.
+        // The database has no such unit.
         {{{Parameter::spawn_entity_0, Value("Nobody")}, firstPeriod}, {}},
         {{}, {}},
     };

@@ -15,18 +15,18 @@ TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
     const struct {
         AiType aiType;
         TestBattle::Values values;
-        FP target;  // this far ahead
+        FP target;  // distance ahead of the mob
         std::vector<int32_t> hits;
         float amount = 32;
     } cases[] = {
-        // On the way: once in its life, or again when a reload that began with the blow is over. Then it
-        // looks at every fifth step.
+        // A mob that strikes on its way does so once, or again after its reload, which begins with the
+        // strike. It looks for the next target only in every fifth step.
         {AiType::MeleeOnMove, {}, 1, {6}},
         {AiType::MeleeOnMove, {{Parameter::attack_reload_time, Value(30)}}, 1, {6, 38, 70}},
         {AiType::MeleeOnMove, {{Parameter::attack_rate, Value(4)}}, 1, {6}, 12.8f},
         {AiType::MeleeOnMove, {}, -1, {}},
         {AiType::MeleeOnMove, {}, FP(2.5), {}},
-        // On the spot: once, but for bosses. Whoever is done before the blow doesn't strike.
+        // On the spot, only bosses strike again. An attack that ends before attack_delay never hits.
         {AiType::MeleeOnPlace, {}, 1, {6}},
         {AiType::SmallGolem, {}, 1, {6}},
         {AiType::MeleeOnPlace, {boss}, 1, {6, 17, 28, 39, 50, 61, 72, 83, 94}},
@@ -36,10 +36,10 @@ TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
         {AiType::Range, {{Parameter::reload_time, Value(20)}}, 8, {18, 49, 80}},
         {AiType::RangeOnPlace, {{Parameter::reload_time, Value(20)}}, 8, {18, 49, 80}},
         {AiType::RangeOnPlace, {{Parameter::reload_time, Value(20)}}, 13, {}},
-        // Shoots, backs away and shoots again, but not when the squad is near.
+        // This mob shoots, backs away and shoots again, but not while the squad is near.
         {AiType::RetreatingRange, {{Parameter::retreat_time, Value(8)}}, 12, {25, 69}},
         {AiType::RetreatingRange, {{Parameter::retreat_time, Value(8)}}, 9, {}},
-        // Turns to whoever is near.
+        // A frog turns to an enemy behind it.
         {AiType::FrogWarrior, {}, -1, {8}},
         {AiType::FrogWarrior, {boss, {Parameter::attack_reload_time, Value(20)}}, -1, {8, 40, 72}},
     };
@@ -81,7 +81,7 @@ TEST(MobAttacksTest, MobsRobTheGoldRunnerOnce) {
         {AiType::GoldThief, 1, 2, 5, 2},
         {AiType::MeleeOnPlace, 1, FP(2.5), 5, 3},
         {AiType::FrogWarrior, 1, 3, 6, 3},
-        // They first walk until it is in reach.
+        // These mobs first walk until the gold runner is in reach.
         {AiType::MeleeOnMove, 8, 1, 30, 1},
         {AiType::GoldThief, 8, 1, 30, 1},
         {AiType::MeleeOnPlace, 8, 1, 30, 1},
@@ -120,7 +120,7 @@ TEST(MobAttacksTest, ABossRobsOnceItWasHurt) {
     EXPECT_TRUE(purse.thefts.empty());
     battle.frame.GetSystem<DamageSystem>()->SendDamage(boss, boss, 1, DamageType::Normal);
     battle.Step(60);
-    // It is hurt in the 50th step, turns in the 71st and robs from the 72nd on.
+    // The boss is hurt in the 50th step, turns in the 71st and robs from the 72nd on.
     EXPECT_EQ(purse.thefts, decltype(purse.thefts)({{78, 1}, {89, 1}, {100, 1}}));
     EXPECT_EQ(warnings.count, 1 + 100);
 }

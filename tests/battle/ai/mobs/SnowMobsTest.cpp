@@ -15,11 +15,11 @@ TEST(SnowMobsTest, EachAttacksAtItsOwnPace) {
     const struct {
         AiType aiType;
         TestBattle::Values values;
-        FP target;  // this far ahead
+        FP target;  // distance ahead of the mob
         std::vector<int32_t> hits;
         float amount = 32;
     } cases[] = {
-        // A charge: once in its life, or again when a reload that begins with its end is over.
+        // A goblin charges once, or again after its reload, which begins at the end of the charge.
         {AiType::SnowGoblin1, {}, 1, {6}},
         {AiType::SnowGoblin1, {{Parameter::attack_reload_time, Value(20)}}, 1, {6, 37, 68, 99}},
         {AiType::SnowGoblin1, {}, FP(2.5), {}},

@@ -9,7 +9,7 @@
 namespace battle {
 namespace {
 
-// Mobs of the swamp and of the lava fields, as they differ from one another.
+// Returns the parameters of a mob from the swamp or the lava fields.
 TestBattle::Values SwampMob(AiType aiType) {
     return Fighter(aiType, {{Parameter::scan_distance, Value(FP(12))},
                             {Parameter::attack_distance, Value(FP(12))},
@@ -32,18 +32,18 @@ TestBattle::Values SwampMob(AiType aiType) {
 TEST(SwampMobsTest, EveryMobStrikesAtItsOwnPace) {
     const struct {
         AiType aiType;
-        FP target;  // this far ahead
+        FP target;  // distance ahead of the mob
         std::vector<int32_t> hits;
         float amount;
     } cases[] = {
-        // One bolt after the other, from one step farther away each.
+        // The succubus shoots without a pause and backs away, so each bolt flies a step longer than the last.
         {AiType::Succubus, 8, {17, 28, 39, 50, 61, 72, 83}, 32},
         {AiType::SwampBeetle, 8, {19, 29, 39, 49, 59, 68, 77, 85, 94}, 32},
         {AiType::SwampSwordMan, 8, {2, 18, 34, 50, 66, 82, 98}, 7},
-        // A spear leaves in the sixth step; who turns first needs a step more.
+        // A spear leaves in the sixth step, or in the seventh if the mob has to turn first.
         {AiType::SwampSpearMan0, 8, {11, 41, 72}, 32},
         {AiType::SwampSpearMan1, 8, {12, 43, 75}, 32},
-        // Twice; then the hero is thrown out of its reach.
+        // The knight strikes twice. Then the hero has been thrown out of its reach.
         {AiType::DarkKnight, 8, {6, 36}, 32},
         // A shot before each leap, and none when the squad is near.
         {AiType::FrogMask, 12, {15, 52, 89}, 32},
@@ -69,7 +69,7 @@ TEST(SwampMobsTest, EveryMobStrikesAtItsOwnPace) {
 TEST(SwampMobsTest, ABattleGoesOnFromAnyStepAsIfItHadNeverStopped) {
     const Characters characters;
     Arena battle;
-    // So that the restored battle draws other circles for its beetles.
+    // Draws a number first, so that the restored beetles have other circles until the stored ones are read.
     battle.frame.GetSystem<RandomSystem>()->GameAdditionalRandomOneFP();
     AddGoldRunner(battle, -6);
     battle.AddTarget({0, -5}, AgentType::Player, {{Parameter::move_speed, Value(FP(2))}});
@@ -119,7 +119,7 @@ TEST(SwampMobsTest, ABeetleInTheMiddleOfItsCircleStaysThere) {
     EXPECT_EQ(battle.Unit(beetle).GetPosition(), FPVector2::Zero);
 }
 
-// What a unit is shown to do.
+// Counts the animations of a unit.
 struct Sight {
     int32_t attacks = 0;
     int32_t robbed = 0;

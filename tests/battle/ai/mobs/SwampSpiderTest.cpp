@@ -10,14 +10,14 @@ TEST(SwampSpiderTest, LobsItsWebBehindTheTargetAndRetreats) {
     const std::pair<Parameter, DataBase> radius{Parameter::damage_radius, Value(FP(3.5))};
     const struct {
         TestBattle::Values values;
-        FP target;  // this far ahead
+        FP target;  // distance ahead of the spider
         std::vector<int32_t> hits;
     } cases[] = {
         {{retreat, radius}, 12, {12, 56}},
-        // The damage doesn't wait for the web to fly. Then the first shot comes again, too.
+        // An attack that ends before attack_delay deals its damage without a web, and the first shot repeats.
         {{retreat, radius, {Parameter::attack_delay, Value(20)}}, 12, {12, 56, 68}},
         {{retreat, {Parameter::damage_radius, Value(FP(2.5))}}, 12, {}},
-        // Not while the squad is near.
+        // The spider shoots neither while the squad is near nor beyond its range.
         {{retreat, radius}, 9, {}},
         {{retreat, radius}, 19, {}},
     };

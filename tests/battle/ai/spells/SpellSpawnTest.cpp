@@ -18,7 +18,7 @@ TEST(SpellSpawnTest, SpellsGoOutAtTheirStepsAlongTheMarch) {
         {"ElfAxeman", "", AgentType::Enemy, "AxemanSpell", 4, {9, 29, 49}, 61},
         {"Frost_Mage", "", AgentType::Player, "FrostWall", 7, {11}, 97},
         {"Frost_Mage", "DarkQueen", AgentType::Enemy, "DarkFrostWall", 3, {11}, 97},
-        // Its special ends with the vortex, after 12 units at 4 a second.
+        // The special of a fire mage ends with its vortex, after 12 units at 4 a second.
         {"Fire_Mage", "DarkLord", AgentType::Player, "DarkVortex", 8, {11}, 110},
     };
     for (const auto& [kind, skin, side, spell, place, steps, end] : cases) {
@@ -49,7 +49,7 @@ TEST(SpellSpawnTest, ASpellIsAsStrongAsItsCaster) {
         int32_t damage;
     } cases[] = {{"Archer", 90}, {"Fire_Mage", 80}, {"Frost_Mage", 150}};
     for (const auto& [kind, damage] : cases) {
-        // It does nothing but cast.
+        // Without an attack range the hero only casts.
         HeroScene scene(kind, {{Parameter::attack_range, Value(FP(0))}});
         const EntityRef enemy = scene.Place(AgentType::Enemy, {0, 6});
         scene.frame.GetConfig(scene.hero)->AbilityPower = 150;
@@ -65,7 +65,7 @@ TEST(SpellSpawnTest, ASpellIsAsStrongAsItsCaster) {
 TEST(SpellSpawnTest, AFireMageFightsBesideItsVortexAndThenCastsAgain) {
     HeroScene scene("Fire_Mage");
     GameEntity& mage = scene.Unit(scene.hero);
-    // The vortex goes another way.
+    // This enemy stands beside the way of the vortex.
     const EntityRef enemy = scene.Place(AgentType::Enemy, {6, 7});
     mage.SpellCasted = true;
     EXPECT_FALSE(scene.Watch(enemy, 100).empty());
@@ -79,7 +79,7 @@ TEST(SpellSpawnTest, AFireMageFightsBesideItsVortexAndThenCastsAgain) {
     EXPECT_EQ(scene.frame.CurrentEntities.Count(), units + 1);
 }
 
-// The vortex ended while the mage could do nothing, and somebody else lives in its slot.
+// The vortex ends while the mage is frozen, and another unit gets its slot.
 TEST(SpellSpawnTest, AFrozenFireMageLearnsThatItsVortexHasEnded) {
     HeroScene scene("Fire_Mage");
     scene.Unit(scene.hero).SpellCasted = true;

@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-// A spell that goes one unit a step, up the level, for ten units.
+// Adds a spell that flies up the level for ten units, one a step.
 EntityRef AddSpell(Arena& battle, AiType aiType, const TestBattle::Values& more, FP place = 0) {
     TestBattle::Values values = {
         {Parameter::ai_type, Value(aiType)},      {Parameter::move_speed, Value(FP(32))},
@@ -72,9 +72,9 @@ TEST(SpellUnitsTest, AFireSphereBurnsTheirsAndSparesGoldCarriersUnlessABossThrew
         Steps nearby, carrier, beyond;
         int32_t end;
     } cases[] = {
-        // Bursts at the first that it touches.
+        // A common sphere bursts at the first enemy that it touches.
         {AiType::FireSphere, "", {5}, {}, {}, 6},
-        // Flies through them, to the end or to its target.
+        // A boss's sphere flies through enemies, to its target or to the end of its way.
         {AiType::BossFireSphere, "", {3}, {4}, {10}, 13},
         {AiType::BossFireSphere, "beyond", {3}, {4}, {10}, 11},
     };

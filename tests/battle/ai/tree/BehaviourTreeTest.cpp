@@ -14,16 +14,16 @@
 namespace battle {
 namespace {
 
-// What a behaviour does at its visits, a letter each, the last one for ever: Fails, Succeeds, Runs, gives up
-// its turn (I), does nothing (N), or runs and falls asleep until the third step from now (Z).
+// The results of an actor's visits, a letter each; the last one repeats. F fails, S succeeds, R runs on, I is
+// interrupted, N does nothing, and Z runs and then sleeps until the third step from now.
 struct Script {
     const char* visits;
-    // From which step on it wants the turn.
+    // The first step in which RequestInterrupt() returns true.
     int32_t wants = 1000;
     bool yields = true;
 };
 
-// Notes each call: a visit as "a ", a question as "a? ", a stop as "-a ".
+// Records each call: Visit() as "a ", RequestInterrupt() as "a? ", Stop() as "-a ".
 class Actor : public BehaviourTreeNode {
 public:
     Actor(GameFrame& frame, std::string& calls, char name, const Script& script)
@@ -94,12 +94,12 @@ TEST_F(BehaviourTreeTest, ASelectorRunsTheFirstThatDoesNotFailUntilAnEarlierOneW
     const TreeCase cases[] = {
         {{{"F"}, {"F"}}, {"a -a b -b"}, NODE_FAILURE},
         {{{"F"}, {"I"}, {"N"}, {"S"}}, {"a -a b c d -d"}, NODE_SUCCESS},
-        // Only the first that wants the turn is asked, and it starts in the same step.
+        // Children are asked in order until one wants the turn. That one starts in the same step.
         {{{"FR", 2}, {"F", 2}, {"R"}}, {"a -a b -b c", "a? -c a", "a"}, NODE_RUNNING},
         {{{"F"}, {"FS", 2}, {"R"}}, {"a -a b -b c", "a? b? -c b -b"}, NODE_SUCCESS},
-        // Who doesn't yield isn't disturbed by questions.
+        // While a child that doesn't yield is running, no other is asked.
         {{{"F", 2}, {"R", 1000, false}}, {"a -a b", "b"}, NODE_RUNNING},
-        // A sleeper is neither asked nor visited.
+        // A sleeping child is neither asked nor visited.
         {{{"F", 2}, {"ZR"}, {"R"}},
          {"a -a b", "a? -b a -a -b c", "a? -c a -a -b c", "a? -c a -a b"},
          NODE_RUNNING},
@@ -114,7 +114,7 @@ TEST_F(BehaviourTreeTest, ASelectorRunsTheFirstThatDoesNotFailUntilAnEarlierOneW
 
 TEST_F(BehaviourTreeTest, ASequenceRunsAllUntilOneFails) {
     const TreeCase cases[] = {
-        // Who succeeds is stopped at once, and again when the next one starts.
+        // A child that succeeds is stopped at once, and again when the next one starts.
         {{{"S"}, {"N"}, {"I"}, {"RS"}}, {"a -a -a b -b c -c d", "d -d"}, NODE_SUCCESS},
         {{{"S"}, {"F"}, {"S"}}, {"a -a -a b -b"}, NODE_FAILURE},
         {{{"S"}, {"ZS"}}, {"a -a -a b -b", "a -a -a -b", "a -a -a -b", "a -a -a b -b"}, NODE_SUCCESS},
@@ -218,7 +218,7 @@ TEST_F(BehaviourTreeTest, AStoredTreeGoesOnWhereItWas) {
         EXPECT_EQ(Step(restored), expected);
     }
 
-    // Its status, and the children that it stands at and comes from.
+    // The places of the status, idx and lastIndex.
     for (const size_t place : {size_t(0), stored.size() - 7, stored.size() - 3}) {
         auto broken = stored;
         broken[place] = 99;

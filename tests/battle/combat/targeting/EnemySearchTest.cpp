@@ -30,8 +30,8 @@ bool Found(bool found) { return found; }
 bool Found(const EntityRef& found) { return found.IsValid(); }
 bool Found(const TargetList& found) { return found.Count > 0; }
 
-// What sets a search apart. The plain one includes its bound, measures in space, and finds only what may be a
-// target and stands on the ground, since its unit can't attack the air.
+// How a search differs from a plain one, which includes its bound, measures in 3D, and finds only targetable
+// units on the ground, because the searching unit can't attack the air.
 enum Rules { Plain = 0, Below = 1, OnGround = 2, Untargetable = 4, Air = 8, AnyKind = Untargetable | Air };
 
 #define SEARCH(call) #call, [](GameFrame & frame, const EntityRef& unit) { return Found(call); }
@@ -87,8 +87,7 @@ TEST_F(EnemySearchTest, EachHasItsOwnBoundAndFilters) {
     }
 }
 
-// The raw value of the narrowest sector that passes, of 205,887 for half a turn; -1 when not even that one
-// does.
+// Returns the raw value of the narrowest angle that passes, or -1 if not even half a turn (205,887) does.
 template <class Check>
 int64_t NarrowestSector(Check check) {
     if (!check(FP::Pi)) return -1;
@@ -106,7 +105,7 @@ TEST_F(EnemySearchTest, SectorsDifferInTheLengthOfTheOffset) {
         FPVector3 offset;
         int64_t ofUnits, ofOffsets;
     } cases[] = {
-        {{0, 0, 7}, 0, 511},  // as a unit its cosine comes out above 1
+        {{0, 0, 7}, 0, 511},  // between units the cosine is rounded to above 1
         {{0, 0, 5}, 361, 361},     {{3, 0, 4}, 42141, 42143},   {{-3, 0, 4}, 42142, 42144},
         {{0, 3, 4}, 42141, 42143}, {{0, 0, 0}, 102870, 102870}, {{1, 0, -5}, 192815, -1},
         {{0, 0, -5}, -1, -1},
@@ -135,7 +134,7 @@ TEST_F(EnemySearchTest, OfEqualEnemiesTheNearestIsTheLastAndTheBestTheFirst) {
 
 TEST_F(EnemySearchTest, MotionUntilTheHitWidensTheReach) {
     const EntityRef enemy = AddEnemy({0, 0, FP(7.5)});
-    // Each would move 2 away until the hit, on top of a reach of 6.
+    // In a second a moving unit covers 2, which widens the reach of 6 unless both move.
     const FP second = FP(31.25);
     const struct {
         bool unitMoves, enemyMoves;
@@ -178,7 +177,7 @@ TEST_F(EnemySearchTest, RoguesLeapAtTheFattestInFrontOfTheirGoldCarrier) {
     for (const AgentType side : {AgentType::Player, AgentType::Enemy}) {
         for (const auto& [enemies, picked] : cases) {
             frame.CurrentEntities.Clear();
-            // The enemy's side comes the other way.
+            // The enemy's side marches in the other direction.
             const int ahead = side == AgentType::Player ? 1 : -1;
             const AgentType other = side == AgentType::Player ? AgentType::Enemy : AgentType::Player;
             const EntityRef rogue = Add(side, {});
@@ -201,7 +200,7 @@ TEST_F(EnemySearchTest, RoguesLeapAtTheFattestInFrontOfTheirGoldCarrier) {
 
 TEST_F(EnemySearchTest, MobsPreferWhatLiesStraightAhead) {
     const EntityRef aside = AddEnemy({2, 0, 3}), ahead = AddEnemy({1, 0, 8}), behind = AddEnemy({0, 0, -4});
-    AddEnemy({FP(0.5), 0, 4});  // no better, though nearer
+    AddEnemy({FP(0.5), 0, 4});  // nearer than "ahead", but at the same angle
     EXPECT_EQ(MobEnemyScanner::ScanEnemy(frame, unit, 10, 1, false), ahead);
     EXPECT_EQ(MobEnemyScanner::ScanEnemy(frame, unit, 4, 1, false), aside);
     EXPECT_EQ(MobEnemyScanner::ScanEnemy(frame, unit, 10, 1, true), behind);
