@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# The battle program: its proofs in new processes, and its answers to wrong calls. Takes the program and a free folder.
+# Tests replays and snapshots of the battle program, and its errors. Arguments: the program and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 battle=$1 folder=$2
@@ -16,12 +16,12 @@ fail() {
     failures=$((failures + 1))
 }
 
-# same LEVEL STEP ARGUMENT... : a battle is the same played live, from its log, and from a snapshot on. The result of the
-# live one stays in $folder/result.
+# same LEVEL STEP ARGUMENT...: checks that a battle runs identically live, from its log, and from a snapshot onwards.
+# Leaves the result of the live battle in $folder/result.
 same() {
     local level=$1 step=$2 start=() restart=()
     shift 2
-    # What only a battle from its start is given.
+    # The arguments before -- aren't repeated for a battle that continues from a snapshot.
     while [ $# -gt 0 ] && [ "$1" != -- ]; do start+=("$1") && shift; done
     [ $# -eq 0 ] || shift
     restart=("$@")
@@ -50,13 +50,13 @@ same $level "155 600" --squad "$squad" -- --cast "$casts"
 grep -q '^{"mode":"campaign","outcome":"won","stars":[123],"steps":[0-9]*,"gold":[0-9]*,"heroesLost":[0-9]*,"kills":[0-9]*,"result":{.*},"hash":"[0-9a-f]*"}$' \
     "$folder/result" || fail "The result reads $(cat "$folder/result")"
 
-# A record is played again as it was.
+# A recorded battle has the same result when it is played again.
 "$battle" assets/levels/survival.json --squad "$squad" --auto --limit 3000 --record "$folder/record" > "$folder/result"
 "$battle" "$folder/record" --limit 3000 > "$folder/result.replay"
 cmp "$folder/result" "$folder/result.replay" || fail "The record of a run gives another one"
 
-# How hard the levels are: a few weak heroes lose, and a fitting squad gets the third star by casting.
-# stars WANTED LEVEL HEROES'-LEVEL SQUAD [casting]
+# stars WANTED LEVEL HEROES'-LEVEL SQUAD [casting]: checks how many stars a squad gets. Levels are as hard as planned
+# when a few weak heroes lose, and a fitting squad only gets the third star by casting spells.
 stars() {
     local wanted=$1 level=assets/levels/$2.json heroes=$3 squad=$4 casts=() step=60 kinds kind
     if [ "${5:-}" = casting ]; then
@@ -87,7 +87,7 @@ status=0
 "$battle" $level --squad "$squad" > /dev/full 2> "$folder/error" || status=$?
 [ $status -eq 2 ] && grep -q "Can't write" "$folder/error" || fail "A result that couldn't be written ended with $status"
 
-# refuse TEXT ARGUMENT... : the call ends with status 2 and one line that holds the text.
+# refuse TEXT ARGUMENT...: checks that the call ends with status 2 and prints a single line that contains TEXT.
 refuse() {
     local text=$1 status=0
     shift

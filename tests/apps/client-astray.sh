@@ -1,13 +1,13 @@
 #!/usr/bin/env bash
-# Nobody gets lost in the tutorial: neither who touches everything, nor whose game ends after each step. It always comes to
-# its end, and never skips itself. Takes the client and a free folder; another SEED touches other things.
+# The tutorial reaches its end without skipping a step, even if the player taps everywhere, or the client is killed
+# after each step. Arguments: the client and a scratch folder. SEED in the environment selects other random taps.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start noon
 
-# led : the server has heard of all steps since it was last asked, and of no other.
+# led ACTION: checks that the server was told of each tutorial step once and in order since the last check.
 led() {
     local steps
     steps=$(sed -n "s/.* Tutorial //p" "$folder/server.err" | tail -n "+$((heard + 1))" | xargs)
@@ -16,7 +16,7 @@ led() {
 }
 heard=0
 
-# More than a thousand touches go anywhere. The button of the coins comes when the tutorial is over.
+# More than a thousand random taps. The script ends with Campaign/Coins, a button that appears after the tutorial.
 cat > "$folder/script" << END
 0 seed ${SEED:-1}
 0.1 follow Campaign/Coins astray 0.2

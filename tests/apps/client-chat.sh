@@ -1,17 +1,17 @@
 #!/usr/bin/env bash
-# Two players write to each other with real keys: to everybody, and between themselves, where the writer watches his tick.
-# Takes the client and a free folder; the pilot lies beside it.
+# Two players chat in the public channel and in a conversation, where the sender sees when a message has been read.
+# Arguments: the client, with the pilot in its folder, and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start noon
-# A month of talk, with everything that rows can show.
+# Fills the public channel with messages of a month, of every kind that the chat can show.
 echo "chatter m 600" >&3
 for player in one two; do veteran; done
 found_clan "$folder/one"
 
-# The first words to somebody need his profile, which isn't built yet.
+# Player one starts a conversation, so that player two finds it in the list.
 printf 'login\nopen 1002\nsay "Psst"\n' |
     "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/one" > "$folder/pilot.out" 2> "$folder/pilot.err" ||
     fail "The pilot fails: $(cat "$folder/pilot.out")"
@@ -37,14 +37,14 @@ cat > "$folder/one.script" << 'END'
 8.7 touch Invite
 9.6 picture one-invited
 9.7 touch ChatControl/Page/Head/Close
-# Whom he has invited writes in the clan.
+# The player who was invited has joined, and writes in the clan's channel.
 10.4 reach Own/Chat
 10.5 see Members 2/
 10.6 touch Own/Chat
 10.8 see I have come
 12 picture one-clan
 12.1 touch ChatControl/Page/Head/Close
-# A push message leads back there.
+# A tapped push message opens the chat again.
 13 push newPrivateMessage tapped
 13.1 wait ChatControl/Page/Writing/Bar
 14 picture one-pushed
@@ -67,9 +67,9 @@ cat > "$folder/two.script" << 'END'
 6 touch Send
 6.4 see It's me
 7.4 picture two-private
-# He follows an invitation, and says so there.
+# Player two accepts the invitation, and writes in the clan's channel.
 7.5 see Come and fight with us!
-# The first touch beside the field only ends the writing.
+# The first tap outside the input field only ends the input.
 7.8 touch 600 1700
 8.2 touch JoinButton
 9 reach Own/Chat
@@ -88,8 +88,8 @@ for player in one two; do
 done
 for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done
 
-# A long list glides to its first message, as far as a busy machine loads it in time, and back. No row moves under a finger
-# that rests on it, while others write.
+# A long list scrolls up to its first message, as far as a busy machine loads it in time, and back. While a finger rests
+# on a row, the row stays in its place although others write.
 player=three
 veteran
 fling() {

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# Two players and a clan on one server: one founds it, the other one finds and joins it. They do the day's task, bring down
-# its boss and roll for his prizes, and in the end the clan has another leader, who throws the first one out. What one does
-# is seen by the other without a touch. Takes the client and a free folder.
+# Two players on one server: one founds a clan, the other finds and joins it. They do the daily task, defeat the boss
+# and roll for the prizes. In the end the clan has a new leader, who expels the founder. Each client shows what the
+# other player does without a tap. Arguments: the client and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -9,14 +9,14 @@ source tests/apps/play.sh
 start noon
 for player in one two; do veteran; done
 
-# begin PLAYER : his script runs beside what comes next.
+# begin PLAYER: runs the player's script in the background.
 declare -A games
 begin() {
     player=$1
     as=exec run "$player" "$folder/$player.script" "${minute[@]}" &
     games[$player]=$!
 }
-# ended : both scripts come to their ends.
+# ended: waits until both scripts have been played to their ends.
 ended() {
     for player in one two; do
         wait "${games[$player]}" || fail "$player doesn't come to the end: $(cat "$folder/$player.err")"
@@ -24,14 +24,14 @@ ended() {
     [ $failures = 0 ] || exit 1
     for player in one two; do finished $player; done
 }
-# both : the players play side by side. They do the same when there is a script for one alone.
+# both: runs both scripts at the same time. Without a script of their own, player two does the same as player one.
 both() {
     [ -s "$folder/two.script" ] || sed 's/one-/two-/g' "$folder/one.script" > "$folder/two.script"
     for name in one two; do begin $name; done
     ended
     rm "$folder/two.script"
 }
-# seen NAME : a script has taken that picture.
+# seen NAME: waits until a script has taken the picture NAME.
 seen() {
     for _ in $(seq 1200); do
         [ -s "$folder/$1.png" ] && return
@@ -41,13 +41,13 @@ seen() {
     exit 1
 }
 
-# Past the day's gift, until 0.1. What opens by itself or slides in can't come between a wait and a touch of the same time.
+# Closes the daily gift and opens the clan tab. A wait and a tap at the same second leave nothing else time to open.
 toClan='0 wait DailyGiftDialog/Close
 0 touch DailyGiftDialog/Close
 0.1 reach Row/Clan
 0.1 touch Row/Clan'
 
-# The clan, its notice, its ranks and its settings.
+# Player one founds the clan, writes its notice, promotes the new member and changes the settings.
 cat > "$folder/one.script" << END
 $toClan
 0.2 wait Rows/Item/Join
@@ -69,7 +69,7 @@ $toClan
 3.1 touch Notice/Edit
 3.4 see Meet at dawn
 3.5 picture founded
-# The other one has come.
+# Player two has joined.
 3.6 see Members 2/
 3.7 picture joined unlike founded
 4.6 reach ClanInfoDialog/Page/Head/Close
@@ -81,7 +81,7 @@ $toClan
 5.3 picture promoted
 5.4 touch Items/Settings
 5.8 touch Editor/Name
-# It goes where the touch was.
+# The digit is inserted where the tap has put the cursor.
 6 type 7
 6.2 touch Editor/Save
 7 picture settings
@@ -102,7 +102,7 @@ $toClan
 1 type Falk
 1.2 picture name
 1.3 touch UISetNameControl/Ok
-# His rank rises.
+# Player two has been promoted.
 1.34 see A new rank
 1.35 wait UINewRankScreen/Page/Go
 1.37 picture rank
@@ -118,7 +118,7 @@ begin two
 ended
 rm "$folder/two.script"
 
-# The day's task takes four stars, of which each adds his last one here. Both get its reward.
+# The clan's daily task needs four stars. Two are added by commands, and one by each player here. Both get the reward.
 for id in 1001 1002; do given $id exp 40; done
 for name in one two; do
     as_pilot "$folder/$name" '{"cmd":"ClanDailyComplete"}' > "$folder/stars"
@@ -136,7 +136,7 @@ cat > "$folder/one.script" << 'END'
 END
 both
 
-# fight [MORE] : the script of a player who fights the boss. The squad stands there already when he comes again.
+# fight [MORE]: prints the script of a fight against the boss. MORE places the squad, which is needed only once.
 fight() {
     cat << END
 0 reach ClanBossScreen/Page/Fight/Start
@@ -149,7 +149,7 @@ ${1-}
 14.6 reach ClanBossScreen/Page/Fight/Start
 END
 }
-# One looks on while the other one fights: the bar falls.
+# Player one sees the boss lose health while player two fights.
 cat > "$folder/one.script" << 'END'
 0 reach ClanBossScreen/Page/Fight/Start
 1 picture looking
@@ -163,7 +163,7 @@ $squad" > "$folder/two.script"
 begin two
 ended
 
-# Then both fight at the same time, and bring him down.
+# Both players fight at the same time, and defeat the boss.
 for hero in Knight Axeman Fire_Mage Archer Healer Rogue Frost_Mage Arbalester; do given 1002 hero $hero 10; done
 { fight "0.2 wait Knight
 $squad" && printf '%s\n' '16 see Falk' '17.5 picture one-fought'; } > "$folder/one.script"
@@ -174,7 +174,7 @@ agreed two
 grep -q "clan 7: 1001 dealt [0-9]*, boss" "$folder/server.err" && grep -q "clan 7: 100[12] dealt [0-9]*, boss 2 has" "$folder/server.err" ||
     fail "The boss doesn't fall: $(grep dealt "$folder/server.err")"
 
-# next_phase : the boss goes on to his next phase, and the server is killed before and in it.
+# next_phase: starts the next phase of the boss event. The server is killed and restarted before and after that.
 next_phase() {
     restart
     echo "clan 7 boss" >&3
@@ -187,7 +187,7 @@ restart() {
     start
 }
 
-# One rolls, the other one passes. Then each takes what his place brings.
+# Player one rolls for the prize, and player two passes. Then each of them claims the reward for their place.
 next_phase
 cat > "$folder/one.script" << 'END'
 0 reach ClanBossScreen/Page/Roll/Go
@@ -211,7 +211,7 @@ cat > "$folder/one.script" << 'END'
 END
 both
 
-# The clan has won stars, and so its tournament: at the end of the week its page says so by itself.
+# The clan's stars have won the weekly tournament. After the end of the week its page opens by itself.
 echo "clan 7 week" >&3
 cat > "$folder/one.script" << 'END'
 0 reach ClanTournamentDialog/Page/Prize/Own/Claim
@@ -221,7 +221,7 @@ cat > "$folder/one.script" << 'END'
 END
 both
 
-# What the screens don't offer.
+# The server refuses commands that the screens don't offer to this player.
 for command in '"ClanNotice","message":"Mine"' '"ClanKick","profileID":"1001"' '"ClanSetLeader","id":"1002"' \
     '"ClanUpdateSettings","id":"7","name":"Mine"' '"ClanDailyComplete"' '"ClanGetTaskReward"' '"ClanBossRoll","isNeedReward":true' \
     '"ClanBossGetReward"'; do
@@ -229,7 +229,7 @@ for command in '"ClanNotice","message":"Mine"' '"ClanKick","profileID":"1001"' '
     grep -q refused "$folder/refused" || fail "The server allows $command"
 done
 
-# The leadership goes over, and the first leader has to go.
+# The founder makes the other player the leader, and is expelled.
 cat > "$folder/one.script" << END
 0 reach ClanInfoDialog/Page/Head/Close
 1.6 see Falk
@@ -239,7 +239,7 @@ cat > "$folder/one.script" << END
 3 wait UIConfirmationDialog/Ok
 3.1 touch UIConfirmationDialog/Ok
 4 picture handed-over
-# The dialog goes with the clan.
+# The dialog closes when the player loses the clan.
 4.1 see Join
 5 picture thrown-out
 END

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Battles that are interrupted go on, whatever ends: the program or the server. Takes the client and a free folder.
+# Interrupted battles can be continued. Arguments: the client and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -7,14 +7,14 @@ source tests/apps/play.sh
 start noon
 veteran
 
-# begin NAME OPTION... : plays the script from standard input up to its picture of that name, and lets the program go on.
+# begin NAME OPTION...: starts a client with the script from standard input, and waits until it takes the picture NAME.
 begin() {
     cat > "$folder/$1.script"
     as=exec run "$1" "$folder/$1.script" "${@:2}" &
     game=$!
     taken "$1" "$game"
 }
-# end SIGNAL CODE
+# end SIGNAL CODE: sends the signal to the client, and checks its exit code.
 end() {
     local code=0
     kill "-$1" "$game" || true
@@ -22,7 +22,7 @@ end() {
     [ "$code" = "$2" ] || fail "The client ends with $code after $1"
 }
 
-# interrupt NAME BATTLE BACK [HINT] : it is hidden and then killed, told to end, and loses its server. Each time it goes on.
+# interrupt NAME BATTLE BACK [HINT]: continues a battle after the client was killed, terminated and disconnected.
 interrupt() {
     begin "$1-hidden" << END
 0 reach $2
@@ -70,8 +70,8 @@ interrupt bonus UIBaloonScreen/Page/Go Bonus
 interrupt duel FastFight FastFight
 interrupt survival "StartRun" "StartRun" "$boosterHint"
 
-# The server goes before it hears that the battle begins.
-# Without anything to wait for the client is fast, so the minutes before Play are short.
+# The server is stopped before it is told that the battle begins. A client that waits for nothing runs faster than real
+# time, so the two minutes before Play pass quickly.
 begin unheard << END
 0 reach Tower 1
 0.1 touch Tower 1
@@ -93,7 +93,7 @@ start
 wait "$game" || fail "What the server hasn't heard of doesn't end: $(cat "$folder/unheard.err")"
 agreed unheard
 
-# Killed without a word, the battle is gone, and the tower is as it was.
+# If the client is killed without being hidden first, the battle is lost, and the tower stays as it was.
 begin lost << END
 0 reach Tower 1
 0.1 touch Tower 1
@@ -114,8 +114,8 @@ END
 play unhurt "$folder/script"
 [ "$(grep -c CompleteQuest "$folder/server.err")" = 1 ] || fail "The lost battle has a result"
 
-# unanswered NAME BATTLE BACK SECOND [LEAVE] : the server goes before it hears how the battle ends, and is told later. It goes in
-# that second: a client that hears nothing for long gives the link up, and the battle waits.
+# unanswered NAME BATTLE BACK SECOND [LEAVE]: stops the server at SECOND, before the client reports the result, and
+# checks that the result arrives later. After a longer silence the client would disconnect and interrupt the battle.
 unanswered() {
     begin "$1-fought" << END
 0 reach $2
@@ -139,14 +139,14 @@ END
     agreed "$1-fought"
 }
 
-# Another player, who has no squad on the field yet.
+# Another player, whose squad isn't on the field yet.
 player=two
 veteran
 found_clan
 unanswered campaign "Tower 1" "Tower 2" 9
 unanswered bonus UIBaloonScreen/Page/Go Bonus 90
 unanswered duel FastFight FastFight 9
-# Pictures take the client some time, or it would have left before the server is stopped.
+# Taking pictures slows the client down. Otherwise it would leave the run before the server is stopped.
 unanswered survival "StartRun" "StartRun" 9 "$(printf '1%s picture left\n' {0..6})
 17 touch Pause
 17.5 touch UIPauseControl/Ways/Home"

@@ -1,13 +1,13 @@
 #!/usr/bin/env bash
-# The way into the game and back into it: from a link, after the server was silent, and when somebody else plays with the
-# account. Takes the client and a free folder.
+# The log-in by a link, a server that stops responding, and a second log-in with the same account. Arguments: the client
+# and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start noon
 
-# begin NAME HOME OPTION... : plays the script from standard input, and goes on as soon as it has taken its picture NAME.
+# begin NAME HOME OPTION...: starts a client with the script from standard input, and waits for its picture NAME.
 begin() {
     mkdir -p "$folder/$2"
     cat > "$folder/$1.script"
@@ -16,10 +16,10 @@ begin() {
     game=$!
     taken "$1" "$game"
 }
-# end NAME PROCESS
+# end NAME PROCESS: waits for the client, and checks its exit code.
 end() { wait "$2" || fail "$1 doesn't come to its end: $(cat "$folder/$1.err")"; }
 
-# Whoever opens the game by a link plays with its log-in, and nobody else learns the password.
+# A link can log the player in. Its password appears neither in the list of processes nor in any file.
 begin linked linked "zelvan://login?rook-4711?tower-4711" << END
 0 reach CampaignButton
 0.1 picture linked
@@ -30,11 +30,11 @@ end linked "$game"
 ! grep -rqa "tower-4711" "$folder"/*.err "$folder"/*.out "$folder/linked/preferences" || fail "The password is told"
 grep -q "The main screen stands" "$folder/linked.err" || fail "The client doesn't tell how long it took"
 
-# The tutorial would be in the way.
+# Otherwise the tutorial would block the buttons.
 echo "give 1001 tutorial done" >&3
 
-# Two players, while the server stands still. Without anything to wait for the client is fast, so the minute before the
-# first touch is short.
+# The server is paused while one client shows the main screen and another one loads. A client that waits for nothing
+# runs faster than real time, so the minute before the first tap passes quickly.
 begin silent linked << END
 0 wait DailyGiftDialog/Close
 0.05 touch DailyGiftDialog/Close
@@ -64,7 +64,7 @@ end silent "$silent"
 end loading "$loading"
 grep -q OnConnectionProblem "$folder/silent.err" || fail "Nobody is warned of the silence"
 
-# The same account on two devices: whoever came last plays on.
+# The same account on two devices: the second log-in ends the first one.
 begin first linked << END
 0 reach CampaignButton
 0.1 picture first

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# A battle of each mode by touches alone, from the list to the reward. Takes the client and a free folder.
+# Plays a battle of each mode with taps, from the list to the reward. Arguments: the client and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -8,10 +8,10 @@ start noon
 veteran
 found_clan
 
-# Once the battle runs, only what spells, portals and triggers call in may be read: their units and notices.
+# The only resources that may be read during a battle: notices and units that spells, portals and triggers bring.
 calledIn='"(GameEventNotification/|HeroesCircleIcons/)[^"]*",?'
 
-# fight NAME BATTLE BACK [HINT] : until BACK can be touched again.
+# fight NAME BATTLE BACK [HINT]: taps BATTLE, plays the battle, and waits until BACK can be tapped.
 fight() {
     cat > "$folder/script" << END
 0 reach $2
@@ -37,7 +37,7 @@ fight bonus UIBaloonScreen/Page/Go Bonus
 fight survival "StartRun" "StartRun" "$boosterHint"
 fight boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start
 
-# An evening in the arena, in winter: past the leagues into the first fight, whose three followers begin by themselves.
+# Four duels during the winter event: the player starts the first one, and the others start by themselves.
 echo "event ny 7" >&3
 cat > "$folder/script" << END
 0 reach FastFight
@@ -61,12 +61,12 @@ END
 play duel "$folder/script"
 agreed duel
 objects() { sed -n "s/.*\"moment\":\"$1\".*\"objects\":\([0-9]*\).*/\1/p" "$folder/duel.out"; }
-# A program's first battle leaves a sound player, and what its camera follows.
+# The first battle of a process leaves two objects: a sound player, and the one that the camera follows.
 [ "$(objects after)" -le $(($(objects before) + 2)) ] || fail "Something of the duels stays behind: $(objects before) objects have become $(objects after)"
 grep -q "gets .* points: event ny" "$folder/server.err" || fail "Winter brings no points"
 [ "$(grep -c "gets .* rating" "$folder/server.err")" = 4 ] || fail "The duels don't follow each other"
 
-# The last opponent stands behind an advertisement. Then others come, and all that was won is taken.
+# The last opponent is unlocked by an advertisement. Then the player requests new opponents and claims the rewards.
 echo "give 1001 adsFree 1" >&3
 cat > "$folder/script" << END
 0 reach FastFight

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# A battle of each mode is seen again by touches alone, and ends as it did. Others' battles show how to win a tower. Takes
-# the client and a free folder; the pilot, which fights the battles, lies beside it.
+# A battle of each mode can be watched again, and has the same result. Other players' replays show how to win a tower.
+# Arguments: the client, with the pilot in its folder to fight the battles, and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -8,7 +8,7 @@ source tests/apps/play.sh
 start noon
 veteran
 
-# Only who tries the show room sees what he has fought: a switch of administrators.
+# The list of one's own replays belongs to the show room, which only administrators can switch on.
 echo "role 1001 1" >&3
 "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" <(echo login) > "$folder/login.out" 2>&1
 cat > "$folder/script" << 'END'
@@ -36,7 +36,7 @@ END
 "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" "$folder/fights" > "$folder/fights.out" 2> "$folder/fights.err" ||
     fail "The battles weren't fought: $(cat "$folder/fights.out")"
 
-# The last one comes first. Each stands still for ten seconds, and then goes on faster.
+# The latest battle is at the top. Each replay is paused for ten seconds, and then continues faster.
 number=0
 for mode in tower bonus duel boss survival; do
     number=$((number + 1))
@@ -60,7 +60,7 @@ diff <(grep -oE 'hash [0-9a-f]+' "$folder/fights.out" | tac) \
     <(cat "$folder"/{tower,bonus,duel,boss,survival}.out | sed -nE 's/.*"hash":"([0-9a-f]+)".*/hash \1/p') ||
     fail "A replay ends otherwise than its battle"
 
-# It begins again, and is left. What others have won leads back to the tower.
+# A replay is restarted and left. After watching how others have won, the player is back at the tower.
 cat > "$folder/script" << 'END'
 0 reach Replay 1/Play
 0.1 touch Replay 1/Play

@@ -1,6 +1,5 @@
 #!/usr/bin/env bash
-# What a player chooses is there at once, and the next start begins with it. Takes the client and a
-# free folder.
+# Settings take effect at once, and are kept for the next start. Arguments: the client and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -8,7 +7,7 @@ source tests/apps/play.sh
 start noon
 veteran
 
-# Newer texts, and who asks for them.
+# A web server with newer texts, which logs each request.
 perl -MIO::Socket::INET -e '
     my $web = IO::Socket::INET->new(Listen => 5, LocalAddr => "127.0.0.1") or die;
     $| = 1;

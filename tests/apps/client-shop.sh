@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# A player buys the smallest heap of gems by touches, in the shop and where he lacks them. Takes the client and a free folder; shop and
-# pilot lie beside it.
+# A player buys the smallest pack of gems, in the shop and when the gems for something else don't suffice. Arguments:
+# the client, with shop and pilot in its folder, and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -22,7 +22,7 @@ cat > "$folder/script" << 'END'
 2.6 touch PurchaseSheet/Pay
 3 see 211
 4 picture counted
-# What comes in a chest is opened at once.
+# Goods that come in a chest are opened at once.
 4.1 touch currency/Buy
 4.8 touch UIConfirmGemPurchase/Ok
 5 wait UIOpenChestControl/Ways/Close
@@ -30,7 +30,7 @@ cat > "$folder/script" << 'END'
 6.6 touch UIOpenChestControl/Ways/Close
 10 see 161
 10.1 see 3000
-# The shop's wares speak the language that is chosen.
+# The names of the goods follow the chosen language.
 10.2 touch Row/Play
 10.8 wait Buttons/Row/Settings
 10.9 touch Buttons/Row/Settings
@@ -49,7 +49,7 @@ END
 play buyer "$folder/script" --shop "localhost:$shop_port"
 paid com.velmora.zelvan.gems100
 
-# Triple energy costs 20 gems, of which he has 11: once the gems are paid it is on, and paid once.
+# Triple energy costs 20 gems, and the player has 11. After the purchase of gems it is activated, and paid only once.
 exchange='{"cmd":"ExchangeCurrency","gold":1000}'
 as_pilot "$folder/$player" "$exchange" "$exchange" "$exchange" > /dev/null
 cat > "$folder/script" << END

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Survival runs by touches: a booster is explained and used, and a fallen squad is bought back or given up. Takes the client
-# and a free folder.
+# Survival runs: a booster is explained and used, and a defeated squad is revived for gems or given up. Arguments: the
+# client and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -16,7 +16,7 @@ grep -q "UseBooster survival" "$folder/server.err" || fail "No booster was used"
 grep -q '"readAfterPlay":\[\]' "$folder/first.out" || fail "Something is read too late: $(cat "$folder/first.out")"
 agreed first
 
-# Another player, who sends somebody alone.
+# Another player, with a squad of one hero.
 player=two
 veteran
 cat > "$folder/script" << 'END'
@@ -41,7 +41,7 @@ play bought "$folder/script"
 agreed bought
 grep -q "over, .* 1 continues" "$folder/server.err" || fail "The squad wasn't bought back"
 
-# Nobody answers, and the next run begins where this one has ended.
+# The player ignores the offer to revive the squad, and starts the next run from the result of this one.
 cat > "$folder/script" << 'END'
 0 reach StartRun
 0.1 touch StartRun
@@ -66,7 +66,7 @@ agreed declined
 grep -q "over, .* 0 continues, 0 kills" "$folder/server.err" || fail "The run doesn't end by itself"
 [ "$(grep -c "1002 SurvivalBegin" "$folder/server.err")" = 3 ] || fail "No run follows"
 
-# A season, its tournament, and the boosters that only that has.
+# A season with its tournament, which has boosters of its own.
 player=three
 veteran
 id=$(sed -n 's/^\([0-9]*\) has got tutorial done.*/\1/p' "$folder/server.out" | tail -1)

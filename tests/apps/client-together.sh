@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# Two players on one server. One has just won the fourteenth tower, and his first cup opens by itself: the other one sees it
-# in his profile. Each sees what the server's console gives him, and waits for it until the other has had his; and a third
-# one finds them. Takes the client and a free folder; the pilot lies beside it.
+# Two players on one server. One has just won the fourteenth tower and gets a first cup, which the other one sees in the
+# profile. The server's console gives gems to one player after the other, and only their own client shows them. A third
+# player searches for both. Arguments: the client, with the pilot in its folder, and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -56,7 +56,7 @@ done
 taken one-there "${games[@]}"
 taken two-there "${games[@]}"
 
-# Beginners aren't found.
+# The search only finds players of level 6 or higher.
 printf 'login\nfind player100\nfind 1002\nprofile 1001\nprofile 7\n' |
     "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder" > "$folder/third.out" 2> "$folder/third.err" ||
     fail "The pilot fails: $(cat "$folder/third.out")"
@@ -70,11 +70,11 @@ taken two-rich "${games[@]}"
 echo "give 1001 gems 4596" >&3
 for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done
 
-# One says who defends him. The other one meets that squad as he has seen it, although its Knight has grown since, and is
-# paid. Then each finds the other in the rankings, at the same place as he himself does.
+# Player one chooses a squad for defence. Player two fights it as it was when the opponents were chosen, although its
+# Knight has a higher level by now, and is rewarded. Then both see each other at the same places in the rankings.
 formation='{\"heroes\":[{\"guid\":\"Knight\",\"x\":0,\"y\":-196608}]}'
 as_pilot "$folder/one" '{"cmd":"KeyValue","type":"add","key":"PositionsSlot_4","value":"'"$formation"'"}' > "$folder/saved"
-# Beginners meet nobody who is stronger. The first opponent is the one with the lowest rating.
+# Players in the lowest leagues only get opponents who aren't stronger. The list begins with the lowest rating.
 given 1001 rating 500
 given 1002 rating 650
 as_pilot "$folder/two" '{"cmd":"DuelsReset"}' > "$folder/drawn"
@@ -109,7 +109,7 @@ END
     play "ranked-$player" "$folder/script"
     as_pilot "$folder/$player" '{"cmd":"DuelsRating","skip":0,"limit":100,"local":false}' > "$folder/$player.ranks"
 done
-# place FILE ID : where he stands in what that player sees.
+# place PLAYER ID: prints the place of ID in the ranking that PLAYER sees.
 place() { grep -oE '"profile":\{"id":"'"$2"'".*' "$folder/$1.ranks" | head -1 | grep -oE '"place":[0-9]+' | head -1; }
 for id in 1001 1002; do
     [ -n "$(place one $id)" ] && [ "$(place one $id)" = "$(place two $id)" ] || fail "$id stands elsewhere for the other: $(place one $id) $(place two $id)"

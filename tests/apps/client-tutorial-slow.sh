@@ -1,3 +1,3 @@
 #!/usr/bin/env bash
-# The same over a phone's line: each answer takes 600 milliseconds.
+# The same test as client-tutorial.sh, but each reply is delayed by 600 ms, as on a slow mobile connection.
 LATE=600 exec "$(dirname "$0")/client-tutorial.sh" "$@"

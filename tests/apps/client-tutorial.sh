@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# A new player's first quarter of an hour: he is led through five towers, to two chests and to his first upgrade, and then
-# plays on by himself, to his first purchase and the tower that it wins.
-# Takes the client and a free folder.
+# A new player's first quarter of an hour. The tutorial leads through five towers, to two chests and to a first upgrade.
+# Then the player continues alone, up to a first purchase and the tower that it helps to win. Arguments: the client and
+# a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -16,19 +16,19 @@ done
 steps=$(sed -n 's/.* Tutorial //p' "$folder/server.err" | xargs)
 [ "$steps" = "1 3 4 5 6 7 8 9 10 11" ] || fail "The server has heard of the steps $steps"
 agreed road
-# Between two battles at most one window opens that he hasn't asked for, besides his rewards.
+# Apart from rewards, at most one window opens by itself between two battles.
 crowded=$(awk '$2 == "PointerClick" { touched = $1 } $2 == "PointerClick" && /Play\/Button/ { count = 0 }
     $2 == "ShowBegin" && $3 ~ "^MainStack/" && $1 > touched + 0.03 && !/LevelUp|Backscreen|UIUpgradeControl/ && ++count > 1' "$folder/trace.txt")
 [ -z "$crowded" ] || fail "Windows crowd him: $crowded"
 for hero in Knight Axeman; do
     grep -q "1001 UpgradeHero $hero: level 1 for " "$folder/server.err" || fail "The $hero hasn't become stronger"
 done
-# The shop, the server and what is reported tell of the same purchase.
+# The shop, the server and the analytics report the same purchase.
 paid com.velmora.zelvan.gems100
 grep -q '1001 payment 1: 100 gems' "$folder/server.err" || fail "The server gives no gems"
 grep -q '"call":"payment".*"product":"com.velmora.zelvan.gems100"' "$folder/one/analytics.jsonl" || fail "Nobody reports the purchase"
 
-# Whoever can make a hero stronger begins in the barrack, where all is as it was.
+# At the next start everything is kept, and a player who can upgrade a hero begins in the barrack.
 cat > "$folder/script" << 'END'
 0 wait DailyGiftDialog/Close
 0.1 touch DailyGiftDialog/Close
@@ -43,7 +43,7 @@ blow=$(sed -n 's/.*"firstBlowAfter":\([0-9]*\).*/\1/p' "$folder/road.out")
 echo "The first blow falls $blow s after the welcome"
 [ "$blow" -lt 30 ] || fail "That is too late"
 
-# His first battle and all that it brings are neither too loud nor too soft.
+# The sounds of the first battle and its rewards are neither too loud nor too quiet.
 player=two
 run heard apps/client/tutorial.txt --until 60 --sound "$folder/heard.wav" || fail "Nothing was heard"
 sed -n 's/.*usualLoudness":\([-.0-9]*\),"loudestSecond":\([-.0-9]*\),"cutOffSeconds":\([0-9]*\).*/\1 \2 \3/p' "$folder/heard.out" |

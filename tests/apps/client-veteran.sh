@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Somebody who has played for years looks at all there is, again and again, and the game stays as light as it was. Takes the
-# client and a free folder.
+# A player with everything unlocked opens all pages again and again, and the memory usage doesn't grow. Arguments: the
+# client and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -21,7 +21,7 @@ sed -n 's/.*"moment":"walk \([0-9]\)".*"heap":\([0-9.]*\).*/\1 \2/p' "$folder/wa
     awk '{ print "walk " $1 ": " $2 " MB"; held[$1] = $2 } END { exit !(held[6] > 0 && held[5] + held[6] < held[2] + held[3] + 10) }' ||
     fail "The walks leave something behind"
 
-# As an administrator, which the game knows from his last time, he places those who defend him.
+# An administrator, whom the client recognises from the last log-in, also chooses a squad for defence.
 cat > "$folder/defence" << 'END'
 1 reach Row/Debug
 1 touch Row/Debug

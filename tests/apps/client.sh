@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# The client by touches alone: a squad is placed and wins, stands there again, and a battle that was interrupted waits
-# until the player goes on. Takes the program and a free folder; the server lies beside it.
+# Plays battles with taps: a squad wins and keeps its places for the next battle, and an interrupted battle waits until
+# the player continues it. Arguments: the client and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -16,8 +16,8 @@ grep -q '"stars":[123]' "$folder/first.out" || fail "The first battle is lost: $
 agreed first
 stars=$(sed -n 's/.*"stars":\([123]\).*/\1/p' "$folder/first.out")
 
-# The same battle, played: casts, refusals, a miss, a pause, and another speed. Heroes are found by their bodies. The map
-# knows the first battle's stars, and what comes next.
+# The same battle with spells, refused taps, a pause and another speed. Heroes are tapped by the names of their bodies.
+# The map shows the stars of the first battle, and the next tower.
 echo "give 1001 level 3" >&3
 cat > "$folder/script" << END
 0 reach Tower 1
@@ -54,12 +54,12 @@ done
 hash=$(sed -n 's/.*"hash":"\([0-9a-f]*\)".*/\1/p' "$folder/played.out")
 grep -q "won, [123] stars, [0-9]* kills, 3 spells, hash $hash" "$folder/server.err" || fail "The server hasn't seen the casts"
 grep -q '"readAfterPlay":\[\]' "$folder/played.out" || fail "Something is read too late: $(cat "$folder/played.out")"
-# A pause has no steps, and a second of play 31 at normal speed.
+# A second at normal speed has 31 steps, and a pause has none.
 tr '{' '\n' < "$folder/played.out" | sed -n 's/.*"speed":\([^,]*\),"steps":\([^,]*\),"seconds":\([0-9.]*\).*/\1 \2 \3/p' > "$folder/speeds"
 awk '{ wanted = $1 * $3 / 0.032; if (wanted - $2 > 3 || $2 - wanted > 3) exit 1; rows++ } END { if (rows != 3) exit 1 }' \
     "$folder/speeds" || fail "The speeds are wrong: $(cat "$folder/speeds")"
 
-# The squad stands where it stood. The program ends in mid-battle, and goes on at its next start.
+# The squad is still in its places. The client ends during the battle, and continues it at the next start.
 cat > "$folder/script" << 'END'
 0 reach Tower 1
 0.1 touch Tower 1
@@ -83,7 +83,7 @@ play restored "$folder/script"
 grep -q '"stars":[123]' "$folder/restored.out" || fail "The interrupted battle is lost: $(cat "$folder/restored.out")"
 [ "$(grep -c "CompleteQuest" "$folder/server.err")" = 3 ] || fail "The server hasn't got all results"
 
-# The program ends while a hero is held.
+# The client ends while a hero is being dragged.
 cat > "$folder/script" << 'END'
 0 reach Tower 1
 0.1 touch Tower 1

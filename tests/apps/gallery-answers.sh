@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# A battle answers every tap: three frames later there is another picture than without it, and from the next frame on
-# another sound. Takes the gallery and a free folder.
+# A battle responds to every tap: the picture changes within three frames, and the sound from the next frame on.
+# Arguments: the gallery and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 source tests/apps/show.sh
@@ -13,7 +13,7 @@ answers() {
     cmp -s "$folder/$1.png" "$folder/$2.png" && fail "Nobody sees the $2"
     local byte
     byte=$(cmp "$folder/$1.wav" "$folder/$2.wav" | sed 's/.*byte \([0-9]*\),.*/\1/' || true)
-    # Two channels of two bytes, 44100 times a second.
+    # The sound has two channels of two bytes at 44100 Hz, and a second has 60 frames.
     [[ -n "$byte" && $((byte * 60 / 4 / 44100)) =~ ^15[01]$ ]] || fail "The $2 isn't heard in time: ${byte:-never}"
 }
 fight calm
@@ -25,7 +25,7 @@ answers calm miss
 answers calm cast
 answers before refusal
 
-# A blow is heard: half a second of silence would leave only zeros behind the head.
+# A strike can be heard: in silence only zeros would follow the file's header.
 echo "0.2 touch Attack" > "$folder/script"
 echo "0.7 picture strike" >> "$folder/script"
 run unit --script "$folder/script" --sound "$folder/unit.wav"

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# What lies over a crowded fight costs few calls, and a long list that glides little time. Takes the gallery and a free folder.
+# Displays over a battle need few draw calls, and scrolling little time. Arguments: the gallery and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 source tests/apps/show.sh
@@ -16,7 +16,7 @@ full=$calls
 count bare
 [ $((full - calls)) -gt 0 ] && [ $((full - calls)) -le 40 ] || fail "The displays take $((full - calls)) calls"
 
-# A screen and a half each second. The bound is 4 ms, and they take a tenth of it; sanitizers slow them down.
+# Scrolls one and a half screens a second. A frame needs a tenth of the 4 ms that it may take, but more with sanitizers.
 glide() {
     sed "s/$2/\"speed\": 3000, $2/" "assets/gallery/$1.json" > "$folder/$1.json"
     run "$folder/$1.json" --bench

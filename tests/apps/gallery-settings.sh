@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# What is chosen is there at the next start, and only for whoever chose it. Takes the gallery and a free folder.
+# Settings are kept for the next start, separately in each home folder. Arguments: the gallery and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 source tests/apps/show.sh

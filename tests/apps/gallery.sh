@@ -1,10 +1,10 @@
 #!/usr/bin/env bash
-# The answers of the gallery to wrong calls, scenes and scripts. Takes the program and a free folder.
+# The gallery's errors for invalid arguments, scenes and scripts. Arguments: the gallery and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 source tests/apps/show.sh
 
-# refuse TEXT ARGUMENT... : the call ends with status 2 and a single line that holds the text.
+# refuse TEXT ARGUMENT...: checks that the call ends with status 2 and prints a single line that contains TEXT.
 refuse() {
     local text=$1 status=0
     shift

@@ -1,11 +1,11 @@
 #!/usr/bin/env bash
-# Two players write to each other: to everybody, and between themselves with ticks. The server keeps its rules, and what
-# was said when it is killed. Takes the pilot and a free folder; the server lies beside it.
+# Two players chat in the public channel and in a conversation. The server enforces its rules, and keeps the messages
+# when it is killed. Arguments: the pilot, with the server in its folder, and a scratch folder.
 set -euo pipefail
 pilot=$1
 source "$(dirname "$0")/with_server.sh"
 
-# fly NAME PLAYER CODE: a script from standard input for one of the players, and how it has to end.
+# fly NAME PLAYER CODE: runs the script from standard input for PLAYER, and checks the pilot's exit code.
 fly() {
     local code=0
     mkdir -p "$folder/$2"
@@ -13,7 +13,7 @@ fly() {
     "$pilot" --server "localhost:$port" --home "$folder/$2" "$folder/$1.script" > "$folder/$1.out" 2> "$folder/$1.err" || code=$?
     [ "$code" = "$3" ] || fail "$1 ends with $code: $(tail -n 3 "$folder/$1.out" "$folder/$1.err" | cut -c1-300)"
 }
-# said NAME TEXT...
+# said NAME TEXT...: checks that the pilot's output contains each TEXT.
 said() {
     local file=$1.out text
     shift
@@ -61,7 +61,7 @@ END
 said bob2 "Are you there? read" "Player1001: Yes" "say: refused"
 [ "$(grep -c "refused" "$folder/bob2.out")" = 6 ] || fail "The server has allowed too much: $(cat "$folder/bob2.out")"
 
-# Who joins a clan reads its channel at once, and the founder finds at his log-in how much was said.
+# A new member can read the clan's channel at once. The founder is told the number of new messages at the next log-in.
 veteran "$folder/cid"
 veteran "$folder/dan"
 found_clan "$folder/cid"

@@ -1,13 +1,13 @@
 #!/usr/bin/env bash
-# A client and the game server, each in its own process: a player's first days, a server that is killed in between, and
-# the secrets that stay in neither log nor file. Takes the pilot and a free folder; the server lies beside it.
+# A player's first days, a server that is killed in between, and secrets that must not appear in logs or files.
+# Arguments: the pilot, with the server in its folder, and a scratch folder.
 set -euo pipefail
 pilot=$1
 source "$(dirname "$0")/with_server.sh"
 
 squad="Knight:0:3,Axeman:2:3,Rogue:-2:3,Healer:0:-3,Archer:-3:-1,Fire_Mage:3:-1,Frost_Mage:-2:-4,Arbalester:2:-4"
 
-# fly NAME CODE: a script from standard input, and how it has to end.
+# fly NAME CODE: runs the script from standard input, and checks the pilot's exit code.
 fly() {
     local code=0
     cat > "$folder/$1.script"
@@ -15,7 +15,7 @@ fly() {
         > "$folder/$1.out" 2> "$folder/$1.err" || code=$?
     [ "$code" = "$2" ] || fail "$1 ends with $code: $(tail -3 "$folder/$1.out" "$folder/$1.err" | cut -c1-300)"
 }
-# said NAME TEXT...
+# said NAME TEXT...: checks that the pilot's output contains each TEXT.
 said() {
     local file=$1.out text
     shift
@@ -41,7 +41,7 @@ said first "account 1001 Player1001, level 1, 1000 gold, 100 gems, 0 stars, towe
     "fight 1: won, 2 stars" "result 1: 2 stars, 0 gold, 0 exp"
 agreed first
 
-# What was answered is there after the next start, and the client goes on with its next log-in.
+# A killed server keeps everything that it has replied to, and the client continues after its next log-in.
 mkfifo "$folder/second.lines"
 exec 4<> "$folder/second.lines"
 "$pilot" --server "localhost:$port" --home "$folder/home" "$folder/second.lines" > "$folder/second.out" 2> "$folder/second.err" &
@@ -56,7 +56,7 @@ wait "$flying" || true
 said second "the link is lost" "account 1001 Rook" "6 stars, tower 3"
 [ "$(grep -c "account 1001 Rook" "$folder/second.out")" = 2 ] || fail "The pilot doesn't log in again"
 
-# Nobody is alone: the server's own players, and whoever else is there. A damaged file costs nobody his account.
+# The server's own players and real ones can be found. A damaged preferences file doesn't cost the player the account.
 printf nonsense | dd of="$folder/home/preferences" conv=notrunc status=none
 fly others 0 << END
 login
@@ -66,7 +66,7 @@ profile 1001
 END
 said others "account 1001 Rook" "player 5 Brunhild, level " "profile 5 Brunhild" "heroes Knight 1" "profile 1001 Rook, level 3, power" "online"
 
-# What a hero lacks for his next level, or to come at all, changes nothing.
+# Refused upgrades and unlocks of heroes change nothing.
 echo "give 1001 cards Axeman 2000" >&3
 fly heroes 1 << END
 login
@@ -79,7 +79,7 @@ END
 said heroes "The hero has too few cards" "The hero's tower is locked" "The player has no hero BrakkaKnight" \
     "result 1: refused" "The player has too little"
 
-# What the modes offer besides their fights.
+# The offers of the modes, apart from their battles.
 echo "give 1001 adsFree 1" >&3
 echo "give 1001 level 6" >&3
 fly modes 0 << END
@@ -97,8 +97,8 @@ said modes "505 gold, 100 gems" '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2
     '"list":[{"type":0,"id":"' "tower 6 is open" "fight 6: lost, 0 stars"
 agreed modes
 
-# A battle of each mode, by itself and with the automatic caster, and nothing stays behind when all is done once more. The
-# gold hero of duels has the healer's place.
+# Battles of all modes, with and without automatic spells. When they are repeated, no objects are left behind. In duels
+# the gold hero takes the healer's usual place.
 others=${squad/Healer:0:-3/Healer:2:-1}
 echo "give 1001 level 7" >&3
 echo "give 1001 gold 10000" >&3
@@ -125,12 +125,12 @@ count
 END
 [ "$(grep -c "^result" "$folder/all.out")" = 14 ] || fail "Some battles have no result: $(cat "$folder/all.out")"
 agreed all
-# Runs through other landscapes keep other pictures.
+# The memory may differ a little, because runs through other landscapes cache other pictures.
 sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
     awk 'NR == 1 { objects = $1; memory = $2 } END { exit NR != 2 || $1 != objects || $2 > memory + 10 }' ||
     fail "Something stays behind: $(grep ^left "$folder/all.out")"
 
-# He takes his first cup, and spends all of his gold.
+# The player claims a first cup, and spends all gold.
 echo "role 1001 1" >&3
 fly spend 1 << END
 login
@@ -142,7 +142,7 @@ END
 echo "role 1001 0" >&3
 said spend "The player has too little"
 
-# What isn't earned, was paid already or can't be paid changes nothing.
+# Rewards that aren't earned or were already claimed, and purchases without enough money, are refused.
 told() { as_pilot "${home-$folder/home}" "profile ${next-1001}" | grep -E "^(account|profile)"; }
 before=$(told)
 fly refused 1 << END
@@ -159,7 +159,7 @@ END
 [ "$(grep -c refused "$folder/refused.out")" = 8 ] && [ "$(told)" = "$before" ] ||
     fail "Something was given for nothing: $(cat "$folder/refused.out")"
 
-# Nothing is paid on the client's word: all that can be claimed is asked for before it is earned, and by wrong names.
+# The server doesn't trust the client: claims that are too early or have invalid ids are refused.
 home=$folder/next
 veteran "$home" 7
 next=$(sed -n 's/^\([0-9]*\) has got tutorial done.*/\1/p' "$folder/server.out" | tail -1)
@@ -185,7 +185,7 @@ END
 [ "$(grep -c refused "$folder/early.out")" = ${#claims[@]} ] && [ "$(told)" = "$before" ] ||
     fail "Something was given for nothing: $(cat "$folder/early.out")"
 
-# Tomorrow comes, and then the next week. Each thing that they bring can be taken once. Tournaments begin on Mondays.
+# The next day and the next week: each of their rewards can be claimed once. Tournaments begin on Mondays.
 echo "role $next 1" >&3
 echo "give $next stage 6" >&3
 day=86400000
@@ -206,7 +206,7 @@ $(for _ in 1 2; do echo '{"cmd":"CompleteTask","taskID":"STARS"}'; echo '{"cmd":
 $(for _ in 1 2; do echo '{"cmd":"StarsTournamentGetReward"}'; echo '{"cmd":"TournamentGetMedals","type":"survival"}'; done)
 END
 [ "$(grep -c refused "$folder/tomorrow.out")" = 6 ] || fail "Something comes too often, or never: $(cut -c1-200 "$folder/tomorrow.out")"
-# The survival life comes back. New opponents cost something at once, and nothing the next day.
+# The lost survival life has returned. New opponents cost gems at once, and are free the next day.
 said tomorrow '"tickets":2,"maxTickets":3' '"resetPrice":{"t":1,"v":20}'
 grep -o '"tickets":[0-9]' "$folder/tomorrow.out" | tail -1 | grep -q 3 || fail "No life comes back"
 grep -oE '"resetPrice":..t":1,"v":[0-9]+.,"profile":' "$folder/tomorrow.err" | tail -1 | grep -q '"v":0' || fail "New opponents are never free"

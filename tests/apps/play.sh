@@ -1,14 +1,14 @@
-# For tests that play the client by touches, against the server of with_server.sh.
+# Functions for tests that tap through the client, with the server of with_server.sh.
 source tests/apps/with_server.sh
 export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
-# The graphics driver keeps some memory for good.
+# The graphics driver never frees some of its memory.
 export ASAN_OPTIONS=detect_leaks=0
 
-# A player's first survival run explains boosters, and waits.
+# In a player's first survival run, the hint about boosters pauses the battle until it is tapped.
 boosterHint='10.1 wait Lock/Redirect
 13.9 touch Lock/Redirect'
 
-# A whole squad takes its places, until 5.3.
+# Places a whole squad, up to second 5.3.
 squad='1.1 drag Knight to 620 1340
 1.7 drag Axeman to 806 1200
 2.3 drag Rogue to 434 1340
@@ -18,8 +18,8 @@ squad='1.1 drag Knight to 620 1340
 4.7 drag Frost_Mage to 434 710
 5.3 drag Arbalester to 806 710'
 
-# Where somebody looks who has seen all there is, one thing after the other, and by what he leaves it again. The back key waits for
-# what is named before it.
+# The pages that a player with everything unlocked opens one after the other: what to tap, and after "|" how to leave
+# the page. Before "escape" stands what has to be there when the back key is pressed.
 road='Row/Store
 Row/Barrack
 Cells/Cell/Card|escape
@@ -48,11 +48,11 @@ Head/Back
 CampaignButton
 Tower '$(grep -c '"level": "tower' assets/server/campaign.json)'|Pause escape
 Campaign/Close'
-# walk SECOND [pictures] : a script's lines for this way, which begins then.
+# walk SECOND [pictures]: prints the lines of a script that opens these pages, beginning at SECOND.
 walk() {
     local now=$1 at way
     while IFS='|' read -r at way; do
-        # What he hasn't seen yet may open by itself.
+        # Twice, because something that is new to the player may open by itself.
         echo "$now reach $at"
         echo "$now.5 reach $at"
         echo "$now.5 touch $at"
@@ -69,20 +69,20 @@ walk() {
     done <<< "$road"
 }
 
-# Whose turn it is. Each player has a home of his own.
+# The player whose client run() starts. Each player has a home folder.
 player=one
 
-# run NAME SCRIPT OPTION... : plays a script, whose pictures and words lie in the folder. With as=exec it takes the
-# shell's place.
+# run NAME SCRIPT OPTION...: plays a script in the client. Pictures, output and log are written to the folder. With
+# as=exec the client replaces the shell, so that $! is its process id.
 run() {
     mkdir -p "$folder/$player"
     ${as-} "$client" --server "localhost:$port" --home "$folder/$player" --out "$folder" --script "${@:2}" \
         > "$folder/$1.out" 2> "$folder/$1.err"
 }
-# Under the sanitizers a script ends after its first minute, and the test with it.
+# With sanitizers only the first minute of a script is played, and the test ends after it.
 minute=()
 if grep -q __asan_init "$client"; then minute=(--until 60); fi
-# taken NAME PROCESS... : one of these clients has taken that picture.
+# taken NAME PROCESS...: waits until one of these clients has taken the picture NAME.
 taken() {
     until [ -s "$folder/$1.png" ]; do
         kill -0 "${@:2}" 2>/dev/null || break
@@ -90,9 +90,9 @@ taken() {
     done
     [ -s "$folder/$1.png" ] || fail "$1 is never seen: $(cat "$folder"/*.err)"
 }
-# finished NAME : what comes next needs all of it.
+# finished NAME: ends the test if the script was cut short, because the rest of the test depends on all of it.
 finished() { if grep -q "wasn't played to its end" "$folder/$1.err"; then exit $((failures > 0)); fi; }
-# play NAME SCRIPT OPTION... : it comes to its end, and nothing is logged as an error.
+# play NAME SCRIPT OPTION...: plays a script to its end, and checks that no error is logged.
 play() {
     local ended=0
     run "$@" "${minute[@]}" || ended=$?
@@ -100,7 +100,7 @@ play() {
     finished "$1"
 }
 
-# paid PRODUCT : once, and its buyer has it.
+# paid PRODUCT: checks that the shop was paid for the product once, and that the delivery was confirmed.
 paid() {
     ask_shop
     [ "$(grep -c "$1.*confirmed" "$folder/shop.out")" = 1 ] || fail "$1 isn't paid once: $(cat "$folder/shop.out")"

@@ -1,12 +1,12 @@
 #!/usr/bin/env bash
-# What was paid is given, and once, whichever program ends on the way. Takes the shop and a free folder; server and pilot lie
-# beside it. ROUNDS tells how often one of them is killed.
+# Payments are delivered exactly once, even if a program is killed in between, which happens ROUNDS times. Arguments:
+# the shop, with server and pilot in its folder, and a scratch folder.
 set -euo pipefail
 pilot=$(dirname "$1")/pilot
 source "$(dirname "$0")/with_server.sh"
 gems100=com.velmora.zelvan.gems100
 
-# fly NAME LINE... : what the pilot says goes to NAME.out.
+# fly NAME LINE...: runs these lines in the pilot, which replaces the shell. Its output is written to NAME.out.
 fly() {
     local name=$1
     shift
@@ -14,7 +14,7 @@ fly() {
     exec "$pilot" --server "localhost:$port" --shop "localhost:$shop_port" --home "$folder/home" "$folder/$name.script" \
         > "$folder/$name.out" 2>> "$folder/pilot.err"
 }
-# The player has just what the shop's list says, beyond the 100 gems that everybody has at first, and it is confirmed.
+# even MOMENT: checks that the player has the first 100 gems and all paid ones, and that each payment is confirmed.
 even() {
     local had paid open
     (fly after login "wait 2.5") || fail "$1: the pilot fails: $(tail -2 "$folder/after.out")"
@@ -34,7 +34,7 @@ start noon
 grep -q "bought $gems100, 200 gems" "$folder/first.out" || fail "The gems don't come: $(cat "$folder/first.out")"
 grep -q "1001 payment 1: 100 gems" "$folder/server.err" || fail "The server tells of no payment"
 
-# A payment page that was left alone is paid later, and once, however often its button is pressed.
+# A payment page can still be paid after the client has ended, but only once, however often its button is pressed.
 (fly web login "{\"cmd\":\"UMoneyInitPayment\",\"item\":\"$gems100\",\"desc\":\"\"}") || fail "There is no page: $(cat "$folder/web.out")"
 order=$(sed -n 's/.*"purl":"[^"?]*?\([^"]*\)".*/\1/p' "$folder/web.out")\&pay=1
 for press in 1 2; do
@@ -59,7 +59,7 @@ for round in $(seq "${ROUNDS:-10}"); do
     even "Round $round"
 done
 
-# Whoever stops both has everything in two files, and can copy them.
+# When server and shop have been stopped, all data is in two files, which can be copied.
 kill "$pid" "$shop_pid"
 wait "$pid" "$shop_pid" || fail "They don't end well"
 for file in data shop.db; do

@@ -1,9 +1,9 @@
-# For tests that draw scenes without a display. The gallery comes first, and works in the free folder that comes second.
+# Functions for tests that draw scenes without a display. Arguments: the gallery and a scratch folder.
 gallery=$1 folder=$2
 rm -rf "$folder"
 mkdir -p "$folder"
 export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
-# The graphics driver keeps some memory for good.
+# The graphics driver never frees some of its memory.
 export ASAN_OPTIONS=detect_leaks=0
 failures=0
 
@@ -12,7 +12,7 @@ fail() {
     failures=$((failures + 1))
 }
 
-# run ARGUMENT... : the call succeeds, and nothing on its way is logged as an error.
+# run ARGUMENT...: checks that the gallery succeeds and logs no error.
 run() {
     "$gallery" "$@" --out "$folder" > "$folder/out" 2> "$folder/error" && ! grep -v '^info' "$folder/error" >&2 ||
         fail "gallery $* failed"

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Moments of battles look as the kept ones. Takes the program and a free folder.
+# Compares moments of battles with the pictures in tests/pictures. Arguments: the program and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 watch=$1 folder=$2
@@ -16,7 +16,7 @@ fail() {
     failures=1
 }
 
-# keep NAME STEPS LEVEL OPTION... : the pictures at these steps are tests/pictures/NAME.STEP.png.
+# keep NAME STEPS LEVEL OPTION...: compares the picture at each of these steps with tests/pictures/NAME.STEP.png.
 keep() {
     mkdir "$folder/$1"
     "$watch" "assets/levels/$3.json" --kept "$1" --shots "$2" --limit "${2##*,}" --level 9 --out "$folder/$1" "${@:4}" \
@@ -33,7 +33,7 @@ keep arrow       509,560         forest1 --squad "$squad" --cast 478:Archer
 keep dragon      2225            lava    --squad "$shooters" --auto
 keep scythe      376,380,384     kelgon  --squad "$squad" --auto
 
-# Every look of every unit and every map, and each name that they mention.
+# Compares every unit and every map, and finds references to missing resources.
 "$watch" --parade --kept parade --out "$folder/parade" > "$folder/out" 2> "$folder/error" ||
     fail "The parade misses something: $(grep -vE '^(parade|bosses)' "$folder/out") $(grep -v '^info' "$folder/error")"
 

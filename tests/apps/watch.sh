@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# The battle as it is seen: it goes as it does unseen, starts over in place, goes on from a snapshot, and everybody who
-# may stand in a level has a body. Takes the program and a free folder.
+# Battles with graphics have the same result as without, can be restarted and continued from a snapshot, and every unit
+# that a level may contain has a body. Arguments: the program and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 watch=$1 folder=$2
@@ -15,15 +15,15 @@ fail() {
     failures=$((failures + 1))
 }
 
-# run ARGUMENT... : the call succeeds, and nobody misses anything on its way.
+# run ARGUMENT...: checks that the program succeeds and logs no error, such as a missing resource.
 run() {
-    # The graphics driver keeps some memory for good.
+    # The graphics driver never frees some of its memory.
     ASAN_OPTIONS=detect_leaks=0 "$watch" "$@" --level 9 --out "$folder" > "$folder/out" 2> "$folder/error" &&
         ! grep -v '^info' "$folder/error" >&2 || fail "watch $* failed"
 }
 
 level=assets/levels/forest1.json
-# Under the sanitizers everything takes many times as long: there the begin of a battle stands for all.
+# With sanitizers everything takes many times as long, so only the beginning of a battle is tested.
 if grep -q __asan_init "$watch"; then
     run $level --squad "$squad" --auto --limit 300 --shots 200
     exit $((failures > 0))
@@ -35,7 +35,7 @@ cmp "$folder/hashes" "$folder/fast" || fail "The speed changes the battle"
 run $level --restore "$folder/state" --auto --bench --hashes "$folder/restored"
 cmp <(tail -n +601 "$folder/hashes") "$folder/restored" || fail "A restored battle differs"
 
-# The mage and the knight are touched, and the grass.
+# Taps on the mage, on the knight and on the grass.
 run $level --squad "$squad" --bench --hashes "$folder/untouched"
 run $level --squad "$squad" --bench --clicks 300:230:790,330:267:610,340:20:20 --log "$folder/log" --hashes "$folder/clicked"
 cmp -s "$folder/untouched" "$folder/clicked" && fail "Nobody felt the clicks"
@@ -46,17 +46,17 @@ run assets/levels/duel.json --auto --bench --sound "$folder/duel.wav"
 grep -q '"cutOffSeconds":0' "$folder/out" || fail "A duel is too loud: $(cat "$folder/out")"
 
 run $level --squad "$squad" --auto --bench --again 3
-# One effect more or less may be out at once.
+# The pools may differ a little, because the number of simultaneous effects varies.
 awk -F '[:}]' '/pooled/ { last = $2; first = first ? first : $2 } END { exit !(last < first * 1.1) }' "$folder/out" || fail "The pools grow with each battle: $(cat "$folder/out")"
 
-# Heroes are seen to walk evenly at every speed.
+# Heroes walk smoothly at every speed.
 for bound in 1:0.005 2:0.02 4:0.02; do
     run $level --squad "$squad" --auto --bench --limit 700 --speed "${bound%:*}"
     awk -F '[:}]' -v most="${bound#*:}" '/uneven/ { found = $(NF - 1) } END { exit !(found > 0 && found < most) }' "$folder/out" ||
         fail "They tremble at speed ${bound%:*}: $(tail -n 1 "$folder/out")"
 done
 
-# And their hits are seen to be struck, in every landscape.
+# The heroes' hits coincide with their attack animations in every landscape.
 for name in forest1 forest2 pass sand snow swamp lava duel kelgon; do
     heroes=(--squad "$squad")
     [ $name != duel ] || heroes=()
@@ -65,7 +65,7 @@ for name in forest1 forest2 pass sand snow swamp lava duel kelgon; do
         fail "Hits come without a blow in $name: $(grep hero "$folder/out")"
 done
 
-# Every level goes as it does in the program that shows nothing, whatever is seen of it.
+# Every level has the same result as in the battle program, which has no graphics.
 battle=$(dirname "$watch")/battle
 same() {
     local name level=$1
@@ -88,7 +88,7 @@ for file in "${levels[@]}"; do
 done
 for one in "${running[@]}"; do wait "$one" || fail "A level goes otherwise when it is seen"; done
 
-# A level with one of each kind, in rows of three.
+# A level with one unit of each kind, in rows of three.
 sed -n 's/^\([A-Z][A-Za-z0-9_, ]*\):.*/\1/p' assets/characters/characters.txt | tr -d ' ' | tr , '\n' |
     grep -vE '^(Default|GameTrigger)$' | awk '
         { list = list (NR > 1 ? "," : "") sprintf("{\"n\":\"%s\",\"px\":%d,\"py\":%d,\"rx\":-65536,\"ry\":0,\"l\":1,\"p\":100,\"s\":0,\"g\":\"a%03d\"}",

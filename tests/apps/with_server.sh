@@ -1,5 +1,5 @@
-# For tests of programs that play against the game server. It lies beside the program, which comes first, and works in the
-# free folder that comes second. It takes orders through descriptor 3, and ends with the test.
+# Functions for tests of programs that need a game server. Arguments: the program, with the server in its folder, and a
+# scratch folder. Descriptor 3 is the server's console. The server ends with the test.
 server=$(dirname "$1")/server folder=$2
 rm -rf "$folder"
 mkdir -p "$folder"
@@ -12,7 +12,7 @@ fail() {
     failures=$((failures + 1))
 }
 
-# port_of NAME : prints it once the program that logs to NAME.err listens there.
+# port_of NAME: waits until the program that logs to NAME.err listens, and prints its port.
 port_of() {
     for _ in $(seq 1200); do
         sed -n 's/.*Listening on port //p' "$folder/$1.err" | grep . && return
@@ -22,8 +22,8 @@ port_of() {
     return 1
 }
 
-# start [noon] : takes a free port at first, and the same one again. For who begins on a Wednesday's noon, no day and no week
-# ends meanwhile. With LATE=600 before a test each answer takes so many milliseconds, as over a phone's line.
+# start [noon]: starts the server, always on the same port. With noon its clock begins on a Wednesday at noon, so that
+# no day or week ends during the test. LATE=600 delays each reply by 600 ms, as on a slow mobile connection.
 ahead=0
 start() {
     # 1970 began on a Thursday.
@@ -34,7 +34,7 @@ start() {
     port=$(port_of server) || exit 1
 }
 
-# open_shop : the same for the shop, which sells at $shop_port, and takes its lines through descriptor 4.
+# open_shop: starts the shop, always on the same port. Descriptor 4 is its console.
 open_shop() {
     if [ ! -p "$folder/asked" ]; then
         mkfifo "$folder/asked"
@@ -45,7 +45,7 @@ open_shop() {
     shop_pid=$!
     shop_port=$(port_of shop) || exit 1
 }
-# ask_shop : its list of all payments lies in shop.out.
+# ask_shop: writes the shop's list of all payments to shop.out.
 ask_shop() {
     : > "$folder/shop.out"
     echo list >&4
@@ -57,7 +57,7 @@ ask_shop() {
 }
 trap 'kill ${pid-} ${shop_pid-} 2>/dev/null || true' EXIT
 
-# given ID THING... : the server's console has given it.
+# given ID THING...: gives something to a player from the server's console, and waits until it has arrived.
 given() {
     echo "give $*" >&3
     for _ in $(seq 1200); do
@@ -67,15 +67,15 @@ given() {
     fail "Nobody gives $*"
 }
 
-# as_pilot HOME LINE... : its player does it, and is told of.
+# as_pilot HOME LINE...: runs these lines in the pilot for the player of this home folder, and prints its output.
 as_pilot() {
     mkdir -p "$1"
     printf '%s\n' login "${@:2}" |
         "$(dirname "$server")/pilot" --server "localhost:$port" --home "$1" 2>> "$folder/pilot.err" || cat "$folder/pilot.err" >&2
 }
 
-# veteran [HOME [LEVEL]] : makes a player who has eight heroes, all modes, and the tutorial and all its hints behind him. The
-# folder keeps his log-in.
+# veteran [HOME [LEVEL]]: creates a player with eight heroes and all modes, who has finished the tutorial and seen all
+# hints. The home folder keeps the log-in.
 veteran() {
     local home=${1-$folder/$player} id hero
     id=$(as_pilot "$home" '{"cmd":"KeyValue","type":"add","key":"Hints","value":262142}' | sed -n 's/^account \([0-9]*\) .*/\1/p')
@@ -86,13 +86,13 @@ veteran() {
     given "$id" tutorial done
 }
 
-# found_clan [HOME] : its player has a clan of his own, and with it a boss.
+# found_clan [HOME]: founds a clan for this player, which gives the player a clan boss, too.
 found_clan() {
     as_pilot "${1-$folder/$player}" '{"cmd":"ClanCreate","name":"Night Watch","emblem":"icon_tower","title":""}' > "$folder/founded"
     ! grep -q refused "$folder/founded" || fail "No clan is founded: $(cat "$folder/founded")"
 }
 
-# agreed NAME : the server has fought every battle of NAME.out again, to the same end.
+# agreed NAME: checks that the server has simulated every battle of NAME.out with the same result.
 agreed() {
     local hashes hash
     hashes=$(grep -oE 'hash[": ]+[0-9a-f]{16}' "$folder/$1.out" | grep -oE '[0-9a-f]{16}$') || fail "$1 tells of no battle"

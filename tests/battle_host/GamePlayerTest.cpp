@@ -29,7 +29,7 @@ struct GamePlayerTest : HostFixture {
         Hear(hub.gameWillBeDestroyed, "destroyed");
         Hear(hub.gameExit, "exit");
         Hear(hub.GameRestored, "restored");
-        // Who has fallen in a survival run leaves it.
+        // Declines the offer to continue a survival run.
         hub.GameContinueDialogue.Add(nullptr, [this] {
             if (!Game().IsReplay) battle::QuestGameExtension::UI_TournamentExitCommand(Game());
         });
@@ -43,13 +43,13 @@ struct GamePlayerTest : HostFixture {
     }
     void Hear(engine::Event<>& event, const char* name) {
         event.Add(nullptr, [this, name] {
-            // Notices of later frames stand on their own.
+            // A "+" joins events of the same frame.
             if (!heard.empty()) heard += engine.time.frames == lastFrame ? "+" : " ";
             heard += name;
             lastFrame = engine.time.frames;
         });
     }
-    // What was heard since it was last asked.
+    // The events since the last call.
     std::string Heard() { return std::exchange(heard, {}); }
 
     void Prepare(const std::string& level) {
@@ -60,7 +60,7 @@ struct GamePlayerTest : HostFixture {
         const int32_t goldHeroLevel = Host().GameInfo()->pvpPart.GoldHeroLevel0();
         Host().Play(Game().QuestInfo->CreateHeroesEntities(MakeSquad(), goldHeroLevel), {});
     }
-    // The state and the result at its end.
+    // Plays to the end. Returns the hash of the final state, and whether it was a replay.
     std::pair<uint64_t, bool> Finish() {
         RunUntil([this] { return Game().IsComplete(); }, 0.064f);
         return {battle::StateHash(Game()), Game().IsReplay};
@@ -124,7 +124,7 @@ TEST_F(GamePlayerTest, WhoeverHasWonRejoices) {
     Prepare("forest1");
     Play();
     Frames(10, 0.032f);
-    // Also whoever is frozen until the end.
+    // A hero who is frozen until the end has to rejoice, too.
     battle::GameFrame& frame = *Game().CurrentFrame;
     frame.GetSystem<battle::DamageEffectsSystem>()->AddEffect(
         frame.Heroes[0], battle::EffectsExtension::RefOf(
@@ -139,7 +139,7 @@ TEST_F(GamePlayerTest, WhoeverHasWonRejoices) {
     };
     RunUntil([&] { return getHeight() > 0.4f; }, 0.032f);
 
-    // Whoever gets his body while he leaps stands on the ground.
+    // The body returns to its pool during a leap. When it is used again, it has to stand on the ground.
     Host().Restart();
     Frames(4);
     Play();
@@ -162,12 +162,12 @@ TEST_F(GamePlayerTest, AStoredBattleEndsAsItDid) {
     for (const char* level : {"forest1", "duel", "bonus", "survival", "kelgon"}) {
         SCOPED_TRACE(level);
         Prepare(level);
-        // Steps pass while the squad is arranged, too.
+        // The battle already runs while the squad is being placed.
         Frames(10, 0.032f);
         Play();
         const auto live = Finish();
         const auto stored = std::make_shared<battle::ReplayInfo>(Game(), false);
-        // It leaves out what the server knows.
+        // Stored battles don't contain the level, because the server knows it.
         stored->questInfo = ReadLevel(level)->questInfo;
         stored->survivalPart.survivalInfo = ReadLevel(level)->survivalPart.survivalInfo;
         Host().StartReplay(stored);

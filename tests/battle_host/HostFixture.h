@@ -24,7 +24,7 @@
 
 namespace battle_host {
 
-// The host in its scene, with the game's own levels and bodies, and without a picture, a screen or a server.
+// The battle host in its scene, with the real levels and bodies, but without graphics, screens or a server.
 struct HostFixture : testing::Test {
     HostFixture() {
         engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
@@ -36,7 +36,7 @@ struct HostFixture : testing::Test {
         for (const std::string& folder :
              {paths::Assets("/art"), paths::Assets("/bodies"), paths::Templates()})
             engine.resources.AddFolder(folder);
-        // The game's own has a button of a library above this one.
+        // The real dialog contains a button whose class belongs to a library above this one.
         engine.resources.Add("LoginControl", [] { return R"({ "extends": "Dialogs/LogIn" })"; });
         AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
         engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
@@ -69,7 +69,7 @@ struct HostFixture : testing::Test {
         return squad;
     }
 
-    // Without time no step of a battle passes.
+    // With 0 seconds the battle itself doesn't advance.
     void Frames(int count, float seconds = 0) {
         for (int i = 0; i < count; i++) engine.Step(seconds);
     }

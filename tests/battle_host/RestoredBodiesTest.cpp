@@ -11,12 +11,12 @@
 namespace battle_host {
 namespace {
 
-// How a body is drawn, whatever it does at that moment.
+// How a unit's body is drawn, apart from its current animation.
 struct Look {
     std::string kind;
     float height = 0, size = 0, opacity = 0, shadow = 0;
     bool looksLeft = false;
-    // How far to its right it has turned, if it stands.
+    // How far a standing unit is turned to the right, from -1 to 1.
     float turn = 0;
 };
 
@@ -25,7 +25,7 @@ float OpacityOf(const engine::SceneObject& picture) {
     return sprite && picture.IsActiveInHierarchy() ? sprite->GetColor().w : 0;
 }
 
-// One of each kind but the heroes, close together before somebody who only heals: nearly all live for a
+// A unit of each kind except heroes, close together in front of a healer, so that nearly all survive for a
 // while.
 std::shared_ptr<battle::ReplayInfo> MakeCrowd() {
     std::string units;
@@ -51,7 +51,7 @@ struct RestoredBodiesTest : HostFixture {
     void PlayUpTo(int32_t step) {
         RunUntil([&] { return Game().FrameCount() >= step; }, 0.032f);
     }
-    // By the units' places in the state, which is the same.
+    // The looks by the units' indices, which are the same in a restored battle.
     std::map<int32_t, Look> SeeAll() const {
         std::map<int32_t, Look> looks;
         battle::GameFrame& frame = *Game().CurrentFrame;
@@ -104,7 +104,7 @@ TEST_F(RestoredBodiesTest, LookAsInTheUnbrokenBattle) {
         SCOPED_TRACE(look.kind);
         ASSERT_TRUE(restored.contains(place));
         const Look& now = restored.at(place);
-        // Whoever hovers does so at a moment of his own, by one unit.
+        // Hovering units may differ by one unit in height, because each of them begins at a random moment.
         EXPECT_NEAR(now.height, look.height, 1.5f);
         EXPECT_NEAR(now.size, look.size, 0.3f * look.size);
         EXPECT_NEAR(now.opacity, look.opacity, 0.3f);

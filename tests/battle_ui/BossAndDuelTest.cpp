@@ -50,7 +50,7 @@ struct BossBarTest : FightTest {
         bar.Init(boss, "OgreBoss1");
     }
     std::string Percent() const { return Read(bar, "Bar/Room/Percent"); }
-    // What is seen of the countdown.
+    // The visible text of the countdown.
     std::string Countdown() const {
         if (!bar.GetSceneObject().FindChild("Raid")->IsActive()) return "";
         return Read(bar, "Raid/White") + Read(bar, "Raid/Red");
@@ -103,7 +103,7 @@ TEST_F(BossBarTest, CountsDownToTheRaid) {
     EXPECT_EQ(Read(bar, "Danger"), "Danger!");
     hub->GoldRunnerAttackTime(19);
     EXPECT_EQ(Countdown(), "19");
-    // The next boss hasn't begun to count.
+    // The next boss has no countdown yet.
     Face(boss);
     EXPECT_EQ(Countdown() + Read(bar, "Danger"), "");
     hub->GoldRunnerAttackTime(19);
@@ -123,7 +123,7 @@ TEST_F(DamagePanelTest, JumpsWithEachTenthOfWhatTheSquadDealsInASecond) {
     Hit(hero, 50, boss);
     Hit(boss, 500);
     EXPECT_EQ(shown(), "0");
-    // The hit itself counts for the next jump.
+    // A hit that makes the number jump is itself counted by the next jump.
     Hit(boss, 70, hero);
     EXPECT_EQ(shown(), "120");
     Hit(hero, 900, hero, DamageType::Healing);
@@ -193,7 +193,7 @@ TEST_F(BannerTest, WhoStartsOverSeesTheFieldAtOnce) {
     Wait(1);
     engine::VirtualCamera& view = camera->GetActiveCamera();
     const glm::vec3 place = view.GetPose().position;
-    // The gold hero's body waits in its pool for the next battle.
+    // The camera follows the gold hero, whose body has returned to its pool far from the field.
     engine::SceneObject& body = engine::SceneObject::Create("Body");
     body.GetTransform().SetPosition({10000, 0, 10000});
     view.follow = &body.GetTransform();

@@ -41,7 +41,7 @@ struct DisplayTest : ui::UiTest {
         battle.game.Destroy();
     }
 
-    // As the battle tells it.
+    // Pauses the battle and raises the event for it, like a real one.
     void Pause(bool value) {
         battle.game.SetPaused(value);
         hub->GamePaused(value);

@@ -46,7 +46,7 @@ TEST_F(HealthBarsTest, AppearWhenSomethingHappensAndStayForWeakHeroes) {
     EXPECT_EQ(CountBars(), 0);
     Hit(goblin, 10);
     EXPECT_EQ(CountBars(), 1);
-    // Half of it is gone: the bar waits, so that nobody sees it who falls at once.
+    // Below half of the health the bar waits before it appears, because the unit may die at once.
     Hit(knight, 50);
     Wait(0.4f);
     EXPECT_EQ(CountBars(), 1);
@@ -63,7 +63,7 @@ TEST_F(HealthBarsTest, AppearWhenSomethingHappensAndStayForWeakHeroes) {
 }
 
 TEST_F(HealthBarsTest, BeatForAHeroWhoIsAboutToDie) {
-    // By how much it swells in a second.
+    // Returns how much the bar's scale changes within a second.
     const auto watch = [this] {
         const auto* bar = bars.GetSceneObject().FindComponentBelow<UIHPBarItem>();
         const float before = bar->GetTransform().GetLocalScale().x;
@@ -90,7 +90,7 @@ struct NumbersTest : DisplayTest {
     void Add(const char* text, const char* key) {
         numbers.Add(text, place.GetTransform(), key, engine::white);
     }
-    // Of those that are seen.
+    // The texts of the visible numbers.
     std::string GetTexts() const {
         std::string texts;
         for (const auto* number : numbers.GetSceneObject().FindComponentsBelow<UITextDamage>())
@@ -119,12 +119,12 @@ TEST_F(NumbersTest, RiseAndGoAndWaitWithTheBattle) {
     EXPECT_EQ(GetTexts(), "250 250 ");
     hub->GameStarted();
     EXPECT_EQ(GetTexts(), "");
-    // More than were made before.
+    // More numbers than were created in advance.
     for (int i = 0; i < 25; i++) Add("1", "special");
     EXPECT_EQ(GetTexts().size(), 50);
 }
 
-// A whole squad strikes the same unit.
+// A whole squad hits the same unit.
 TEST_F(NumbersTest, CanEachBeReadWhenManyComeAtOnce) {
     for (int i = 0; i < 8; i++) {
         Add("105", i % 3 ? "default" : "special");
@@ -136,7 +136,7 @@ TEST_F(NumbersTest, CanEachBeReadWhenManyComeAtOnce) {
         for (size_t j = 0; j < i; j++) EXPECT_FALSE(shown[i]->Covers(*shown[j])) << i << " and " << j;
 }
 
-// Refuses for the reason that the test gives.
+// A spell system that refuses every cast for the reason in "problem".
 struct Refusing : battle::IEcsSystem, battle::ISpellCastEcsSystem {
     int32_t GetPriority() const override { return 0; }
     void Inject(battle::Injector&) override {}

@@ -34,7 +34,7 @@ TEST(GameBridgeTest, PassesEventsOnUntilItIsCleared) {
         game.Send(battle::GoldChangedEvent{{}, 5, 70, -1});
         game.Send(battle::GameTriggerEvent{"boss"});
         game.Send(battle::GlobalAbilityUsedEvent{battle::GlobalAbilityEnum::Heal, nullptr});
-        // Nobody listens.
+        // Nothing subscribes to this event.
         game.Send(battle::DistanceChangedEvent{});
         hub.gameEnter();
     };

@@ -31,7 +31,7 @@ struct GoldDisplaysTest : DisplayTest {
         services->RegisterSingleton(effects);
         battle.frame.EcsSystems.Add(gold);
     }
-    // The displays leave the account before it goes.
+    // The displays have to unsubscribe from the player before it is destroyed.
     ~GoldDisplaysTest() override { engine::DestroyNow(&canvas); }
     std::string GetText(const engine::Component& display, const char* label) const {
         return display.GetSceneObject().FindChild(label)->FindComponent<engine::Text>()->GetText();
@@ -44,7 +44,7 @@ struct GoldDisplaysTest : DisplayTest {
 };
 
 struct BonusGoldTest : GoldDisplaysTest {
-    // Three coins lie there.
+    // Drops this amount of gold at this distance, as three coins.
     void Burst(int32_t amount, float distance) {
         auto* const burst = engine::As<presentation::FXGoldEntity>(effects->Play(
             "Treasure", {0, 0, distance}, glm::quat(1, 0, 0, 0), nullptr, presentation::Placement::Global));

@@ -11,7 +11,7 @@ using battle::HeroEnum;
 struct NoticesTest : DisplayTest {
     void Push(const GameNotificationData& data) {
         notices.CreateItemAndPush(data);
-        // Layouts are made with the next picture.
+        // Layouts are updated in the next frame.
         engine.Step(0);
     }
 
@@ -74,7 +74,7 @@ TEST_F(NoticesTest, EverythingHasItsTermAndPicture) {
     }
 }
 
-// A hint without one isn't shown at all: its button would look dead.
+// A hint without a translation isn't shown at all, so its button would seem dead.
 TEST_F(NoticesTest, EverythingThatBattlesSayIsTranslated) {
     std::vector<std::string> terms{"BOSS_ATTACK",
                                    "DANGER",

@@ -20,7 +20,7 @@ struct Host : foundation::TestGamePlayer {
     std::string done;
 };
 
-// Another player has won once.
+// An account that can watch a victory of another player.
 struct Helped : NoAccount {
     void QuestGetHelpReplays(std::string_view, engine::Event<const Replays&> callback) override {
         callback({std::make_shared<battle::ReplayInfo>()});
@@ -51,7 +51,7 @@ struct ReplaysTest : DisplayTest {
         auto& stack = engine::Instantiate(engine.resources.Load<ui::UIControlStack>("Dialogs/Stack"));
         ui::UIControlStack::ChangeActive(&stack, false);
     }
-    // The loading screen leaves the settings before they go.
+    // The loading screen has to unsubscribe from the settings before they are destroyed.
     ~ReplaysTest() override { engine.scenes.Close(); }
 
     Host host;
@@ -71,7 +71,7 @@ TEST_F(ReplaysTest, WithoutALogTheBattleGoesOn) {
         EXPECT_EQ(host.done, hasLog ? "replay 3 " : "");
         EXPECT_TRUE(dialog.IsHidden());
         Wait(2);
-        // Whoever plays it hides the loading screen.
+        // With a log the loading screen stays, because the battle host hides it when the replay begins.
         EXPECT_EQ(ui::ScreenLoad::IsActive(), hasLog);
     }
 }

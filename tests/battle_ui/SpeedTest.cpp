@@ -56,7 +56,7 @@ TEST_F(SpeedTest, StepsThroughWhatThePlayerHas) {
         player.*right = false;
     }
 
-    // Chosen when the player could have it.
+    // The speed was chosen when the player was still entitled to it.
     choice.stored = 3;
     control->RecoverSpeed();
     EXPECT_EQ(label->GetText(), "X2");

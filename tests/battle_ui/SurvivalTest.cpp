@@ -34,7 +34,7 @@ struct Runner : NoAccount {
     std::vector<std::string> seen;
 };
 
-// Displays of a run of the game's own level.
+// The displays over a survival run in the real level.
 struct SurvivalTest : DisplayTest {
     SurvivalTest() {
         engine.referenceSize = {1242, 2208};
@@ -96,7 +96,7 @@ struct BoosterTest : SurvivalTest {
         Wait(0.1f);
     }
     void TapButton() { Tap({621 + 470, 1104 + 653}); }
-    // The next one has to be prepared.
+    // Whether a booster was used, which delays the next one.
     bool IsUsed() {
         run->Simulate();
         return boosters->BoosterDelay > 0;
@@ -131,7 +131,7 @@ TEST_F(BoosterTest, ExplainsABoosterBeforeItIsUsed) {
     Wait(0.1f);
     EXPECT_TRUE(run->IsPaused());
     EXPECT_EQ(player.seen.back(), "Shield_Tip");
-    // Typed, and read.
+    // The text is typed, and the player has had the time to read it.
     Wait(2.5f);
     TapButton();
     EXPECT_TRUE(run->IsPaused());
@@ -141,7 +141,7 @@ TEST_F(BoosterTest, ExplainsABoosterBeforeItIsUsed) {
     EXPECT_TRUE(IsUsed());
 }
 
-// Whoever taps for his heroes would never know.
+// A player who is tapping for the heroes must not close the hint unread.
 TEST_F(BoosterTest, TheFirstHintCanBeRead) {
     Open(4);
     const auto automatic = run->GetSystem<battle::BoosterAISystem>();
@@ -194,7 +194,7 @@ TEST_F(BoosterTest, IsDraggedToAnyPlaceThatIsFree) {
              Case{{300, 300}, {300, 300}},      // where it was dropped
              Case{{1242, 1000}, {1132, 1000}},  // back onto the screen
              Case{{1100, 2000}, {1100, 1923}},  // below the pause button
-             Case{{1000, 2060}, {962, 2060}},   // beside it
+             Case{{1000, 2060}, {962, 2060}},   // beside the pause button
          }) {
         Press(place);
         engine.input.Add({.kind = engine::WindowEvent::Kind::PointerMoved, .position = drop});
@@ -236,7 +236,7 @@ TEST_F(ProgressTest, ShowsTheWayToTheNextChest) {
     EXPECT_FALSE(far.GetSceneObject().FindChild("Bar/Chest")->IsActive());
     DestroyNow(&far.GetSceneObject());
 
-    // Nothing more can be won.
+    // The last chest has been passed, so there is nothing more to win.
     EXPECT_EQ(GetText(Open(3, R"({"cp":0},{"cp":2,"chest":1},{"cp":4})"), "Bar/End"), "");
 }
 

@@ -8,8 +8,8 @@
 
 namespace net {
 
-// A command, what goes over the wire, and what a reply does in which order: P is a profile that is applied, E
-// the account's event, C the callback with its value.
+// A command, its request, a reply, and what the reply causes, in order: P for an update of the profile, E for
+// the account's event, C for the callback with its value.
 struct Case {
     std::function<void()> send;
     std::string request;
@@ -17,7 +17,7 @@ struct Case {
     std::string done;
 };
 
-// A player who is logged in, and the other end of his link.
+// A player who is logged in, connected to a peer that the test controls.
 struct CommandFixture : LinkFixture {
     CommandFixture() {
         LogIn(R"("profile":{"id":"7","tooltips":11,"gold":5,"clan":{"id":"c","members":[{"id":"9"}]}})");

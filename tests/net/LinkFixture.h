@@ -20,7 +20,7 @@
 
 namespace net {
 
-// Writes down what the player would see, in one text.
+// Records the screens that the player would see, in one text.
 struct SeenScreens : IConnectionScreens {
     explicit SeenScreens(std::string& seen) : seen(seen) {}
 
@@ -37,7 +37,7 @@ struct SeenScreens : IConnectionScreens {
     std::string& seen;
 };
 
-// The real link, over a loopback socket, to a peer that the test speaks for.
+// The real link, connected over a loopback socket to a peer that the test controls.
 struct LinkFixture : testing::Test {
     LinkFixture() {
         foundation::OpenPreferences(":memory:");
@@ -62,7 +62,7 @@ struct LinkFixture : testing::Test {
         peer.Accept();
         Wait([&] { return Link().IsConnected(); });
     }
-    // Logs in with the members of an account document.
+    // Logs in. The server replies with an account document that has these members.
     void LogIn(const std::string& members = R"("profile":{})") {
         Connect();
         Link().Auth();

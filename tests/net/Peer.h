@@ -9,7 +9,7 @@
 
 namespace net {
 
-// The other end of the link: it sends the bytes that it is told to, and reads on the test's own thread.
+// The server's end of the link. It sends what the test wants, and reads on the test's own thread.
 class Peer {
 public:
     explicit Peer(const char* address = "127.0.0.1");

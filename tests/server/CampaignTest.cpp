@@ -16,7 +16,7 @@ namespace {
 using base::Compressor::CompressToString;
 using base::Compressor::DecompressToString;
 
-// A battle that was fought, and what the client would send of it.
+// A finished battle, and what the client would send about it.
 struct Fought : Report {
     std::string gameId;
 
@@ -29,7 +29,7 @@ struct Fought : Report {
     std::string Request() const { return Request(log, record); }
 };
 
-// The tutorial's towers are lost by nobody.
+// Rules with a hard first tower, because nobody loses the tutorial's levels.
 Tables RulesWithAHardTower() {
     Tables rules = ReadRulesForVeterans();
     rules.campaign.towers[0].quest.level = rules.campaign.towers[9].quest.level;
@@ -47,7 +47,7 @@ struct CampaignTest : testing::Test {
         return fmt::format(R"({{"cmd":"BeginQuest","questID":"{}",{}}})", tower, WriteSquad(squad));
     }
 
-    // The squad is placed for so many steps.
+    // Fights the first tower. Placing the squad takes stepsBefore steps.
     Fought Fight(const battle::Configs& squad, bool isNew = true, int32_t stepsBefore = 0) {
         const base::JsonValue info =
             client.Ask(std::string(R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign","update":)") +
@@ -108,7 +108,7 @@ TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
     EXPECT_EQ(reply["reward"]["gold"].AsInt(), 120);
     EXPECT_EQ(reply["rewardAD"]["gold"].AsInt(), 120);
     EXPECT_EQ(reply["newQuests"][0]["name"].AsString(), "2");
-    // The new level's gold is in it already.
+    // This includes the gold for the new level.
     EXPECT_EQ(reply["profile"]["gold"].AsInt(), 1170);
     EXPECT_EQ(client.pushes, std::vector<std::string>{R"({"NewLevel":{"level":1,"gold":50,"gems":0}})"});
     EXPECT_NE(log.find(fmt::format("{:016x}", fought.hash)), std::string::npos);
@@ -126,12 +126,12 @@ TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
         return client.Ask(R"({"cmd":"QuestGetHelpReplays","questID":"1"})")["list"][0]["replayID"].AsString();
     };
     EXPECT_EQ(shown(), fought.gameId);
-    // It may go otherwise in another version.
+    // Other versions aren't shown this battle, because it may have another result there.
     ASSERT_EQ(client.CodeOf(R"({"cmd":"Auth","version":"1.0.1","name":"one","pass":"secret"})"), 0);
     EXPECT_NE(shown(), fought.gameId);
     client.LogIn("one");
 
-    // The same commands after a restart are the same battle, and old stars bring nothing.
+    // The same commands after a restart don't count twice. Stars that the player already has bring nothing.
     const Fought restarted = Fight(strong, false);
     EXPECT_EQ(restarted.log, fought.log);
     EXPECT_EQ(client.CodeOf(restarted.Request()), 3);
@@ -215,7 +215,7 @@ TEST_F(CampaignTest, RefusesBattlesThatNeverWere) {
     Player other(game);
     other.LogIn("two");
     EXPECT_EQ(other.CodeOf(fought.Request()), 3);
-    // Nothing has changed by it.
+    // The refused requests have changed nothing.
     EXPECT_EQ(client.Ask(fought.Request())["profile"]["gold"].AsInt(), 1170);
 }
 
@@ -227,7 +227,7 @@ TEST_F(CampaignTest, SurvivesDamagedLogsAndRecords) {
         client.reply.clear();
         game.Handle(client, fought.Request(damaged.log, damaged.record));
         ASSERT_FALSE(client.reply.empty());
-        // Some are no worse than before, and complete it.
+        // Some damaged reports are still valid and complete the battle.
         if (client.reply.find("error") == std::string::npos)
             fought.gameId = client.Ask(Begin(WeakSquad()))["gameID"].AsString();
     }

@@ -2,8 +2,6 @@
 
 #include "server/Player.h"
 
-// What players write to each other, who reads it, and what each has read.
-
 namespace server {
 namespace {
 
@@ -40,7 +38,7 @@ struct ChatTest : testing::Test {
         });
         return texts;
     }
-    // What came since the last time: each event with its most telling members.
+    // The events since the last call, with their most important members.
     static std::string Heard(Player& player) {
         std::string heard;
         for (const std::string& push : std::exchange(player.pushes, {})) {
@@ -117,13 +115,13 @@ TEST_F(ChatTest, TakesTenMessagesInTenSeconds) {
     game.Order("chatter m 20");
     for (int i = 0; i < 10; i++) EXPECT_EQ(one.CodeOf(Say(i % 2 == 0 ? channel : "m", "x")), 0) << i;
     EXPECT_EQ(one.CodeOf(Say("m", "x")), 3);
-    // What is gone was said all the same.
+    // Deleted messages count as well.
     one.Ask(Remove(channel, 21));
     EXPECT_EQ(one.CodeOf(Say(channel, "x")), 3);
     EXPECT_EQ(two.CodeOf(Say("m", "x")), 0);
     now += 10'000;
     EXPECT_EQ(one.CodeOf(Say("m", "x")), 0);
-    // A clock that was wrong for a while silences nobody.
+    // A clock that was wrong for a while doesn't silence anybody.
     now -= 60'000;
     for (int i = 0; i < 10; i++) EXPECT_EQ(one.CodeOf(Say("m", "x")), 0) << i;
 }
@@ -144,7 +142,7 @@ TEST_F(ChatTest, AConversationHasTicksAndCounts) {
     two.Ask(Read(channel, 0));
     EXPECT_EQ(Heard(one), "") << "a mark goes only on";
 
-    // Who isn't there gets it at his log-in, and the writer hears of it then.
+    // An absent player receives the message at the next log-in, and only then the sender is told.
     game.Leave(two);
     const JsonValue sent = one.Ask(Say(channel, "there?"))["profile"]["privateChannels"][0];
     EXPECT_EQ(sent["opponent"]["lastDelivered"].AsString(), "1");
@@ -156,7 +154,7 @@ TEST_F(ChatTest, AConversationHasTicksAndCounts) {
     EXPECT_TRUE(profile["privateChannels"][0]["hasMore"].AsBool());
     EXPECT_EQ(Heard(one), "unread 0 count 0 got 2 read 1 ");
 
-    // Each clears his own copy, and removes what he wrote from both.
+    // Players can only clear their own copy. Deleting one's own message removes it from both.
     two.Ask(R"({"cmd":"ChannelClear","id":")" + channel + "\"}");
     EXPECT_EQ(Texts(two, channel), "");
     EXPECT_EQ(Texts(one, channel), "there? hi ");
@@ -170,7 +168,7 @@ TEST_F(ChatTest, KeepsItsRules) {
     three.LogIn("three");
     const std::string channel = Open(one, "1002");
     one.Ask(Say(channel, "hi"));
-    // Neither another clan's channel nor somebody else's conversation.
+    // Players can use neither another clan's channel nor somebody else's conversation.
     for (const std::string& other : {std::string("c_7"), channel, std::string("p_1"), std::string("M")}) {
         EXPECT_EQ(three.CodeOf(Say(other, "x")), 3) << other;
         EXPECT_EQ(three.CodeOf(Page(other)), 3) << other;
@@ -200,7 +198,7 @@ TEST_F(ChatTest, KeepsItsRules) {
 }
 
 TEST_F(ChatTest, WhatIsAnnouncedStandsInTheClan) {
-    // Until the console can found one.
+    // Commands that make announcements, like those for clans.
     Family clans{.name = "clansOfTheTest",
                  .commands = {{"Join",
                                [](Call& call) {
@@ -240,7 +238,7 @@ TEST_F(ChatTest, WhatIsAnnouncedStandsInTheClan) {
     EXPECT_NE(c.pushes[1].find(R"("unreadPrivateChannels":1)"), std::string::npos) << c.pushes[1];
 }
 
-// More than 2 MiB in a packet, and a client could never log in again.
+// With more than 2 MiB in a packet, a client could never log in again.
 TEST(ChatAccountTest, NeverOutgrowsTheLink) {
     constexpr int64_t partners = 500;
     const Family crowd{.name = "crowdOfTheTest", .start = [](Call& call) {
@@ -282,7 +280,7 @@ TEST(ChatAccountTest, NeverOutgrowsTheLink) {
     fmt::print("The chat's share of an account: {} KB\n", size / 1000);
     EXPECT_LT(size, 100'000);
 
-    // The others come page by page, each once.
+    // The other conversations come page by page, each of them once.
     int64_t found = 20;
     for (bool hasMore = profile["hasMorePrivateChannels"].AsBool(); hasMore;) {
         const JsonValue more = one.Ask(R"({"cmd":"LoadMorePrivateChannels"})")["profile"];

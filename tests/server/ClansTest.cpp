@@ -5,8 +5,6 @@
 
 #include "server/Player.h"
 
-// Clans as their members see them: who may do what, what a day brings, and the boss whom they share.
-
 namespace server {
 namespace {
 
@@ -24,7 +22,7 @@ struct Guest : Player {
 };
 
 struct ClansTest : testing::Test {
-    // Logs in as 1001, 1002 and so on, old enough for a clan.
+    // Logs in a new player, 1001 at first, with a level that is high enough for clans.
     Guest& Come() {
         Guest& player = players.emplace_back(*game, fmt::format("player{}", players.size()));
         player.LogIn();
@@ -50,7 +48,7 @@ struct ClansTest : testing::Test {
         return player;
     }
     std::string Order(const std::string& line) { return game->Order(line); }
-    // What he would find at a log-in.
+    // The profile that the player receives at a log-in.
     JsonValue Profile(Guest& player) {
         player.LogIn();
         documents.emplace_back(player.reply);
@@ -58,7 +56,7 @@ struct ClansTest : testing::Test {
     }
     JsonValue Clan(Guest& player) { return Profile(player)["clan"]; }
     JsonValue Boss(Guest& player) { return Profile(player)["clanBossEvent"]; }
-    // "1001 LEADER, 1002 NOOB"
+    // The members and their ranks, like "1001 LEADER, 1002 NOOB".
     std::string Members(Guest& player) {
         std::string members;
         GetArray(Clan(player)["members"], [&](JsonValue member) {
@@ -67,7 +65,7 @@ struct ClansTest : testing::Test {
         });
         return members;
     }
-    // The last event of a name that he was told, and whether there was one.
+    // Returns the last event of this name that the player received. Without one the test fails.
     static JsonValue Told(Guest& player, const char* event, std::deque<base::JsonDocument>& documents) {
         for (auto push = player.pushes.rbegin(); push != player.pushes.rend(); ++push) {
             documents.emplace_back(*push);
@@ -77,7 +75,7 @@ struct ClansTest : testing::Test {
         return {};
     }
     JsonValue Told(Guest& player, const char* event) { return Told(player, event, documents); }
-    // An administrator says so.
+    // Reports this damage as an administrator, without a battle.
     int32_t Hurt(Guest& player, int32_t damage) {
         Order(fmt::format("role {} 1", player.player));
         player.Ask(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})");
@@ -102,14 +100,14 @@ struct ClansTest : testing::Test {
         players.clear();
         game.reset();
     }
-    // Everything begins anew.
+    // Starts again with an empty database, in a file that survives a restart.
     void StoreInFile() {
         Stop();
         file = testing::TempDir() + "zelvan-clans.db";
         std::remove(file.c_str());
         game = Start();
     }
-    // The server was off for so long. The first player comes again.
+    // Starts the server again after this time, and returns the first player.
     Guest& Restart(int64_t time) {
         Stop();
         now += time;
@@ -238,7 +236,7 @@ TEST_F(ClansTest, TakeOnlyTextsThatCanBeShown) {
             EXPECT_EQ(leader.CodeOf("{" + command + text + "}"), 3) << command << text;
         EXPECT_EQ(leader.CodeOf("{" + command + R"("")" + "}"), 0) << command;
     }
-    // Taken back and sent anew, it stands in his talk once a day.
+    // However often an invitation is repeated, only one a day appears in the conversation.
     const auto letters = [&] {
         return std::ranges::count_if(std::exchange(invited.pushes, {}), [](const std::string& push) {
             return push.find("CInvite") != std::string::npos && push.starts_with(R"({"NewMessage")");
@@ -256,7 +254,7 @@ TEST_F(ClansTest, TakeOnlyTextsThatCanBeShown) {
     inviteAnew();
     EXPECT_EQ(letters(), 1);
 
-    // Nor does he write to all of the world at once.
+    // Invitations also count as messages, of which ten are allowed in ten seconds.
     int written = 1;
     for (int64_t stranger = 1003; stranger < 1016; stranger++) {
         Come();
@@ -298,7 +296,7 @@ TEST_F(ClansTest, WriteToWhomTheyInvite) {
     }
     EXPECT_EQ(Members(leader), "1001 LEADER, 1002 NOOB, 1003 NOOB, 1004 NOOB");
 
-    // Who invites from elsewhere hasn't read what was written to him.
+    // An invitation from another page doesn't mark the received messages as read.
     const JsonValue profile = Profile(leader);
     EXPECT_EQ(profile["unreadPrivateChannels"].AsInt(), 1);
     GetArray(profile["privateChannels"], [&](JsonValue talk) {
@@ -315,7 +313,7 @@ TEST_F(ClansTest, KeepNoPlaceForWhoIsDeleted) {
         return leader.CodeOf(
             fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})", player));
     };
-    // Clans without a free place stand behind the others.
+    // The list ends with the clans that have no free place.
     const auto hasPlace = [&] {
         const JsonValue open = member.Ask(R"({"cmd":"ClanGetOpen"})")["list"];
         return open[open.Count() - 1]["name"].AsString() != "Night Watch";
@@ -331,7 +329,7 @@ TEST_F(ClansTest, KeepNoPlaceForWhoIsDeleted) {
     erase(invited);
     EXPECT_EQ(Told(leader, "ClanUpdate")["clan"]["invites"].Count(), 7);
     EXPECT_TRUE(hasPlace());
-    // Nor for those whom he has invited.
+    // The invitations of a deleted player don't keep places either.
     ASSERT_EQ(invite(117), 0);
     EXPECT_FALSE(hasPlace());
     erase(leader);
@@ -351,7 +349,7 @@ TEST_F(ClansTest, GoOnWithoutTheirLeader) {
     EXPECT_EQ(Members(third), "1003 LEADER, 1002 NOOB");
     EXPECT_EQ(Clan(leader).Type(), base::JsonType::Null);
 
-    // Whoever comes after two weeks finds another leader.
+    // A leader who was away for two weeks is replaced when another member logs in.
     game->Leave(third);
     game->Leave(players[1]);
     now += 15 * aDay;
@@ -366,7 +364,7 @@ TEST_F(ClansTest, GoOnWithoutTheirLeader) {
         EXPECT_EQ(kicked["profile"][part].Type(), base::JsonType::Null) << part;
     EXPECT_EQ(kicked["profile"]["channels"].Count(), 1) << "all players' alone";
 
-    // Who is deleted leaves as well, and the last one ends the clan.
+    // A deleted player leaves the clan, and the clan ends with its last member.
     Order("role 1002 1");
     players[1].Ask(R"({"cmd":"DeleteAccount"})");
     now += 15 * aDay;
@@ -453,7 +451,7 @@ TEST_F(ClansTest, PayTheDaysTaskAtMidnight) {
     const int64_t before[] = {stars(leader), stars(online), stars(offline), stars(idle)};
     game->Leave(offline);
 
-    // The server doesn't see the midnight itself.
+    // The server only ticks again days after midnight.
     now += 3 * aDay;
     online.pushes.clear();
     game->Tick();
@@ -473,7 +471,7 @@ TEST_F(ClansTest, PromoteWhoBringsStars) {
     const auto bring = [&](int stars) {
         for (int i = 0; i < stars; i++) ASSERT_EQ(member.CodeOf(R"({"cmd":"ClanDailyComplete"})"), 0);
     };
-    // Of the next rank.
+    // The player's progress to the next rank.
     const auto way = [&] {
         const JsonValue me = Clan(member)["members"][1];
         return fmt::format("{} {} {}/{}", me["rank"].AsString(), me["nextRank"].AsString(),
@@ -511,7 +509,7 @@ TEST_F(ClansTest, TellEverybodyOfANotice) {
         EXPECT_EQ(notice["message"].AsString(), "Boss at eight");
         EXPECT_EQ(notice["time"].AsLong(), now);
     }
-    // The time is a mark, too.
+    // Clients recognise a notice by its time, so two notices never have the same one.
     Order("clan " + clan + " day");
     EXPECT_EQ(Clan(other)["notice"]["time"].AsLong(), now);
     leader.Ask(R"({"cmd":"ClanNotice","message":"Boss at nine"})");
@@ -536,7 +534,7 @@ TEST_F(ClansTest, FightOneBoss) {
     ComeAndJoin();
     EXPECT_EQ(Boss(second)["targetDamage"].AsInt(), 150'000) << "he is hurt";
 
-    // The boss falls while another one fights him.
+    // The boss is defeated while another player is still fighting.
     Order("role 1002 1");
     second.Ask(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})");
     const std::string begin = R"({"cmd":"ClanBossBegin","heroes":[{"id":"Knight","x":0,"y":0}]})";
@@ -560,7 +558,7 @@ TEST_F(ClansTest, FightOneBoss) {
     EXPECT_EQ(rivals["me"]["damage"].AsInt(), 30'000);
     EXPECT_FALSE(third.Ask(R"({"cmd":"GuildBossRating","skip":0,"limit":100})").Find("me"));
 
-    // A fight that ends too late counts for nobody.
+    // A fight that ends after this phase doesn't count.
     second.Ask(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})");
     const std::string late(second.Ask(begin)["gameID"].AsString());
     Order("clan " + clan + " boss");
@@ -571,7 +569,7 @@ TEST_F(ClansTest, FightOneBoss) {
     EXPECT_EQ(rolling["rollEndTime"].AsLong(), now + aDay);
     EXPECT_EQ(rolling["endTime"].AsLong(), now + 2 * aDay);
 
-    // Who rolls comes before who passes, whatever they dealt.
+    // Players who roll come before those who pass, whatever their damage was.
     const std::string pass = R"({"cmd":"ClanBossRoll","isNeedReward":false})";
     const std::string roll = R"({"cmd":"ClanBossRoll","isNeedReward":true})";
     EXPECT_EQ(first.Ask(pass)["roll"].AsInt(), -1);
@@ -586,7 +584,7 @@ TEST_F(ClansTest, FightOneBoss) {
     EXPECT_EQ(Boss(third)["reward"].Type(), base::JsonType::Null);
     EXPECT_EQ(Boss(second)["reward"]["ability"]["level"].AsInt(), 109);
 
-    // A card comes in a chest, money at once. It waits also when the next boss has come.
+    // A card comes in a chest, money at once. Both can still be claimed when the next boss is there.
     now += 2 * aDay;
     game->Tick();
     EXPECT_EQ(Boss(first)["state"].AsString(), "ACTIVE");
@@ -623,7 +621,7 @@ TEST_F(ClansTest, OweThePrizeToWhomTheyExpel) {
     EXPECT_FALSE(Boss(leader)["reward"].Find("ability")) << "it was won by another";
     EXPECT_EQ(Profile(expelled)["storage"]["opened_chest"]["heroAbilityPowers"].Count(), 1);
 
-    // Who goes as the last one gets his when the others would have, and no earlier boss by founding anew.
+    // If the last member leaves, the prize comes at the usual time. A new clan doesn't bring an earlier boss.
     Order("clan " + clan + " boss");
     leader.Ask(R"({"cmd":"ClanLeave"})");
     last.Ask(R"({"cmd":"ClanBossGetReward"})");
@@ -653,7 +651,7 @@ TEST_F(ClansTest, LetNobodyGoFromBossToBoss) {
     ASSERT_EQ(Hurt(traveller, 10), 0);
     now += 2 * aDay;
     game->Tick();
-    // The dice of his clan lie ready, and elsewhere they still fight.
+    // The player's clan already rolls for its prizes, while another clan still fights.
     now += aDay / 2;
     Guest& other = Found("Day Watch");
     ASSERT_EQ(Join(traveller), 0);
@@ -673,7 +671,7 @@ TEST_F(ClansTest, TellATravellerWhenHeMayFight) {
     Guest& traveller = ComeAndJoin();
     ASSERT_EQ(Hurt(traveller, 10), 0);
     Order("clan " + clan + " boss");
-    // His new clan gets its next boss a day before the old one.
+    // The new clan gets its next boss a day before the old one.
     Guest& other = Found("Day Watch");
     ASSERT_EQ(Hurt(other, 10), 0);
     for (int i = 0; i < 2; i++) Order("clan " + clan + " boss");
@@ -688,10 +686,10 @@ TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
     ASSERT_EQ(Hurt(players[0], 10), 0);
     const auto restart = [&](int64_t days) { return Boss(Restart(days * aDay)); };
     EXPECT_EQ(restart(0)["currentDamage"].AsInt(), 10);
-    // However long it was off, there is a day for the dice.
+    // However long the server was off, there is a day for the roll.
     EXPECT_EQ(restart(10)["state"].AsString(), "ROLL");
     EXPECT_EQ(Boss(players[0])["rollEndTime"].AsLong(), now + aDay);
-    // What is left of it waits when the server is off again.
+    // The rest of that day is kept when the server is off again.
     now += aDay / 2;
     game->Tick();
     const JsonValue held = restart(10);
@@ -701,7 +699,7 @@ TEST_F(ClansTest, KeepTheirBossOverADeadServer) {
     const JsonValue next = restart(10);
     EXPECT_EQ(next["state"].AsString(), "ACTIVE");
     EXPECT_EQ(next["reward"]["ability"]["level"].AsInt(), 105);
-    // Nobody hurts him: he stays.
+    // A boss without damage stays.
     const JsonValue stays = restart(5);
     EXPECT_EQ(stays["state"].AsString(), "ACTIVE");
     EXPECT_EQ(stays["endTime"].AsLong(), now + aDay);
@@ -712,7 +710,7 @@ TEST_F(ClansTest, LeaveADayForTheDiceAfterAnySleep) {
         StoreInFile();
         game->Tick();
         clan = "3";
-        // None of the clan's own players comes near him.
+        // The server's own players do much less damage.
         ASSERT_EQ(Hurt(ComeAndJoin(), 700'000), 0);
         const JsonValue boss = Boss(Restart(hours * 3'600'000));
         EXPECT_EQ(boss["state"].AsString(), "ROLL") << hours;
@@ -783,7 +781,7 @@ TEST_F(ClansTest, KeepEachWeeksPrize) {
     const auto starsIn = [&](const char* list) {
         return second.Ask(fmt::format(R"({{"cmd":"{}"}})", list))["me"]["stars"].AsInt();
     };
-    // The clan's stars and the player's own in the rankings, the clan's place, and the gems for it.
+    // The clan's and the player's stars in the rankings, the clan's place, and the gems for it.
     const auto next = [&] {
         const int32_t clans = starsIn("ClanStarsTournamentGetList");
         const int32_t own = starsIn("ClanStarsTournamentGetUsersList");
@@ -794,7 +792,7 @@ TEST_F(ClansTest, KeepEachWeeksPrize) {
     EXPECT_EQ(next(), (std::array{2, 2, 1, 100}));
     EXPECT_EQ(second.CodeOf(claim), 3) << "nothing for no star";
 
-    // Who leaves gets all of them.
+    // A player who leaves the clan gets all waiting prizes.
     const int64_t gems = Profile(first)["gems"].AsLong();
     first.Ask(R"({"cmd":"ClanLeave"})");
     EXPECT_EQ(Profile(first)["gems"].AsLong(), gems + 100 + 70 + 100);
@@ -816,7 +814,7 @@ TEST_F(ClansTest, TakeTurnsAtWinningTheWeek) {
         const JsonValue list = founder.Ask(R"({"cmd":"ClanStarsTournamentGetList"})")["list"];
         ASSERT_EQ(list.Count(), 7);
         winners.emplace(list[0]["clan"]["name"].AsString());
-        // One player's stars don't decide it.
+        // The lead is so large that a single player's stars don't decide the week.
         EXPECT_GT(list[0]["stars"].AsInt(), list[5]["stars"].AsInt() + 300);
         now += toSunday;
     }
@@ -852,7 +850,7 @@ TEST_F(ClansTest, AreJoinedByTheServersOwnPlayersWhoHaveNone) {
     };
     Guest& founder = Found();
     Guest& other = Come();
-    // The second has a clan, and the third is no player of the server's.
+    // 111 already has a clan, and 1002 isn't one of the server's own players.
     for (const char* invited : {"110", "111", "1002"})
         founder.Ask(fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})", invited));
     game->Tick();
@@ -900,7 +898,7 @@ TEST_F(ClansTest, OfTheServerOutliveItsSleep) {
     EXPECT_GT(work(), 300);
     EXPECT_LT(work(), 3000) << "more than a day's";
 
-    // A wrong clock doesn't keep them away until its date, nor the boss.
+    // After a wrong date, the server's own players and the boss don't wait until that date comes.
     now += 30 * aDay;
     game->Tick();
     now -= 30 * aDay;

@@ -24,7 +24,7 @@ struct CupsTest : testing::Test {
     JsonValue Complete(const char* cup) {
         return client.Ask(fmt::format(R"({{"cmd":"CompleteCup","name":"{}"}})", cup));
     }
-    // Those that are done, and those that are being played for.
+    // The names of the completed cups, and of the active ones.
     std::string Shown() {
         std::string done, active;
         GetArray(
@@ -77,7 +77,7 @@ TEST_F(CupsTest, AreCompleteWhenAnAdministratorSaysSo) {
     EXPECT_FALSE(reply.Find("error")) << client.reply;
 }
 
-// All that cups ask for is counted.
+// The log-in fails if a cup has a condition that nothing counts.
 TEST(CupTables, AskForWhatIsCounted) {
     GameServer game{":memory:", ReadRules()};
     Player client{game};

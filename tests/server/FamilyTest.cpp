@@ -12,7 +12,7 @@ namespace {
 
 using base::JsonWriter;
 
-// Rooms whose members hear of each other: a family that has all roles.
+// A family that uses everything a family can: rooms whose members are told about each other.
 
 std::optional<std::string> RoomOf(Call& call) {
     return call.db.Find<std::string>("SELECT name FROM room WHERE player = ?1", call.player);
@@ -25,7 +25,7 @@ void ForOthers(Call& call, const Tell& tell) {
         [&](const Row& row) { tell(row.Number(0)); }, RoomOf(call).value_or(""), call.player);
 }
 
-// What each of them sees asks for the others again.
+// The room lists its members, so the others receive it again.
 void RoomEnter(Call& call) {
     call.db.Run("INSERT OR REPLACE INTO room (player, name, until) VALUES (?1, ?2, ?3)", call.player,
                 call.Text("room"), call.Now() + 60'000);
@@ -39,7 +39,7 @@ void RoomShare(Call& call) {
     });
 }
 
-// Brings a chest, and whoever is there reads of it.
+// Sends a chest, and makes announcements about it and about a clan.
 void RoomChest(Call& call) {
     SendChest(call, 10, "Room");
     call.Announce({.type = "CChest", .members = R"({"kind":10})"});
@@ -49,7 +49,7 @@ void RoomChest(Call& call) {
     call.db.Run("UPDATE player SET clan = NULL WHERE id = ?1", call.player);
 }
 
-// Brings one that is opened at once, and one that has to wait for it.
+// Sends a chest that has to wait, and another one that is opened at once.
 void RoomGifts(Call& call) {
     const auto type = static_cast<int32_t>(call.Number("type"));
     SendChest(call, type, "Room", {.abilities = {{"Knight", 150}, {"Knight", 120}}});
@@ -168,11 +168,11 @@ TEST_F(FamilyTest, TellsOthersAboutThemselves) {
     one.Ask(enter);
     Take(one);
     EXPECT_EQ(two.Ask(enter)["profile"]["room"]["others"][0].AsString(), "Player1001");
-    // His own clock is a second ahead.
+    // This player's clock is a second ahead, but the times are the server's.
     EXPECT_EQ(Take(one), R"({"UpdateAccount":{"serverTime":1728000000000,"profile":{"room":)"
                          R"({"name":"hall","others":["Player1002"],"until":1728000060000}}}})");
     two.Ask(R"({"cmd":"RoomShare"})");
-    // What he did counts for his cups.
+    // The event also contains the cups, which aren't part of this test.
     std::string told = Take(one);
     const size_t cups = told.find(R"(,"cups":[)");
     ASSERT_NE(cups, told.npos);
@@ -197,7 +197,7 @@ TEST_F(FamilyTest, HearsWhoComesAndGoes) {
     EXPECT_EQ(Take(one), "");
     two.LogIn("two");
     EXPECT_EQ(Take(one), R"({"Came":{"name":"Player1002","online":2}})");
-    // The same line for somebody else.
+    // The same connection logs in as another player.
     two.LogIn("three");
     EXPECT_EQ(Take(one), R"({"Gone":{"name":"Player1002","online":2}})");
 }
@@ -236,7 +236,7 @@ TEST_F(FamilyTest, GivesCertainThingsInChestsThatWaitForEachOther) {
     const std::string third = waiting(one.Ask(R"({"cmd":"RoomChest"})"));
     EXPECT_EQ(complete(third), second);
     one.Ask(R"({"cmd":"RoomGifts","type":4})");
-    // Whoever comes back has lost sight of all three.
+    // After another log-in the client doesn't know any of the three chests.
     const base::JsonValue account = one.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})");
     const int32_t gold = account["profile"]["gold"].AsInt();
     std::string next = waiting(account);
@@ -250,7 +250,7 @@ TEST_F(FamilyTest, GivesCertainThingsInChestsThatWaitForEachOther) {
     GetArray(profile["heroes"], [](base::JsonValue hero) {
         if (hero["agent"].AsString() != "Archer") return;
         EXPECT_EQ(hero["level"].AsInt(), 0);
-        // Five of 80 are spent on his coming. The third chest may hold more of his.
+        // Five of the 80 cards unlock the hero. The third chest may contain more of them.
         EXPECT_GE(hero["exp"].AsInt(), 75);
         EXPECT_GE(hero["abilityPower"].AsInt(), 110);
     });
@@ -260,7 +260,7 @@ TEST(ChestsTest, CostWhatTheyHold) {
     const Tables rules = ReadRules();
     EXPECT_EQ(rules.chests.size(), 15u);
     for (const ChestKind& chest : rules.chests) {
-        // The arena's aren't for sale.
+        // The arena's chests aren't for sale.
         if (chest.price.currency != 1 || chest.price.value == 0) continue;
         int32_t abilities = 0;
         for (const ChestKind::Ability& ability : chest.abilities) abilities += ability.chance / 100;

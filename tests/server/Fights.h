@@ -7,11 +7,11 @@
 
 namespace server {
 
-// What a client sends of a battle that it fights.
+// The data that a client sends about a battle.
 struct Report {
     explicit Report(const battle::BattlePlay& play);
 
-    // The members of a command.
+    // The report as members of a command.
     std::string Members() const;
 
     std::string log;
@@ -21,14 +21,14 @@ struct Report {
     uint64_t hash = 0;
 };
 
-// With a bent or cut log, or another letter in its record.
+// Changes or cuts the log, or changes a letter of the record.
 Report Damage(Report report, std::mt19937& random);
 
-// The members of a command that name the squad's places.
+// The members of a command that contain the squad's places.
 std::string WriteSquad(const battle::Configs& squad);
 
 battle::Configs MakeSquad(std::initializer_list<std::pair<const char*, battle::FPVector2>> places);
-// Eight heroes of the level that new players have; and one who loses everywhere.
+// StrongSquad() has eight heroes of a new player's level. WeakSquad() has one, who loses everywhere.
 battle::Configs StrongSquad();
 battle::Configs WeakSquad();
 

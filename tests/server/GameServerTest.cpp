@@ -15,7 +15,7 @@ struct GameServerTest : testing::Test {
         game.clock = [this] { return now; };
     }
 
-    // An administrator wins the first bonus level, and leaves its slot open.
+    // Wins the first bonus level as an administrator, but doesn't close its slot. Returns the level's id.
     std::string WinBonus() {
         client.LogIn("one");
         game.Order("role 1001 1");
@@ -153,7 +153,7 @@ TEST_F(GameServerTest, GivesOneGiftADay) {
     const auto take = [&](int index) {
         return client.CodeOf(R"({"cmd":"DailyRewardGet","index":)" + std::to_string(index) + "}");
     };
-    // Each with the days until it is due; x for a taken one.
+    // For each gift the days until it is due, or x if it was taken.
     const auto shown = [&] {
         client.LogIn("one");
         const base::JsonDocument document(client.reply);
@@ -197,7 +197,7 @@ TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
     const base::JsonValue profile = event.Root()["TasksReset"]["profile"];
     EXPECT_EQ(profile["tasks"][0]["progress"].AsInt(), 0);
     EXPECT_FALSE(profile["tasks"][0]["rewarded"].AsBool());
-    // Those that he has done and not claimed are paid.
+    // Tasks that were completed but not claimed are paid.
     EXPECT_EQ(profile["gold"].AsLong(), before + 50 + 100 + 150);
     EXPECT_EQ(client.Gold(), before + 50 + 100 + 150);
 
@@ -218,7 +218,7 @@ TEST_F(GameServerTest, GivesOnceADayWhateverItsClockSays) {
     game.Order("give 1001 gold 1000000");
     client.Claim("1", 3);
     const auto isGiven = [&](const std::string& command) { return client.CodeOf(command) == 0; };
-    // Each takes what there is, and tells whether there was something.
+    // Each function claims everything there is, and returns whether there was something.
     const std::pair<const char*, std::function<bool()>> cases[] = {
         {"task",
          [&] {
@@ -278,7 +278,7 @@ TEST_F(GameServerTest, TellsWhatComesBack) {
     const base::JsonDocument event(client.pushes[0]);
     EXPECT_EQ(event.Root()["UpdateAccount"]["profile"]["bonuses"]["list"].Count(), 3);
 
-    // What the log-in has told isn't told again.
+    // Changes that the log-in has reported aren't sent again.
     client.Ask(R"({"cmd":"ActivateCampaignBooster","tower":"1"})");
     now += 12 * 3'600'000;
     client.LogIn("one");
@@ -310,14 +310,14 @@ TEST_F(GameServerTest, RewardsTheNewestVersionOnce) {
     }
 }
 
-// Whatever has ended meanwhile did so before anything is told.
+// Everything that has expired in the meantime has to be updated before the account is written.
 TEST_F(GameServerTest, TellsAtOnceWhatItTellsAgain) {
     client.LogIn("one");
     for (const char* order : {"role 1001 1", "give 1001 level 9", "give 1001 gold 100000",
                               "give 1001 stage 6", "give 1001 rating 3900"})
         game.Order(order);
     client.Ask(fmt::format("{{{}}}", foundClan));
-    // What he wins in a day, also of the week's contests.
+    // A day of the player, with the weekly tournaments.
     const auto play = [&] {
         for (const char* command :
              {"StarsTournamentGetReward", "SurvivalTournamentGetReward", "ClanStarsTournamentGetReward",
@@ -344,7 +344,7 @@ TEST_F(GameServerTest, TellsAtOnceWhatItTellsAgain) {
     }
 }
 
-// Experience went on after the last level that there was.
+// Experience was also counted after the last level of the older rules.
 TEST_F(GameServerTest, RaisesAPlayerToLevelsThatAreNew) {
     const std::string file = testing::TempDir() + "zelvan-levels.db";
     std::remove(file.c_str());
@@ -382,11 +382,11 @@ TEST_F(GameServerTest, SendsTestersIntoTheFuture) {
     client.Ask(R"({"cmd":"DailyRewardGet","index":0})");
     const base::JsonValue reply =
         client.Ask(R"({"cmd":"GoToTheFuture","type":-1,"time":86400000})")["profile"];
-    // Midnight is as far away as for everybody.
+    // Midnight is as far away as for other players.
     EXPECT_EQ(reply["tasksResetTime"].AsLong(), 20'001 * day);
     EXPECT_EQ(client.CodeOf(R"({"cmd":"DailyRewardGet","index":1})"), 0);
 
-    // Who begins anew there is back at the server's time.
+    // The account that replaces a deleted one begins at the server's time again.
     client.Ask(R"({"cmd":"DeleteAccount"})");
     client.Ask(fmt::format(R"({{"cmd":"GoToTheFuture","type":-1,"time":{}}})", 14 * day));
     client.LogIn("one");
@@ -448,7 +448,7 @@ TEST_F(GameServerTest, FindsAccountsByIdentities) {
     const std::string pass(found["pass"].AsString());
     other.LogIn(login, pass);
     EXPECT_EQ(other.player, 1001);
-    client.LogIn("one");  // the older pair stays valid
+    client.LogIn("one");  // the older password stays valid
 
     Player third(game);
     third.LogIn("three");
@@ -466,7 +466,7 @@ TEST_F(GameServerTest, DeletesAnAccountAfterTwoWeeks) {
     EXPECT_EQ(client.player, 1001);
     client.Ask(R"({"cmd":"CancelDelete"})");
     client.Ask(R"({"cmd":"DeleteAccount"})");
-    // Another device may be online since.
+    // Another device may still be online when the account is deleted.
     const std::string rook = game.Order("identity rook");
     client.Ask(R"({"cmd":"LinkGoogleID","name":"R","idToken":")" + rook + "\"}");
     Player other(game);
@@ -480,7 +480,7 @@ TEST_F(GameServerTest, DeletesAnAccountAfterTwoWeeks) {
     EXPECT_TRUE(other.isEnded);
     EXPECT_EQ(other.player, 0);
 
-    // Most never log in again.
+    // Accounts are also deleted if their players never log in again.
     other.LogIn("two");
     other.Ask(R"({"cmd":"DeleteAccount"})");
     now += 14 * day - 1;
@@ -507,7 +507,7 @@ TEST_F(GameServerTest, DeletesNobodyByADoubtfulClock) {
         server->clock = [this] { return now; };
     };
     const auto tellsIt = [&] { return log.find("No account is deleted") != log.npos; };
-    // Whom the log-in finds.
+    // Logs in, and returns the account's id.
     const auto logIn = [&] {
         Player player(*server);
         player.LogIn("one");
@@ -526,7 +526,7 @@ TEST_F(GameServerTest, DeletesNobodyByADoubtfulClock) {
     server->Tick();
     EXPECT_TRUE(tellsIt());
     EXPECT_EQ(logIn(), 1001);
-    // The right time, and a restart, don't make up for it.
+    // Neither the right time nor a restart makes the clock trusted again.
     now -= 30 * day;
     server->Tick();
     start();
@@ -541,7 +541,7 @@ TEST_F(GameServerTest, DeletesNobodyByADoubtfulClock) {
     server->Tick();
     EXPECT_EQ(logIn(), 1002);
 
-    // It may be off for long.
+    // A server that was off for long doesn't trust the clock either.
     now += 30 * day;
     start();
     server->Tick();
@@ -592,7 +592,7 @@ TEST_F(GameServerTest, ForgetsBattlesThatWereNeverFought) {
     now += 30 * day;
     EXPECT_EQ(complete(old[3]), 0);
     EXPECT_EQ(complete(old[12]), 0);
-    // The next battle takes the squad's places from it.
+    // The next battle begins with the places of the last squad.
     EXPECT_EQ(ask()["heroes"][0]["x"].AsInt(), 6);
 }
 

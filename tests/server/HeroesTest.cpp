@@ -22,7 +22,7 @@ struct HeroesTest : testing::Test {
     int32_t CodeOf(const char* command, const char* hero) {
         return client.CodeOf(fmt::format(R"({{"cmd":"{}","id":"{}"}})", command, hero));
     }
-    // His level and his cards.
+    // The hero's level and cards.
     std::string Shown(const char* id) {
         std::string shown;
         GetArray(

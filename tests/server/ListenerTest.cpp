@@ -94,7 +94,7 @@ TEST_F(ListenerTest, GivesUpWhoNeverReads) {
     game.clock = [&] { return ++requests; };
     tcp::socket socket = Connect();
     Ask(socket, Packet(1, logIn));
-    // Each reply brings 75 KB which can't be packed.
+    // Each reply contains 75 KB that can't be compressed.
     std::mt19937 random(1);
     std::string value;
     for (int i = 0; i < 99'000; i++) value += static_cast<char>('0' + random() % 64);

@@ -29,7 +29,7 @@ struct ModesTest : testing::Test, Wire {
 
     void LogIn() { account = Ask(R"("cmd":"Auth","version":"1.0","name":"one","pass":"secret")"); }
 
-    // The reply to a command that is given by its members. What is pushed meanwhile is kept.
+    // Sends a command with these members, and returns the reply. Events that arrive before it are kept.
     std::shared_ptr<base::JsonDocument> Ask(const std::string& members) {
         std::string reply = Wire::Ask(socket, Packet(1, "{" + members + "}"));
         for (; reply[0] == 2; reply = Next(socket)) events += reply.substr(1);
@@ -47,13 +47,13 @@ struct ModesTest : testing::Test, Wire {
         return Profile()[member];
     }
     int64_t Gold() { return Part("gold").AsLong(); }
-    // Clans have a boss.
+    // Founds a clan, because clans have a boss.
     void FoundClan() {
         game.Order("give 1001 level 5");
         EXPECT_FALSE(IsRefused(foundClan));
     }
 
-    // What the server says of the next battle.
+    // Asks the server for the next battle.
     std::shared_ptr<ReplayInfo> GetGameInfo(GameType mode, const std::string& quest = "") {
         const auto reply = Ask(fmt::format(R"("cmd":"GetGameInfo","gameType":"{}"{})", base::EnumName(mode),
                                            quest.empty() ? "" : fmt::format(R"(,"questID":"{}")", quest)));
@@ -120,13 +120,13 @@ TEST_F(ModesTest, PaysABonusSlotOnce) {
     EXPECT_TRUE(IsRefused(fmt::format(R"("cmd":"GetGameInfo","gameType":"bonus","questID":"{}")", quest)));
 }
 
-// The client is given a tower's level, and makes the adventure's of it.
+// The client receives a tower's level, and turns it into the adventure's own.
 TEST_F(ModesTest, FightsAnAdventureAsStrongAsTheClient) {
     const JsonValue adventure = Profile()["adventure"];
     const auto record = GetGameInfo(GameType::adventure, "a1");
     record->questInfo->difficulty = adventure["difficulty"].AsInt();
     ASSERT_GT(record->questInfo->difficulty, 0);
-    // What a hero wears counts in the state.
+    // The skin of a hero is part of the battle's state.
     battle::Configs placed = StrongSquad();
     battle::EntityConfig& mage = *placed[5];
     mage.SetSkinName("DarkFire_Mage_0");
@@ -138,7 +138,7 @@ TEST_F(ModesTest, FightsAnAdventureAsStrongAsTheClient) {
         EXPECT_TRUE(IsRefused(R"("cmd":"BeginQuest","questID":"a1",)" + WriteSquad(placed))) << other;
     }
     mage.SetSkinName("DarkFire_Mage_0");
-    // It was placed in another order than it fights in.
+    // The squad was placed in another order than it fights in.
     std::swap(placed[0], placed[5]);
     const auto begun = Ask(R"("cmd":"BeginQuest","questID":"a1",)" + WriteSquad(placed));
     const auto reply =
@@ -146,12 +146,12 @@ TEST_F(ModesTest, FightsAnAdventureAsStrongAsTheClient) {
                         begun->Root()["gameID"].AsString(), report.Members(), WriteSquad(StrongSquad())));
     EXPECT_NE(log.find(fmt::format("{:016x}", report.hash)), log.npos);
     EXPECT_EQ(reply->Root()["profile"]["adventure"]["currentStars"].AsInt(), report.stars);
-    // Nobody can see it again, for its record has no squad.
+    // The battle can't be watched again, because its record has no squad.
     const auto replays = Ask(R"("cmd":"GetProfileReplays","from":0,"count":10)");
     EXPECT_EQ(replays->Root()["list"].Count(), 0);
 }
 
-// Reports a run like the screen: where it leaves the first line, and at each checkpoint.
+// Reports a run like the client's screen: when it leaves the first line, and at each checkpoint.
 struct Reporter {
     explicit Reporter(BattlePlay& play) : play(play) {
         subscriptions.Add<&Reporter::OnProcess>(play.Game().Mediator(), this);
@@ -166,13 +166,13 @@ struct Reporter {
 struct SurvivalTest : ModesTest {
     SurvivalTest() { game.Order("give 1001 level 6"); }
 
-    // An administrator may skip the way.
+    // Reports a checkpoint as an administrator, without a battle.
     std::shared_ptr<base::JsonDocument> Claim(const std::string& id, int32_t checkpoint, bool isOver) {
         return Ask(fmt::format(R"("cmd":"SurvivalProcess","gameID":"{}","complete":{},"checkpoint":{},)"
                                R"("distance":{},"debug":true)",
                                id, isOver, checkpoint, checkpoint * 50 + 10));
     }
-    // From the account, as the host does it.
+    // Prepares a run from the account, like the battle host.
     std::shared_ptr<ReplayInfo> PrepareRun() {
         const auto record = GetGameInfo(GameType::survival, "survival");
         const JsonValue march = Part("survival");
@@ -221,7 +221,7 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
     const std::string id = Begin();
     EXPECT_EQ(Part("survival")["tickets"].AsInt(), 3);
 
-    // A client that never heard of its last report compares it, too.
+    // The client recognises an interrupted run by ticketTime, so the reports mustn't change that.
     const int64_t ticketTime = Part("survival")["ticketTime"].AsLong();
     for (size_t i = 0; i < reports.size(); i++) {
         const auto reply = Ask(Process(id, reports[i]));
@@ -233,7 +233,7 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
         const JsonValue march = Part("survival");
         if (i + 1 == reports.size()) break;
         EXPECT_EQ(march["uuid"].AsString(), uuid);
-        // Later ones come back.
+        // Only after the first report, because the lives return later.
         if (i == 0) {
             EXPECT_EQ(march["tickets"].AsInt(), 2);
             const auto newer = Ask(R"("cmd":"Auth","version":"2.0","name":"one","pass":"secret")");
@@ -250,7 +250,7 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
     EXPECT_EQ(march["record"].AsInt(), end.Root()["distance"].AsInt());
     EXPECT_TRUE(IsRefused(Process(id, reports.back())));
 
-    // It can be seen again without the account's tables.
+    // The run can be watched again without the account's tables.
     const auto stored = Ask(fmt::format(R"("cmd":"GetSavedReplay","replayID":"{}")", id));
     const auto replay = ReplayInfo::CreateFromJson(stored->Root()["replay"]);
     EXPECT_EQ(Fight(replay).hash, reports.back().hash);
@@ -286,7 +286,7 @@ TEST_F(SurvivalTest, ChargesContinuesAndLives) {
     const std::string second = Begin();
     EXPECT_FALSE(IsRefused(Process(second, reports.back())));
     EXPECT_NE(log.find("1 continues"), log.npos);
-    // Who gets as far as the next goal has its gems, too.
+    // If the run reaches the next goal, that pays gems, too.
     const int64_t paid = gems - Part("gems").AsLong();
     EXPECT_TRUE(paid == 10 || paid == 10 - 6) << paid;
     EXPECT_EQ(Part("survival")["tickets"].AsInt(), 1);
@@ -306,7 +306,7 @@ TEST_F(SurvivalTest, PaysACheckpointOnceWhenARunBeginsAnew) {
     const int32_t start = PrepareRun()->survivalPart.checkpoint;
     EXPECT_EQ(earn(Begin(), 6, true), 6 - start);
 
-    // Nor when the one in its place is left at once.
+    // The new run's progress isn't lost either when another one replaces it and ends at once.
     now += Call::millisecondsADay;
     EXPECT_EQ(PrepareRun()->survivalPart.checkpoint, start);
     EXPECT_EQ(earn(Begin(), 13, false), 13 - start);
@@ -321,7 +321,7 @@ TEST_F(SurvivalTest, LeadsFromStageToStage) {
     EXPECT_EQ(Part("survival")["chest"]["checkpoint"].AsInt(), 6);
     PrepareRun();
     const std::string id = Begin();
-    // The battle goes on by the old table until it is over.
+    // The run keeps the old table until it is over.
     EXPECT_EQ(Claim(id, 5, false)->Root()["survival"]["checkpoints"].Count(), 7);
     const auto passed = Claim(id, 6, true);
     EXPECT_EQ(passed->Root()["survival"]["checkpoints"].Count(), 9);
@@ -332,7 +332,7 @@ TEST_F(SurvivalTest, LeadsFromStageToStage) {
     EXPECT_EQ(march["record"].AsInt(), 310);
     EXPECT_EQ(march["chest"]["state"].AsInt(), 1);
 
-    // Another is earned before the first is opened.
+    // The player earns another chest before opening the first one.
     PrepareRun();
     Claim(Begin(), 8, true);
     EXPECT_EQ(Ask(open)->Root()["chest"]["from"].AsString(), "Survival");
@@ -354,7 +354,7 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     EXPECT_EQ(held["checkpoint"].AsInt(), 3);
     EXPECT_EQ(held["seasonTime"].AsLong(), end - 60'000 + Call::millisecondsADay) << "as long as it is held";
     EXPECT_EQ(held["battleSeed"].AsInt(), record->survivalPart.battleSeed);
-    // It may rest on its way.
+    // The run may be interrupted for hours.
     const std::string open = Begin();
     now = end + 7'200'000;
     EXPECT_EQ(Part("survival")["checkpoint"].AsInt(), 3);
@@ -367,12 +367,12 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     EXPECT_EQ(march["record"].AsInt(), 210);
     EXPECT_EQ(march["seasonTime"].AsLong(), end + 7 * Call::millisecondsADay);
 
-    // Who never begins it doesn't hold it up for long.
+    // A run that is prepared but never begun doesn't delay the season for long.
     PrepareRun();
     now = end + 7 * Call::millisecondsADay + 3'600'000;
     EXPECT_EQ(Part("survival")["seasonTime"].AsLong(), end + 14 * Call::millisecondsADay);
 
-    // Who was in the middle of one, and asks for another, begins the new season with that.
+    // A player who was in the middle of a run begins the new season with the next one.
     PrepareRun();
     Claim(Begin(), 4, true);
     PrepareRun();
@@ -383,7 +383,7 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     EXPECT_EQ(told->Root()["profile"]["survival"]["checkpoint"].AsInt(), 0);
     EXPECT_EQ(Claim(Begin(), 4, true)->Root()["rewards"].Count(), 4);
 
-    // Behind the stages a season is over at its end.
+    // After the last stage, a season isn't extended.
     game.Order("give 1001 stage 6");
     PrepareRun();
     Begin();
@@ -406,7 +406,7 @@ TEST_F(TournamentTest, PaysByPlaceOnce) {
     EXPECT_FALSE(Part("survivalTournament")["started"].AsBool());
     EXPECT_FALSE(IsRefused(start));
     EXPECT_TRUE(IsRefused(start));
-    // Its runs have boosters of their own.
+    // The runs of a tournament have other boosters.
     const auto record = PrepareRun();
     record->survivalPart.isTournament = 1;
     BattlePlay::Settings settings;
@@ -425,7 +425,7 @@ TEST_F(TournamentTest, PaysByPlaceOnce) {
     EXPECT_EQ(list->Root()["me"]["profile"]["id"].AsString(), "1001");
     EXPECT_TRUE(IsRefused(claim));
 
-    // What was won waits, also while the next one is played.
+    // The prize can still be claimed while the next tournament is being played.
     const int64_t end = tournament["time"].AsLong();
     now = end + 3 * Call::millisecondsADay;
     EXPECT_TRUE(Part("survivalTournament")["reward"].AsBool());
@@ -440,7 +440,7 @@ TEST_F(TournamentTest, PaysByPlaceOnce) {
     EXPECT_TRUE(IsRefused(medals));
 }
 
-// The next one has been played without him, and is over, too.
+// The next tournament, which the player hasn't joined, is over, too.
 TEST_F(TournamentTest, ShowsTheRankingOfAPrizeThatIsTakenLate) {
     Ask(R"("cmd":"SurvivalTournamentStart")");
     PrepareRun();
@@ -468,7 +468,7 @@ TEST_F(TournamentTest, CountsStarsFromMondayOn) {
     Ask(fmt::format(R"("cmd":"CompleteQuest","questID":"1","gameID":"{}","stars":3,"debug":true)",
                     begun->Root()["gameID"].AsString()));
     EXPECT_EQ(Part("starsTournament")["stars"].AsInt(), 3);
-    // Nobody wins for joining.
+    // Joining alone wins nothing.
     now = end + 7 * Call::millisecondsADay;
     EXPECT_GT(Part("starsTournament")["place"].AsInt(), 10);
     EXPECT_FALSE(Profile()["starsTournament"]["reward"].AsBool());
@@ -476,7 +476,7 @@ TEST_F(TournamentTest, CountsStarsFromMondayOn) {
     EXPECT_FALSE(Part("starsTournament")["started"].AsBool());
 }
 
-// He is there while the server has another date.
+// The player is online while the server's date is wrong.
 TEST_F(TournamentTest, GoesOnAfterAWrongClock) {
     const std::string start = R"("cmd":"SurvivalTournamentStart")";
     const std::string claim = R"("cmd":"SurvivalTournamentGetReward")";
@@ -541,7 +541,7 @@ TEST_F(TournamentTest, IsPlayedInSmallGroups) {
 struct DuelTest : ModesTest {
     DuelTest() { game.Order("give 1001 level 4"); }
 
-    // Against the weakest, from what the account offers.
+    // Prepares a duel with the weakest opponent whom the account offers.
     std::shared_ptr<ReplayInfo> PrepareDuel() {
         const auto record = GetGameInfo(GameType::arena);
         const JsonValue duels = Part("duels");
@@ -554,10 +554,10 @@ struct DuelTest : ModesTest {
         return record;
     }
     std::shared_ptr<base::JsonDocument> Complete(const Report& report) {
-        // The id is that of an earlier battle.
+        // Clients send the id of an earlier battle here.
         return Ask(fmt::format(R"("cmd":"DuelComplete","id":"{}","gameID":"77",{})", duel, report.Members()));
     }
-    // The gold hero stands where the healer does elsewhere.
+    // In duels the gold hero takes the healer's usual place.
     static battle::Configs MakeRoom(battle::Configs squad) {
         for (const auto& hero : squad)
             if (hero->GetName() == "Healer") hero->position = {0, 0};
@@ -566,7 +566,7 @@ struct DuelTest : ModesTest {
     std::string BeginWith(const battle::Configs& squad) const {
         return fmt::format(R"("cmd":"DuelBegin","id":"{}",{})", duel, WriteSquad(squad));
     }
-    // An administrator tells how the duel with an opponent of the list went.
+    // Reports a duel's stars as an administrator, without a battle.
     std::shared_ptr<base::JsonDocument> Claim(int opponent, int stars) {
         GetGameInfo(GameType::arena);
         duel = Part("duels")["enemies"][opponent]["id"].AsString();
@@ -588,7 +588,7 @@ TEST_F(DuelTest, PaysTheBestFight) {
         const auto reply = Complete(report);
         EXPECT_NE(log.find(fmt::format("{:016x}", report.hash)), log.npos);
         best = std::max(report.stars, best);
-        // It brings the whole account.
+        // The reply contains the whole account.
         EXPECT_EQ(reply->Root()["serverTime"].AsLong(), now);
         EXPECT_EQ(reply->Root()["profile"]["duels"]["enemies"][0]["stars"].AsInt(), best);
         EXPECT_TRUE(Complete(report)->Root().Find("error"));
@@ -623,7 +623,7 @@ TEST_F(DuelTest, CostsRatingOnceWhenItIsLost) {
                   {0, 3, 10, 20, 25, 20, 20},
                   {1, 0, -10, 0, 15, -10, 20},
                   {2, 0, -10, 0, 5, -10, 20},
-                  // There is less to lose.
+                  // Only 5 points are left to lose.
                   {3, 0, -5, 0, 0, -10, 20},
                   {4, 0, 0, 0, 0, -10, 20}};
     for (const auto& [opponent, stars, change, gold, rating, last, crowns] : fights) {
@@ -664,7 +664,7 @@ TEST_F(DuelTest, PaysEachLeagueOnce) {
     EXPECT_EQ(Gold(), gold + 30 + 100);
     EXPECT_TRUE(events.ends_with(R"({"NewLeague":{"league":"GRAY_II","gold":100,"gems":3}})")) << events;
     events.clear();
-    // Down and up again.
+    // The player falls back to the lower league, and rises again.
     for (int i = 1; i < 3; i++) Claim(i, 0);
     EXPECT_EQ(Part("duels")["league"].AsString(), "GRAY_III");
     Claim(3, 3);
@@ -730,7 +730,7 @@ TEST_F(DuelTest, OffersPeopleAsTheyStoodThen) {
         return squad;
     };
     game.Order("give 1001 gems 1000");
-    // Nobody stands outside the field, or without a place.
+    // Players whose squad isn't valid aren't offered as opponents.
     for (const char* heroes : {"", R"({\"heroes\":[{\"guid\":\"Knight\",\"x\":0,\"y\":99999999}]})",
                                R"({\"heroes\":[{\"guid\":\"Golem\",\"x\":0,\"y\":0}]})", "{"}) {
         tell(key + heroes + "\"");
@@ -740,7 +740,7 @@ TEST_F(DuelTest, OffersPeopleAsTheyStoodThen) {
     EXPECT_EQ(findThem(), "Knight 2 1 ");
     game.Order("give 1002 hero Knight 4");
     EXPECT_EQ(findThem(false), "Knight 2 1 ");
-    // Beginners meet nobody who is stronger.
+    // Players in the lowest leagues only meet opponents who aren't stronger.
     EXPECT_EQ(findThem(), "");
     for (const char* player : {"1001", "1002"}) game.Order(fmt::format("give {} rating 400", player));
     EXPECT_EQ(findThem(), "Knight 4 1 ");
@@ -790,7 +790,7 @@ TEST_F(DuelTest, GivesMedalsAtTheSeasonsEnd) {
     EXPECT_EQ(reply->Root()["profile"]["duelsMedal"].AsInt(), 20);
     EXPECT_EQ(reply->Root()["profile"]["duels"]["deltaMedal"].AsInt(), 0);
     EXPECT_TRUE(IsRefused(take));
-    // His own clock counts.
+    // The season ends by the player's own clock.
     game.Order("role 1001 1");
     Ask(fmt::format(R"("cmd":"GoToTheFuture","time":{})", 28 * Call::millisecondsADay));
     EXPECT_EQ(Part("duels")["deltaMedal"].AsInt(), 20);
@@ -814,14 +814,14 @@ TEST_F(DuelTest, PaysTheStepsOfThePassByRating) {
         EXPECT_TRUE(claim(id)->Root().Find("error")) << id;
     EXPECT_NE(log.find("1001 gets 100 gold: pass step p2, rating 160 of 100"), log.npos);
 
-    // Behind it rating goes on to bring something.
+    // After the last step of the pass, more rating still brings rewards.
     EXPECT_FALSE(Part("duels").Find("masterReward"));
     game.Order("give 1001 rating 9000");
     for (int i = 4; i <= 36; i++) claim(fmt::format("p{}", i).c_str());
     game.Order("role 1001 1");
     Claim(0, 3);
     EXPECT_EQ(Part("duels")["masterReward"]["progress"].AsInt(), 20);
-    // The duel that reaches it tells so.
+    // The reply to the duel that earns the reward contains it.
     game.Order("give 1001 gems 1000");
     for (int i = 1; i < 49; i++) {
         if (i % 5 == 0) Ask(R"("cmd":"DuelsReset")");
@@ -837,7 +837,7 @@ TEST_F(DuelTest, BringsPointsWhileAnEventLasts) {
     now += Call::millisecondsADay / 2;
     Ask(R"("cmd":"DuelsReset")");
     game.Order("role 1001 1");
-    // The one who is dressed for it is fought alike by both sides.
+    // With an opponent in the event's costume, client and server still simulate the same battle.
     const auto record = PrepareDuel();
     EXPECT_TRUE(Profile()["duels"]["enemies"][0]["ny"].AsBool());
     record->pvpPart.hasSanta = true;
@@ -898,7 +898,7 @@ TEST_F(ClanBossTest, WearsTheBossDown) {
     EXPECT_EQ(boss["tickets"].AsInt(), 2);
     EXPECT_EQ(boss["heroes"].Count(), 8);
 
-    // It falls, and the next one is fought at a price.
+    // The boss is defeated, and fights against the next one cost gems.
     game.Order("role 1001 1");
     for (int fights = 0; fights < 3; fights++) {
         Ask(fmt::format(R"("cmd":"ClanBossComplete","gameID":"{}","debug":true,"damage":40000,"stars":0)",
@@ -912,7 +912,7 @@ TEST_F(ClanBossTest, WearsTheBossDown) {
 }
 
 struct BoosterTest : ModesTest {
-    // Wins a tower with energy x3, and gives the command that is left to send.
+    // Wins a tower with triple energy, and returns the command that reports it.
     std::string Win(const std::string& tower) {
         const auto record = GetGameInfo(GameType::campaign, tower);
         BattlePlay::Settings settings;
@@ -964,7 +964,7 @@ TEST_F(BoosterTest, ServesOneBattleWhicheverIsFoughtNext) {
     EXPECT_FALSE(IsRefused(first));
     EXPECT_TRUE(IsRefused(second)) << "both were begun with it";
 
-    // Opponents may be replaced before he fights the one for whom he has paid.
+    // The opponents may be replaced before the player fights the one with the paid booster.
     const JsonValue rival = Part("duels")["enemies"][0]["profile"]["id"];
     EXPECT_FALSE(
         IsRefused(fmt::format(R"("cmd":"ActivateDuelBooster","opponentID":"{}")", rival.AsString())));
@@ -979,7 +979,7 @@ TEST_F(DuelTest, SurvivesDamagedReports) {
     ASSERT_FALSE(IsRefused(BeginWith(record->heroesConfigs)));
     std::mt19937 random(1);
     for (int i = 0; i < 500; i++) {
-        // Some are no worse than before, and complete it.
+        // Some damaged reports are still valid and complete the duel.
         if (!Complete(Damage(report, random))->Root().Find("error")) Ask(BeginWith(record->heroesConfigs));
     }
 }
@@ -997,7 +997,7 @@ TEST_F(SurvivalTest, SurvivesDamagedReports) {
 }
 
 struct ReplaysTest : DuelTest {
-    // Plays what the server keeps, as a client without the account would.
+    // Plays a stored replay like a client without the account, and returns the hash of its end.
     uint64_t HashOf(const std::string& id) {
         const auto reply = Ask(fmt::format(R"("cmd":"GetSavedReplay","replayID":"{}")", id));
         const auto record = ReplayInfo::CreateFromJson(reply->Root()["replay"]);
@@ -1036,7 +1036,7 @@ TEST_F(ReplaysTest, ListsWhatWasFought) {
     const auto second = Ask(R"("cmd":"GetProfileReplays","from":1,"count":10)");
     EXPECT_EQ(second->Root()["list"].Count(), 1);
 
-    // A tower tells how much gold was kept. A challenge isn't one.
+    // The entry of a tower contains the gold that was saved, and that of a challenge doesn't.
     game.Order("give 1001 hero Axeman 0");
     const auto fightLevel = [&](const std::string& quest, const battle::Configs& squad) {
         const auto level = GetGameInfo(GameType::campaign, quest);

@@ -5,7 +5,7 @@
 
 #include "server/Player.h"
 
-// Whom a player can find, and what he sees of them; and the gifts for advertisements.
+// Other players: searching for them, their profiles, and the gifts for advertisements.
 
 namespace server {
 namespace {
@@ -17,7 +17,7 @@ struct OthersTest : testing::Test {
         game.clock = [this] { return now; };
         client.LogIn("one");
     }
-    // The names, or how many.
+    // The names that are found, or their number if there are more than three.
     std::string Find(const std::string& text, const std::string& more = "") {
         const JsonValue profiles = client.Ask(
             fmt::format(R"({{"cmd":"FindPlayer","search":"{}","invite":true{}}})", text, more))["profiles"];
@@ -78,7 +78,7 @@ TEST_F(OthersTest, DifferFromEachOther) {
         const JsonValue info = client.Ask(fmt::format(R"({{"cmd":"GetFullProfile","id":"{}"}})", id))["info"];
         faces[std::string(info["avatar"].AsString())]++;
         powers.insert(info["power"].AsInt());
-        // A profile has cards for these alone.
+        // A profile only shows cards of these heroes.
         int32_t cards = 0;
         GetArray(info["heroes"],
                  [&](JsonValue hero) { cards += static_cast<int32_t>(shown.count(hero["id"].AsString())); });
@@ -102,7 +102,7 @@ TEST_F(OthersTest, MakeRoomForAVeteranAndFillHisClan) {
     EXPECT_TRUE(heroes.contains("Knight") && heroes.contains("SuccubChan"));
     EXPECT_EQ(profile["clan"]["members"].Count(), 50);
     EXPECT_EQ(profile["quests"].Count(), std::ssize(ReadRules().campaign.towers));
-    // His pets grow by no chest.
+    // No chest contains cards of pets.
     game.Order("give 1001 stars 1000");
     EXPECT_EQ(client.CodeOf(R"({"cmd":"CampaignOpenChest"})"), 0);
     EXPECT_EQ(client.reply.find(R"("type":"SuccubChan")"), std::string::npos) << client.reply;

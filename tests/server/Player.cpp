@@ -31,7 +31,7 @@ Tables ReadRulesForVeterans() {
     Tables rules = ReadRules();
     for (HeroRow& hero : rules.heroes) hero.startLevel = 2;
     rules.adventure.difficulty = 30;
-    // They bring all their heroes, to whatever level the first tower has.
+    // Veterans bring all their heroes, whatever the limit of the first level.
     static const std::regex limit(R"("heroesLimit": *\d+)");
     for (QuestLevel* const first : {&rules.campaign.towers[0].quest, &rules.adventure.levels[0]})
         first->level = CompressToString(
@@ -42,7 +42,7 @@ Tables ReadRulesForVeterans() {
 Player::~Player() {
     game.Leave(*this);
     for (const std::string& query : game.FindSlowQueries()) {
-        // The server's owner writes a few.
+        // This table stays small, because only the server's owner writes it.
         if (query.starts_with("SCAN newsItem")) continue;
         ADD_FAILURE() << "This reads a whole table, where 100,000 players have rows. " << query;
     }

@@ -12,27 +12,27 @@
 
 namespace server {
 
-// The characters, and the rules of the game as they are published.
+// Loads the characters, and returns the real rules of the game.
 Tables ReadRules();
-// With them, players begin with eight heroes, and adventures are harder than towers.
+// Rules with which players begin with eight heroes, and adventures are harder than towers.
 Tables ReadRulesForVeterans();
 
-// The members of a command for who has the level and the gold.
+// The members of a command that founds a clan. The player needs the level and the gold for it.
 constexpr const char* foundClan = R"("cmd":"ClanCreate","name":"Alone","emblem":"icon_tower","title":"")";
 
-// A client without a wire.
+// A client that calls the server without a connection.
 class Player : public IClient {
 public:
     explicit Player(GameServer& game) : game(game) {}
-    // Also asks the server how it has looked for all that it needed.
+    // Leaves the server, and checks that none of its queries had to read a whole table.
     ~Player() override;
 
-    // The reply, also when it is a refusal.
+    // Sends a request, and returns the reply, even if it is a refusal.
     base::JsonValue Ask(const std::string& request);
-    // The code of a refusal, or 0.
+    // Sends a request, and returns the code of the refusal, or 0.
     int32_t CodeOf(const std::string& request);
     void LogIn(const std::string& name, const std::string& password = "secret");
-    // An administrator claims how one hero's battle for a quest went.
+    // Reports the result of a battle as an administrator, without fighting it.
     base::JsonValue Claim(const std::string& quest, int32_t stars, const char* hero = "Knight");
     int64_t Gold();
 

@@ -7,7 +7,7 @@ namespace {
 
 using base::JsonValue;
 
-// Player.h asks for the plans of all queries.
+// The destructor of Player also checks the plans of all queries.
 TEST(RankingsTest, ShowThePlayerAmongTheBest) {
     const Tables rules = ReadRules();
     GameServer game(":memory:", rules);
@@ -33,13 +33,13 @@ TEST(RankingsTest, ShowThePlayerAmongTheBest) {
             last = row[key].AsLong();
         });
         EXPECT_GT(place, 5);
-        // Who has won nothing has no place.
+        // A player who has won nothing has no place.
         ASSERT_EQ(reply.Find("me").has_value(), hasPlace);
         if (!hasPlace) continue;
         const int32_t own = reply["me"]["place"].AsInt();
         EXPECT_EQ(reply["list"][own - 1]["profile"]["id"].AsString(), "1001");
     }
-    // Whoever comes and goes, a place is where the list has it.
+    // However the ranking changes, a player's place has to match the list.
     Player other(game);
     other.LogIn("two");
     for (int i = 0; i < 10; i++) {

@@ -2,7 +2,7 @@
 
 #include "server/Player.h"
 
-// A player's way from the first tower on: the tutorial, chests and their heroes, coins, bosses, challenges.
+// The campaign from the first tower on: the tutorial, chests and their heroes, coins, bosses and challenges.
 
 namespace server {
 namespace {
@@ -18,7 +18,7 @@ struct RoadTest : testing::Test {
         game.Order("role 1001 1");
     }
 
-    // Three copies of the first towers are a long way.
+    // Nine copies of the first tower make a short campaign.
     static Tables MakeRules() {
         Tables rules = ReadRules();
         auto& [towers, challenges, gates, bosses, coinSeconds] = rules.campaign;
@@ -35,7 +35,7 @@ struct RoadTest : testing::Test {
     JsonValue Profile() {
         return client.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"];
     }
-    // The level, and what keeps him away.
+    // The hero, the level, and whether the hero is locked.
     std::string Shown(const JsonValue& profile, int hero) {
         const JsonValue entry = profile["heroes"][hero];
         return fmt::format("{} {}{}", entry["agent"].AsString(), entry["level"].AsInt(),
@@ -89,7 +89,7 @@ TEST_F(RoadTest, LeadsThroughTheTutorial) {
     EXPECT_EQ(Shown(reply["profile"], 1), "Axeman -1");
     EXPECT_EQ(reply["profile"]["stars"].AsInt(), 0);
     EXPECT_FALSE(reply["profile"].Find("storage") || reply["profile"].Find("tooltips"));
-    // Whoever leaves here finds the chest again.
+    // A player who leaves here finds the chest again at the next log-in.
     EXPECT_EQ(Profile()["storage"]["opened_chest"]["id"].AsString(), id);
     EXPECT_EQ(Step(), 6);
 
@@ -131,7 +131,7 @@ TEST_F(RoadTest, BringsEachHeroOnce) {
     game.Order("give 1001 stars 200");
     game.Order("give 1001 gems 1000");
     client.Ask(R"({"cmd":"BuyChestKeys","count":20})");
-    // The second is opened before the first is completed.
+    // The second chest is opened before the first one is completed.
     const std::string first(client.Ask(open)["chest"]["id"].AsString());
     const std::string second(client.Ask(open)["chest"]["id"].AsString());
     EXPECT_EQ(Complete(second), 0);
@@ -144,7 +144,7 @@ TEST_F(RoadTest, BringsEachHeroOnce) {
         least = std::min(least, hero["exp"].AsLong());
         most = std::max(most, hero["exp"].AsLong());
     });
-    // The first two had nothing else, and the others are shared out.
+    // The first two chests contained nothing but the heroes. The cards of the others are shared equally.
     EXPECT_EQ(heroes, 3);
     EXPECT_EQ(least, 10 * 12);
     EXPECT_EQ(most, 10 * 12);
@@ -172,7 +172,7 @@ TEST_F(RoadTest, GivesCoinsInTurn) {
     EXPECT_EQ(gather("1"), 0);
     EXPECT_EQ(gather("1"), 3);
     EXPECT_EQ(client.Gold(), gold + 20);
-    // A day later all others have some.
+    // A day later all other towers have coins.
     now += 24 * hour;
     EXPECT_EQ(Profile()["quests"][4]["state"].AsString(), "DIG_2");
     EXPECT_EQ(Profile()["quests"][5]["state"].AsString(), "OPEN");
@@ -255,7 +255,7 @@ TEST_F(RoadTest, OpensTheAdventuresChestsEachDay) {
         return count;
     };
     EXPECT_EQ(completeAll(), 2);
-    // What is reached and still closed comes by itself, however late.
+    // Chests that were earned but not opened arrive by themselves later, however late.
     now += 24 * hour;
     client.Claim("a1", 3);
     client.Claim("a2", 3);

@@ -14,7 +14,7 @@ namespace {
 constexpr const char* gems100 = "com.velmora.zelvan.gems100";
 constexpr const char* gems500 = "com.velmora.zelvan.gems500";
 
-// A player with his first 100 gems, and the shop beside the server.
+// A player with the first 100 gems, and a shop beside the server.
 struct StoreTest : testing::Test {
     StoreTest()
         : folder(std::filesystem::temp_directory_path() / fmt::format("store{}", ::getpid())),
@@ -46,7 +46,7 @@ struct StoreTest : testing::Test {
         return player->Ask(R"({"cmd":"PLZGiveMeTheMoney","gold":0,"gems":0,"stars":0})")["profile"]["gems"]
             .AsLong();
     }
-    // What was told to be complete since.
+    // The purchases that were reported as complete since the last call.
     std::string TakeCompletions() {
         std::string text;
         for (const std::string& push : std::exchange(player->pushes, {})) {
@@ -57,7 +57,7 @@ struct StoreTest : testing::Test {
         }
         return text;
     }
-    // The ids on a shelf, without what all of them begin with, and how many are left where that is told.
+    // The ids on a shelf without their common prefix, each with the number that is left, if there is one.
     static std::string Describe(base::JsonValue store, const char* shelf) {
         std::string text;
         GetArray(store["inapp"][shelf], [&](base::JsonValue ware) {
@@ -70,7 +70,7 @@ struct StoreTest : testing::Test {
     std::string OnSale(const char* shelf) {
         return Describe(player->Ask(R"({"cmd":"ClearOffers"})")["profile"]["store"], shelf);
     }
-    // His profile when he comes back after so many hours.
+    // The player's profile at the next log-in, after this time.
     base::JsonValue Return(int64_t hours = 0) {
         game->Leave(*player);
         now += hours * 3'600'000;
@@ -78,19 +78,19 @@ struct StoreTest : testing::Test {
         document = std::make_unique<base::JsonDocument>(player->reply);
         return document->Root()["profile"];
     }
-    // Whether he gets an address to pay at.
+    // Whether the player gets the address of a payment page.
     bool CanPay(const std::string& product) {
         return player->CodeOf(R"({"cmd":"UMoneyInitPayment","desc":"","item":")" + product + "\"}") == 0;
     }
 
-    // A payment that waits for no confirmation.
+    // Pays on the web, where no confirmation is needed.
     void PayOnTheWeb(const std::string& product) {
         ASSERT_TRUE(
             shop.PayOrder({.account = "1001", .product = product, .cents = 99}, std::to_string(++orders)));
         game->Tick();
     }
 
-    // Noon of a piggy bank's first day.
+    // Noon on the first day of a piggy bank.
     int64_t now = (2950 * 7 * 24 + 12) * int64_t{3'600'000};
     int32_t orders = 0;
     const std::filesystem::path folder;
@@ -115,13 +115,13 @@ TEST_F(StoreTest, WhatIsPaidIsGivenOnce) {
     EXPECT_EQ(TakeCompletions(), "com.velmora.zelvan.gems100 by legal; ");
     game->Tick();
     EXPECT_EQ(TakeCompletions(), "");
-    // Whoever was told too early asks again, also after the server has ended.
+    // A client that wasn't ready for the report can ask again, even after a restart of the server.
     Start();
     game->Tick();
     EXPECT_EQ(Gems(), 200);
     EXPECT_EQ(player->CodeOf(R"({"cmd":"GetStore","ISO":"EUR"})"), 0);
     EXPECT_EQ(TakeCompletions(), "com.velmora.zelvan.gems100 by legal; ");
-    // Until then he can't pay for it again.
+    // The player can't pay for the same product again before the confirmation.
     EXPECT_FALSE(shop.Pay({.account = "1001", .product = gems100}));
     EXPECT_EQ(shop.Confirm("1001", gems100).size(), 1u);
     player->Ask(R"({"cmd":"GetStore","ISO":"EUR"})");
@@ -141,7 +141,7 @@ TEST_F(StoreTest, ALostJournalTakesNoPaymentAlong) {
     const auto lose = [&] {
         for (const char* end : {"", "-wal", "-shm"}) remove(std::filesystem::path(file) += end);
     };
-    // An older shop gave no names.
+    // In the journal of an older shop, payments have no names.
     lose();
     {
         Database old(file, Database::Access::Writer);
@@ -155,7 +155,7 @@ TEST_F(StoreTest, ALostJournalTakesNoPaymentAlong) {
     EXPECT_EQ(pay(), 300);
     copy_file(file, copy);
     EXPECT_EQ(pay(), 400);
-    // It goes on from a copy that doesn't know the last one, and then from nothing.
+    // The shop continues from a copy that lacks the last payment, and then from an empty journal.
     lose();
     copy_file(copy, file);
     game->Tick();
@@ -197,7 +197,7 @@ TEST_F(StoreTest, WhatIsSoldOnceIsntOfferedAgain) {
         EXPECT_EQ(Describe(Return()["store"], shelf), after);
         EXPECT_EQ(CanPay(id), shelf == std::string("prices"));
     }
-    // Whoever has paid gets it all the same.
+    // A pack that isn't offered any more is still delivered if somebody has paid for it.
     const auto takeChests = [&] {
         int32_t count = 0;
         while (player->CodeOf(R"({"cmd":"OfferProcess"})") == 0) count++;
@@ -241,7 +241,7 @@ TEST_F(StoreTest, AnOfferEndsWhenItsTimeIsOver) {
     EXPECT_EQ(end(-700), 4);
     Start();
     EXPECT_EQ(end(0), 4);
-    // Who was away then has a last chance.
+    // A player who was away when the offer ended has a last chance.
     EXPECT_EQ(end(5), -1);
     EXPECT_EQ(end(0), 0);
 }
@@ -254,7 +254,7 @@ TEST_F(StoreTest, ExperienceIsSoldToWhomItHelps) {
     const char* const buy = R"({"cmd":"ExchangeCurrency","exp":25})";
     const auto all = offers(Return());
     EXPECT_GT(std::min(all.first, all.second), 0);
-    // The last level comes with the experience that is bought.
+    // The experience that the player buys brings the last level.
     game->Order("give 1001 gems 1000");
     game->Order("give 1001 gold 100000");
     game->Order(fmt::format("give 1001 level {}", rules.levels.size() - 1));
@@ -266,7 +266,7 @@ TEST_F(StoreTest, ExperienceIsSoldToWhomItHelps) {
     EXPECT_EQ(player->CodeOf(buy), 0);
 }
 
-// By a pack that isn't sold any more.
+// The pet comes in a pack that isn't sold any more.
 TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
     Pay("com.velmora.zelvan.succub1");
     game->Tick();
@@ -280,7 +280,7 @@ TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
     });
     EXPECT_EQ(level, 0);
 
-    // Nobody is sold a second one by the pack that has taken its place.
+    // The pack that is sold instead isn't offered to players who already have the pet.
     for (int tower = 1; tower <= 7; tower++) player->Claim(std::to_string(tower), 3);
     EXPECT_EQ(Describe(Return()["store"], "daily"), "LegendChestX5 (1) dailygold (1) ");
     EXPECT_NE(OnSale("daily").find("companion1"), std::string::npos) << "but for this";
@@ -296,14 +296,14 @@ TEST_F(StoreTest, AWeekAsAVipBringsSevenGifts) {
         game->Tick();
         shop.Confirm("1001", week);
     };
-    // An x for each gift that shows a VIP's gems.
+    // Takes the daily gift, and returns x if it contains a VIP's gems.
     const auto takeGift = [&] {
         const base::JsonValue reward = player->Ask(
             fmt::format(R"({{"cmd":"DailyRewardGet","index":{}}})", gift++ % rules.gifts.size()))["reward"];
         const auto chest = reward.Find("chest");
         return GetInt(chest ? *chest : reward, "gems", 0) >= rules.shop.vipGems ? 'x' : '-';
     };
-    // He comes a little later each day.
+    // Takes a gift on each of these days, a little later each time.
     const auto comeOn = [&](int days) {
         std::string seen;
         for (; days > 0; days--, now += day + 1000) seen += takeGift();
@@ -330,7 +330,7 @@ TEST_F(StoreTest, APaymentThatCantBeGivenHoldsNobodyUp) {
     EXPECT_TRUE(shop.PayOrder(entry, "order"));
     EXPECT_FALSE(shop.PayOrder(entry, "order"));
     game->Tick();
-    // Twice 500, since it is his first.
+    // The first purchase of 500 gems brings twice as many.
     EXPECT_EQ(Gems(), 100 + 1000 + 100);
     EXPECT_EQ(TakeCompletions(),
               "com.velmora.zelvan.gems500 by legal; com.velmora.zelvan.gems100 by ukassa; ");
@@ -347,7 +347,7 @@ TEST_F(StoreTest, GemsBuyOnlyWhatIsSoldForGems) {
     };
     EXPECT_NE(buy(gems100), 0);
     EXPECT_NE(buy("com.velmora.zelvan.archer1"), 0);
-    EXPECT_NE(buy("LegendChestX5"), 0);  // not yet
+    EXPECT_NE(buy("LegendChestX5"), 0);  // isn't offered yet
     player->pushes.clear();
     EXPECT_EQ(buy("com.velmora.zelvan.dailygold"), 0);
     EXPECT_EQ(TakeCompletions(), "com.velmora.zelvan.dailygold by gems; ");
@@ -372,7 +372,7 @@ TEST_F(StoreTest, ChestsOfOnePackAreCounted) {
     EXPECT_EQ(groups, "1/5 2/5 3/5 4/5 5/5 ");
 }
 
-// He leaves his tower for it, or comes from nowhere, as the pet does.
+// A hero leaves the tower that keeps it locked. A pet isn't kept anywhere.
 TEST_F(StoreTest, AHeroComesWithHisPack) {
     for (const char* const hero : {"Frost_Mage", "SuccubChan"}) {
         SCOPED_TRACE(hero);
@@ -394,7 +394,7 @@ TEST_F(StoreTest, AHeroComesWithHisPack) {
     }
 }
 
-// The client reports a chest's price as spent, and that of its kind where there is none.
+// The client reports a chest's price as spent. Without one it reports the price of the chest's type.
 TEST_F(StoreTest, OnlyBoughtChestsCostWhatTheirKindDoes) {
     game->Order("give 1001 level 5");
     Pay("com.velmora.zelvan.frost1");
@@ -412,8 +412,8 @@ TEST_F(StoreTest, OnlyBoughtChestsCostWhatTheirKindDoes) {
     EXPECT_EQ(priceOf(R"("BuyChest","type":2)"), "its kind's");
 }
 
-// What the client offers by itself: whose pack has come after which won tower. The starter pack waits for one
-// more.
+// The packs that the client offers by itself, by the tower that has to be won before. For the starter pack
+// the client waits until one more tower is won.
 TEST_F(StoreTest, TheShopWaitsToBeAsked) {
     std::string known, road;
     for (int tower = 1; tower <= 19; tower++) {
@@ -429,7 +429,7 @@ TEST_F(StoreTest, TheShopWaitsToBeAsked) {
     EXPECT_TRUE(std::ranges::count(rules.shared, std::pair<std::string, std::string>("starterOffer", "13")));
 }
 
-// In gems.
+// The worth of a product, in gems.
 double WorthOf(const Product& ware, int32_t vipGems) {
     double worth = ware.money.gems + ware.money.gold / 20.0 + ware.money.exp / 5.0 + ware.vipDays * vipGems;
     if (ware.content.empty()) return worth;
@@ -454,14 +454,14 @@ TEST_F(StoreTest, AllWareIsWorthItsPriceByOneMeasure) {
             const double worth = WorthOf(ware, rules.shop.vipGems);
             SCOPED_TRACE(ware.id);
             if (name == "gems") {
-                // The largest heap is a third cheaper.
+                // The largest pack of gems is a third cheaper.
                 EXPECT_GE(worth, 0.99 * ware.cents * gemsACent);
                 EXPECT_LE(worth, 1.51 * ware.cents * gemsACent);
             } else {
                 const double price = ware.gems > 0 ? ware.gems : ware.cents * gemsACent;
                 EXPECT_NEAR(worth / price, 2, 0.02);
             }
-            // Crossed out is what it costs singly.
+            // The crossed-out price is that of the single items.
             const base::JsonDocument more(sold.more);
             std::string old;
             GetString(more.Root(), "oldPrice", old);
@@ -482,7 +482,7 @@ TEST_F(StoreTest, ThePiggyBankFillsWithWins) {
     bank();
     EXPECT_TRUE(bank().Find("error"));  // three in each period
 
-    // Before it is full nobody is asked to pay. Who does so gets what his money is worth elsewhere.
+    // A bank that isn't full can't be bought. If it is paid anyway, the player gets what the money is worth.
     const std::string ware = "com.velmora.zelvan.piggy1";
     shop.SetAddress("http://shop");
     const auto pay = [&] {
@@ -503,7 +503,7 @@ TEST_F(StoreTest, ThePiggyBankFillsWithWins) {
     EXPECT_EQ(pay(), 200);
     EXPECT_EQ(player->Claim("1", 2)["profile"]["piggyBank"]["current"].AsInt(), 5);
 
-    // A payment that comes after the period's end finds it full, once.
+    // A payment that arrives after the end of the period still buys the full bank, but only once.
     fill(200);
     now += 7 * Call::millisecondsADay;
     fill(10);

@@ -5,7 +5,7 @@
 namespace server {
 namespace {
 
-// What there is a number of at the member's place.
+// Supplies are used up and return with time, such as survival lives and keys.
 struct SuppliesTest : testing::Test {
     SuppliesTest() {
         game.clock = [this] { return now; };
@@ -49,7 +49,7 @@ TEST_F(SuppliesTest, ComeBackOneAfterTheOther) {
             ASSERT_EQ(client.CodeOf(complete + id + "\"}"), 0) << client.reply;
             now += 1000;
         }
-        // The first one's time goes on while others are used.
+        // While the others are used, the time until the first one returns goes on.
         now -= supply.most * 1000;
         for (int32_t back = 0; back < supply.most; back++) {
             now += period - 1;
@@ -66,7 +66,7 @@ TEST_F(SuppliesTest, BoughtKeysAreHad) {
     const int64_t keys = Has("chestKeys", "keys");
     EXPECT_EQ(client.Ask(R"({"cmd":"BuyChestKeys","count":2})")["profile"]["chestKeys"]["keys"].AsLong(),
               keys + 2);
-    // Time takes none away.
+    // Bought keys aren't lost with time.
     now += 10 * Call::millisecondsADay;
     EXPECT_EQ(Has("chestKeys", "keys"), keys + 2);
 }

@@ -21,7 +21,7 @@ struct TalentsTest : testing::Test {
         Tables rules = ReadRules();
         for (auto& [activity, level] : rules.activities) level = 0;
         rules.start.gold = 600;
-        // Only the first and the two that don't last can grow.
+        // Only the first talent and the two temporary ones can be upgraded.
         for (TalentKind& talent : rules.talents.kinds)
             talent.lockLevel = talent.id == "HeroesHealth" || talent.seconds > 0 ? 0 : 100;
         return rules;
@@ -66,7 +66,7 @@ TEST_F(TalentsTest, GrowByPointsThatCostMoreEachTime) {
 }
 
 TEST_F(TalentsTest, RefuseWhatIsFull) {
-    // Three can grow, 26 points each.
+    // Three talents can be upgraded, by 26 points each.
     for (int day = 0; day < 78; day++) {
         ASSERT_EQ(Upgrade(), 0) << client.reply;
         now += 1000;
@@ -111,7 +111,7 @@ TEST_F(TalentsTest, RunOutBetweenBattlesAlone) {
     while (points(Profile()) == 0) ASSERT_EQ(Upgrade(), 0) << client.reply;
     now += Call::millisecondsADay - 1;
     EXPECT_GT(points(Profile()), 0);
-    // A battle that began before that moment ends with what it began with.
+    // A battle that began before the points expired ends with the same values.
     client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"1"})");
     now++;
     const JsonValue reply = client.Claim("1", 3);

@@ -15,11 +15,11 @@ namespace server {
 namespace asio = boost::asio;
 using asio::ip::tcp;
 
-// A server with clients that speak in bytes; it runs between their reads.
+// A server and clients that exchange bytes. The server runs while a client reads.
 struct Wire {
     tcp::socket Connect(const char* address = "127.0.0.1");
     static std::string Packet(char type, std::string_view body);
-    // What the server says until it has said that much, or has closed.
+    // Reads until the server has sent this many bytes or closed the connection.
     std::string Read(tcp::socket& socket, size_t count);
     // The type of the next packet, and its body.
     std::string Next(tcp::socket& socket);

@@ -12,8 +12,8 @@
 namespace shell {
 namespace {
 
-// What the game holds of textures and sounds, in megabytes: the same on every machine, whatever else runs
-// there.
+// Measures the textures and sounds that the game keeps, in megabytes. Unlike the memory of the process, they
+// are the same on every machine.
 struct FootprintTest : GameFixture {
     FootprintTest() {
         engine.SetScreen({.width = 1080, .height = 1920});
@@ -21,12 +21,12 @@ struct FootprintTest : GameFixture {
     }
     ~FootprintTest() override { engine.renderer.SetDevice(nullptr); }
 
-    // Once all stands that is seen.
+    // Waits until everything that is visible has been loaded.
     double MeasureTextures() {
         Frames(60);
         return static_cast<double>(device.CountTextureBytes()) / (1 << 20);
     }
-    // Until its squad can be placed.
+    // Starts the battle for a tower. Its squad can be placed as soon as IsIdle() is true.
     static void Begin(const std::string& tower) {
         const std::string path = paths::Assets("/levels/tower") + tower + ".json";
         battle_host::Host().CreateNewGame(battle::ReadBattleRecord(base::ReadFile(path), path));
@@ -41,7 +41,7 @@ TEST_F(FootprintTest, NothingStaysOfABattle) {
     Main().GoToMapWindow();
     const double map = MeasureTextures();
     EXPECT_LT(map, 110);
-    // One in each landscape.
+    // These towers are in seven different landscapes.
     for (const char* tower : {"1", "8", "9", "12", "13", "16", "21"}) {
         SCOPED_TRACE(tower);
         Begin(tower);
@@ -51,7 +51,7 @@ TEST_F(FootprintTest, NothingStaysOfABattle) {
         RunUntil(&IsIdle);
         EXPECT_NEAR(MeasureTextures(), map, 20);
     }
-    // Short sounds stay, and nothing else that was read.
+    // Short sounds stay in memory, and other resources are freed.
     EXPECT_LT(engine.resources.CountBytes(), size_t{30} << 20);
 }
 

@@ -20,7 +20,7 @@
 
 namespace shell {
 
-// The whole game on its main screen, with the gallery's player and without a picture.
+// The whole game on its main screen, with the gallery's player and without graphics.
 struct GameFixture : testing::Test {
     GameFixture() {
         engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
@@ -32,7 +32,7 @@ struct GameFixture : testing::Test {
         player = std::make_unique<Player>();
         game = std::make_unique<Game>("");
         RunUntil(&IsOnMainScreen);
-        // The gems of a new version greet the player, and then the day's gift.
+        // Two dialogs greet the player: the gems for a new version, and the daily gift.
         for (int greeting = 0; greeting < 2; greeting++) {
             Frames(3);
             ui::UIControlStack::GetActive()->HideAll(false);

@@ -47,7 +47,7 @@ struct MetaLoopTest : GameFixture {
     static bool IsChestOpen() { return Stack().GetControl<meta::UIOpenChestControl>() != nullptr; }
     static battle_host::GamePlayer& Host() { return *battle_host::GamePlayer::Instance; }
     static bool IsIdle() { return !Host().IsBusy() && !ui::ScreenLoad::IsActive(); }
-    // The first tower, before the fight.
+    // Opens the first tower's battle. The squad isn't placed yet.
     void EnterBattle() {
         const std::string level = paths::Assets("/levels/tower1.json");
         const auto record = battle::ReadBattleRecord(base::ReadFile(level), level);
@@ -134,7 +134,7 @@ TEST_F(MetaLoopTest, GoesOnToTheNextTowerAfterALevel) {
     EXPECT_TRUE(map.IsAnimating());
 }
 
-// Behind the border of its land the next tower is far from the challenge that opens with it.
+// At the border of a landscape, the next tower is far from the challenge that opens with it.
 TEST_F(MetaLoopTest, GoesOnFromAChallengeToATowerOutOfSight) {
     const meta::MapExpander& map = *meta::MapExpander::Instance;
     net::Campaign& campaign = *net::Account::Instance->campaign;
@@ -206,7 +206,7 @@ TEST_F(MetaLoopTest, ABattleTakesAllItsDialogsAlongButNoChest) {
     EXPECT_TRUE(battles.GetControl<meta::UIOpenChestControl>());
 }
 
-// Its end begins the battle anew: before the fight nothing is lost by that.
+// When a chest is closed, the battle starts again. Before the fight nothing is lost by that.
 TEST_F(MetaLoopTest, LetsAPaidChestAndAPushWaitForTheEndOfAFight) {
     const auto isOpenOncePaid = [&] {
         const base::JsonDocument account(
@@ -247,7 +247,7 @@ TEST_F(MetaLoopTest, FollowsAPushAfterABattleThatALostLinkHasBroughtBack) {
     EXPECT_TRUE(Main().IsInPlayMode());
 }
 
-// Something may have closed it while the server was asked.
+// The screen may have been closed before the server has replied.
 TEST_F(MetaLoopTest, OpensAChestWhoseScreenHasGone) {
     const auto chest = RewardScreens().ShowOpenChest(net::OpenNextEnum::Stars);
     Stack().HideAll(false);
@@ -295,7 +295,7 @@ TEST_F(MetaLoopTest, OpensWhatWasPaid) {
     Frames(1);
     EXPECT_TRUE(Stack().GetControl<meta::UIOpenChestControl>());
     EXPECT_TRUE(Stack().IsInterfaceLocked());
-    // This server doesn't open it: the player isn't held, and it isn't asked for again.
+    // This server refuses to open it. The player isn't blocked, and the request isn't repeated.
     Frames(120);
     EXPECT_TRUE(Stack().IsEmpty());
     EXPECT_FALSE(net::Account::Instance->offerProcessingData);
@@ -330,7 +330,7 @@ TEST_F(MetaLoopTest, AnAdventureIsATowersLevelOfItsOwnStrength) {
     const base::JsonDocument document(replies.ToString());
     player->server->AddReplies(document.Root());
     net::Account::Instance->adventureManager->difficulty = 40;
-    // Two fingers touch two levels.
+    // Two fingers tap two levels at the same time.
     for (const char* const id : {"a1", "a2"})
         meta::MapBattles::Start(battle::GameType::adventure, id, "", id);
     const battle_host::GamePlayer& host = battle_host::Host();
@@ -342,14 +342,14 @@ TEST_F(MetaLoopTest, AnAdventureIsATowersLevelOfItsOwnStrength) {
 }
 
 TEST_F(MetaLoopTest, ADuelWithoutALevelLeadsBack) {
-    // This server refuses to tell it.
+    // This server refuses to send the level.
     meta::DuelBattles::Start(net::Account::Instance->duelsManager->enemiesList.at(0), false);
     EXPECT_FALSE(IsOnMainScreen());
     RunUntil(&IsOnMainScreen);
     EXPECT_FALSE(net::Account::Instance->duelsManager->inDuel);
 }
 
-// What the server tells takes a little longer or shorter each time.
+// The end of the tournament seems to move a little, because each message takes another time to arrive.
 TEST_F(MetaLoopTest, InvitesOnceToATournament) {
     for (const int64_t way : {0, 70}) {
         const base::JsonDocument account(fmt::format(

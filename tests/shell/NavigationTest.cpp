@@ -29,7 +29,7 @@ TEST_F(NavigationTest, LeadsToEachPlace) {
         void (MainController::*go)();
         MainController::Tab tab;
         Mode mode;
-        // Even when the player is there already.
+        // Whether dialogs are closed even if the player is already there.
         bool alwaysCloses = false;
     };
     const Case cases[] = {
@@ -62,7 +62,7 @@ TEST_F(NavigationTest, LeadsToEachPlace) {
     }
 }
 
-// Nothing else leads on from there.
+// The result is the only way to leave the battle.
 TEST_F(NavigationTest, LeavesABattlesResultWhereItIs) {
     using Dialog = ui::UIConfirmationDialog;
     Main().GoToTalents();
@@ -88,14 +88,14 @@ TEST_F(NavigationTest, LeavesABattlesResultWhereItIs) {
     });
 }
 
-// Both the main screen and the play tab hear of it.
+// The main screen and the play tab both handle the back key.
 TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
     UIControlStack& stack = *UIControlStack::GetActive();
     const auto pressBack = [&] {
         engine.input.Add({.kind = engine::WindowEvent::Kind::KeyDown, .key = ui::KeyController::escape});
         Frames(1);
     };
-    // Where no hint comes by itself.
+    // On this page no hint opens by itself.
     Main().GoToDuels();
     stack.Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);
     Frames(60);
@@ -145,7 +145,7 @@ TEST_F(NavigationTest, LeadsToWhatAPushWasAbout) {
     EXPECT_TRUE(Main().IsOpenedChatControl());
     EXPECT_FALSE(Push::isAboutChat);
     Push::Clean();
-    // Nobody knows what it was about: the account may.
+    // If a push message doesn't say what it is about, the account decides where it leads.
     Push::isReceived = true;
     startAgain();
     EXPECT_TRUE(Main().IsInPlayMode());
@@ -180,7 +180,7 @@ TEST_F(NavigationTest, APushWaitsForWhateverHoldsThePlayer) {
     Frames(3);
     EXPECT_TRUE(Main().IsInPlayMode());
 
-    // The tutor leads nowhere else.
+    // During the tutorial push messages lead nowhere.
 
     net::Account::Instance->tutorialStep = static_cast<int32_t>(net::TutorialStep::Chest);
     Main().GoToMapWindow();
@@ -189,7 +189,7 @@ TEST_F(NavigationTest, APushWaitsForWhateverHoldsThePlayer) {
     EXPECT_FALSE(Push::IsKnown());
 }
 
-// He may have come from the chat by a search, a clan's card and its members.
+// The player may have opened a search, a clan's card and its members from the chat.
 TEST_F(NavigationTest, ShowsAConversationOverWhatLedToIt) {
     UIControlStack& stack = *UIControlStack::GetActive();
     stack.Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);

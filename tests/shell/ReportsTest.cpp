@@ -17,7 +17,7 @@ std::set<std::string> FindAll(const std::string& text, const char* form) {
     return found;
 }
 
-// What a player does that nobody reports is missed by nobody.
+// Nobody would notice if an event were never reported.
 TEST(ReportsTest, AreAllMade) {
     const std::filesystem::path source = paths::Data("/../src");
     const auto analytics = source / "net/analytics";
@@ -30,7 +30,7 @@ TEST(ReportsTest, AreAllMade) {
              FindAll(base::ReadFile(file.path()), R"re((?:REPORT\(|AnalyticsManager::)(\w+))re"))
             reports.erase(made);
     }
-    // The programs name the services, and incomes are told by what brings them.
+    // UseServices() is called by the programs, and Income() by the other reports.
     for (const char* own : {"UseServices", "Income"}) reports.erase(own);
     for (const std::string& report : reports) ADD_FAILURE() << "Nobody reports " << report;
 }

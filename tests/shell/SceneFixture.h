@@ -23,7 +23,7 @@
 #include "net/account/Account.h"
 #include "net/account/Events.h"
 
-// A scene of the gallery, with its account and its server, and without a picture.
+// A scene of the gallery, with its account and its server, but without graphics.
 struct SceneFixture : testing::Test {
     SceneFixture() {
         engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {
@@ -45,7 +45,7 @@ struct SceneFixture : testing::Test {
         EXPECT_EQ(complaints, "");
     }
 
-    // The file may be changed before it is read.
+    // Opens a scene. "change" may edit the text of its file before that.
     void Open(const std::string& name, std::string (*change)(const std::string& text) = nullptr) {
         const std::string text = base::ReadFile(paths::Scenes("/") + name + ".json");
         const SceneFile file(change ? change(text) : text);
@@ -56,7 +56,7 @@ struct SceneFixture : testing::Test {
         ASSERT_TRUE(OpenOnStage(name, file.mode));
         Wait(1);
     }
-    // As the server tells what has changed in the account.
+    // Changes the account, like an update from the server.
     void Update(const std::string& account) {
         const base::JsonDocument document(account, base::JsonSyntax::Relaxed);
         Player::Change(document.Root());
@@ -66,7 +66,7 @@ struct SceneFixture : testing::Test {
     void Wait(float seconds) {
         for (float passed = 0; passed < seconds; passed += 0.02f) engine.Step(0.02f);
     }
-    // As a script of the gallery would: "touch Close".
+    // Plays a line of a gallery script, like "touch Close".
     void Do(const std::string& action) {
         Script script("0 " + action, trace);
         for (double seconds = 0; !script.IsOver(); seconds += 0.02) {
@@ -74,14 +74,14 @@ struct SceneFixture : testing::Test {
             engine.Step(0.02f);
         }
     }
-    // The first one that is there.
+    // The first component of this type in the scene. Throws if there is none.
     template <class T>
     T& Find() const {
         for (const auto& root : engine.scenes.GetLast().GetRoots())
             if (T* const found = root->template FindComponentBelow<T>()) return *found;
         throw std::logic_error("There is none");
     }
-    // All texts that are seen in a part of the scene, a line each.
+    // All visible texts below the object of this name, one per line.
     std::string See(const std::string& part) const {
         std::string seen;
         for (const auto& root : engine.scenes.GetLast().GetRoots())
@@ -90,7 +90,7 @@ struct SceneFixture : testing::Test {
                     seen += text->GetText() + "\n";
         return seen;
     }
-    // What the screens have sent since.
+    // The requests that were sent since the last call.
     std::string TakeSent() { return std::exchange(sent, {}); }
 
     engine::Engine engine;

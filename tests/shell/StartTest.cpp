@@ -40,7 +40,7 @@ TEST_F(StartTest, LeavesNothingBehindWhenItStartsAgain) {
         return {engine.components.Find<engine::Transform>(engine::Loaded::InactiveToo).size(),
                 static_cast<double>(mallinfo2().uordblks) / (1 << 20)};
     };
-    // What battles need is read meanwhile, and stays.
+    // Resources for battles are loaded in the background, and would distort the measurement.
     const auto read = battle_host::GamePreload::ReadAhead();
     while (*read < 1) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     const Left early = startAgain(3);
@@ -49,7 +49,7 @@ TEST_F(StartTest, LeavesNothingBehindWhenItStartsAgain) {
     EXPECT_LT(late.megabytes, early.megabytes + 10);
 }
 
-// Any page can hold such a link: nobody becomes another player by it without a word.
+// Any web page can contain such a link, so the player has to confirm another account.
 TEST_F(StartTest, TakesTheLogInOfItsLinkOnce) {
     enum Answer { NotAsked, Yes, No, BackKey };
     struct Case {
@@ -96,7 +96,6 @@ TEST_F(StartTest, TakesTheLogInOfItsLinkOnce) {
     complaints.clear();
 }
 
-// What the server answers to the log-in, and what the player sees then.
 TEST_F(StartTest, TellsWhyTheServerRefuses) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"Auth":{"error":{"code":1,"URL_Android":"https://a.example/new"}}})", "WrongVersionScreen"},
@@ -134,7 +133,7 @@ TEST_F(StartTest, IsReadInThePlayersLanguageFromTheLogInOn) {
     }
 }
 
-// A scene that loads while the link is lost would take the place of the empty one.
+// Otherwise a scene that is loading when the connection is lost would replace the empty one.
 TEST_F(StartTest, GivesUpTheSceneThatLoads) {
     engine.scenes.loadingShare = 0;
     Link().Reconnect();
@@ -157,7 +156,7 @@ TEST_F(StartTest, LetsTheScreenSleepWhenNobodyPlays) {
     EXPECT_FALSE(wait(20));
     engine.input.Add({.kind = engine::WindowEvent::Kind::PointerDown, .position = {1, 1}});
     engine.input.Add({.kind = engine::WindowEvent::Kind::PointerUp, .position = {1, 1}});
-    Frames(2);  // the finger rests for one
+    Frames(2);  // the finger rests for one frame
     EXPECT_TRUE(engine.display.staysOn);
     EXPECT_TRUE(wait(590));
     foundation::ApplicationSettings::SleepTimeout.SetValue(true);

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Many screens are opened only at rare moments.
+// Loads every template, because many screens only open at rare moments.
 TEST(TemplatesTest, HaveNoMistake) {
     std::string complaints;
     engine::SetLogSink([&](engine::LogLevel level, std::string_view text) {

@@ -35,7 +35,7 @@ const std::map<std::string, Texts>& AllTerms() {
     return terms;
 }
 
-// What a file names of the form "PLACE/NAME" or "PLACE/" + something, and what its texts are localized by.
+// The terms in a file: "PLACE/NAME", "PLACE/" before a name from the code, and values of LocalizedText.
 std::set<std::string> FindTerms(const fs::path& path) {
     static const std::regex form(R"re("([A-Z][A-Z0-9_]+/[A-Za-z0-9_]*)"|"LocalizedText": "([^"]+)")re");
     const std::string text = base::ReadFile(path);
@@ -46,7 +46,7 @@ std::set<std::string> FindTerms(const fs::path& path) {
 }
 
 TEST(TermsTest, HaveATextInEachLanguage) {
-    // Names are the same everywhere.
+    // Names are the same in all languages.
     const std::set<std::string> names = {"LOGIN/GOOGLE",      "LOGIN/PLAY_GAMES", "LOGIN/APPLE",
                                          "LOGIN/GAME_CENTER", "LANGUAGE/EN",      "LANGUAGE/RU"};
     for (const auto& [term, texts] : AllTerms()) {
@@ -72,12 +72,12 @@ TEST(TermsTest, StandForAllThatCodeAndTemplatesName) {
     }
 }
 
-// Whom towers, challenges, chests, gifts and packs bring, and whom the server's console gives besides.
+// The heroes that towers, challenges, chests, gifts, packs and the server's console can give to a player.
 std::set<std::string> FindGivenHeroes() {
     static const std::regex word(R"re("([A-Z][A-Za-z_]+)")re");
     std::set<std::string> heroes{"Santa", "Snowman"};
     for (const auto& file : fs::directory_iterator(paths::Data("/server"))) {
-        if (file.path().filename() == "duels.json") continue;  // opponents have others
+        if (file.path().filename() == "duels.json") continue;  // opponents may have other heroes
         const std::string text = base::ReadFile(file.path());
         for (std::sregex_iterator match(text.begin(), text.end(), word), end; match != end; ++match)
             if (base::EnumFromName<battle::HeroEnum>((*match)[1].str())) heroes.insert((*match)[1]);
@@ -118,7 +118,7 @@ TEST(TermsTest, CallAHeroInHisPackAsOnHisCard) {
             std::string name = AllTerms()
                                    .at("CHARACTER/" + std::string((*heroes)[0]["type"].AsString()))
                                    .at(std::string(language));
-            name.resize(name.size() - 2);  // it may have another ending there
+            name.resize(name.size() - 2);  // the title may need another ending
             EXPECT_NE(ui::ToUpperCase(title.AsString()).find(ui::ToUpperCase(name)), std::string::npos)
                 << title.AsString() << ", " << name;
         }

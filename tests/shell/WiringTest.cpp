@@ -12,14 +12,14 @@
 
 #include "base/files/Files.h"
 
-// What a class offers to templates is seen by nobody while no template, and no code, names it.
+// Finds classes and members that are offered to templates, but used neither there nor in the code.
 namespace {
 
 namespace fs = std::filesystem;
 
 using Names = std::set<std::string, std::less<>>;
 
-// What is there for templates to come, with a blank between the names, and why none of ours uses it.
+// Names that are kept for future templates, separated by blanks, and why our templates don't use them.
 struct Spare {
     std::string_view names, reason;
 };
@@ -70,7 +70,7 @@ constexpr Spare spareMethods[] = {
     {"DebugObject::ClickAddOneDay SoundLoader::LoadSounds", "tools, as above"},
 };
 
-// Words, "::", and single signs, without comments and includes.
+// Splits a source into words, "::" and single characters, without comments and includes.
 std::vector<std::string> Split(const std::string& text) {
     const auto isLetter = [](char sign) { return std::isalnum(static_cast<uint8_t>(sign)) || sign == '_'; };
     std::vector<std::string> tokens;
@@ -91,7 +91,7 @@ std::vector<std::string> Split(const std::string& text) {
     return tokens;
 }
 
-// But for the gallery's: no player sees its scenes.
+// Skips the gallery, because players never see its scenes.
 void ForEachFile(const std::string& folder, const Names& extensions, const auto& visit) {
     for (const auto& file : fs::recursive_directory_iterator(folder))
         if (extensions.contains(file.path().extension().string()) &&
@@ -99,7 +99,7 @@ void ForEachFile(const std::string& folder, const Names& extensions, const auto&
             visit(Split(base::ReadFile(file.path())));
 }
 
-// What the sources offer to templates, and what somebody uses.
+// The names that the sources offer to templates, and those that are used.
 struct Wiring {
     Names classes;
     std::vector<std::pair<std::string, std::string>> listed;  // class and word
@@ -126,14 +126,14 @@ struct Wiring {
                        (look(at - 1) == "void" || (look(at - 1) == "::" && look(at - 3) == "void"))) {
                 actions.insert(word);
             } else if (look(at - 1) != "class" && look(at - 1) != "struct" && look(at + 1) != "::" &&
-                       // Who looks for a component finds those that somebody else has made.
+                       // Find...<T>() isn't a use, because something else has to create the component.
                        !(look(at - 1) == "<" && look(at - 2).starts_with("Find"))) {
                 used.insert(word);
             }
         }
     }
 
-    // From the class's name to the end of its list.
+    // Reads a class's list from its name on, and returns where the list ends.
     size_t ReadList(const std::vector<std::string>& tokens, size_t at) {
         const std::string& name = *classes.insert(tokens[at]).first;
         for (int depth = 1; depth > 0 && ++at < tokens.size();) {

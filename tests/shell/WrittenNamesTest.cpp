@@ -6,16 +6,16 @@
 #include "base/json/JsonExtensions.h"
 #include "shell/SceneFixture.h"
 
-// What players and clans are called is never read as markup, on whatever screen it stands.
+// Names of players and clans are never parsed as markup, on any screen.
 
 namespace {
 
 using base::JsonType, base::JsonValue, base::JsonWriter;
 
-// Nothing of the game writes it.
+// The game itself never uses this tag.
 constexpr std::string_view tag = "<mspace=2em>";
 
-// A copy in which the names of all players and clans, and what they say of themselves, begin with the tag.
+// Copies a value, and puts the tag before the names of players and clans and the texts about them.
 void WriteTagged(JsonWriter& writer, const JsonValue& value, std::string_view key = {}) {
     if (value.Type() == JsonType::Array) {
         writer.StartArray();
@@ -52,9 +52,9 @@ struct WrittenNamesTest : SceneFixture {
                 if (text->GetText().find(tag) != std::string::npos) found.push_back(text);
         return found;
     }
-    // Some texts hold a tagged name, and none of them reads it.
+    // Checks that tagged names are shown, but only by texts without markup.
     void CheckTexts(const char* scene) {
-        // Another thread prepares what was written in the chat.
+        // Chat messages are prepared on another thread.
         for (int i = 0; i < 5000 && FindTagged().empty(); ++i) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
             engine.Step(0.02f);
@@ -77,7 +77,7 @@ TEST_F(WrittenNamesTest, AreNoMarkup) {
         Open(scene, &Tagged);
         CheckTexts(scene);
     }
-    // Opponents stand behind a button.
+    // A button opens the list of opponents.
     Open("arena", &Tagged);
     Do("touch DuelsCard");
     Wait(1);

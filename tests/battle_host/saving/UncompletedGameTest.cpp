@@ -24,7 +24,7 @@ namespace {
 
 using battle::GameType;
 
-// A player with a place for each level, who has paid for triple energy, and the other end of his link.
+// A player who can play each of the tested levels, connected to a peer that the test controls.
 struct UncompletedGameTest : HostFixture {
     UncompletedGameTest() {
         const base::JsonDocument profile(R"({"id":"7","tooltips":11,"quests":[{"id":"forest1","name":"1"}],
@@ -34,7 +34,7 @@ struct UncompletedGameTest : HostFixture {
             "clanBossEvent":{"state":"ACTIVE"},"adventure":{"quests":[{"id":"swamp","name":"1"}]}})");
         net::Account::Instance = std::make_shared<net::Account>();
         net::Account::Instance->UpdateProfile(profile.Root(), true);
-        // On a busy machine a battle takes longer than a server may be silent.
+        // On a busy machine a battle takes longer than the timeout for a silent server.
         net::TCPConnection::times = {.pingTimeout = std::chrono::hours(1)};
         net::TCPConnection::Create();
         Link().Settings = {"127.0.0.1", peer.Port(), "Test"};
@@ -43,7 +43,7 @@ struct UncompletedGameTest : HostFixture {
         Wait([this] { return Link().IsConnected(); });
         foundation::GlobalEvents& hub = *GamePlayer::GetGlobalEvents();
         hub.GameComplete.Add(nullptr, [this] { ends++; });
-        // Who has fallen in a survival run leaves it.
+        // Declines the offer to continue a survival run.
         hub.GameContinueDialogue.Add(
             nullptr, [this] { battle::QuestGameExtension::UI_TournamentExitCommand(Game()); });
     }
@@ -73,7 +73,7 @@ struct UncompletedGameTest : HostFixture {
                     {});
         Frames(30, 0.064f);
     }
-    // The player logs in again, and waits for the battle.
+    // Logs in again, and waits for the interrupted battle. Returns its mode, or nullopt if there is none.
     std::optional<GameType> ComeBack() {
         const auto mode = CheckAndLoadUncompletedGame();
         EXPECT_EQ(ReplaySaver::HasReplay(), mode.has_value()) << "the link may break before the map is there";
@@ -166,7 +166,7 @@ TEST_F(UncompletedGameTest, GoesOnWithTheBoostersThatItHasUsed) {
         EXPECT_TRUE(ComeBack());
         EXPECT_EQ(Game().GetSystem<battle::BoostersSystem>()->Boosters[battle::GlobalAbilityEnum::EnergyX3],
                   1);
-        // Another battle has used up what it was begun with.
+        // Meanwhile the booster has been used up in another battle.
         net::TCPConnection::eventDisconnected();
         account.boostersManager->FreeEnergyX3.clear();
         account.duelsManager->GetDuelById("duel")->EnergyX3 = level == std::string("forest1");

@@ -111,7 +111,7 @@ TEST_F(AlignmentTest, TheBodiesStayForTheBattleInTheOrderOfTheField) {
     const Card archer = Add("Archer", FPVector2(3, 3));
     const Card healer = Add("Healer");
     Begin();
-    // Who is moved goes to the end here, though not in the table.
+    // A hero who is moved goes to the end of the bodies, but keeps the place in the model's table.
     Hold(knight, {-3, 3});
     model->TryExpoCard({}, 0, false);
     Hold(healer, {0, 0});

@@ -30,7 +30,7 @@ namespace {
 
 using Kind = engine::WindowEvent::Kind;
 
-// Keeps the slots in memory. The last one chosen has no tab.
+// Keeps the slots in memory. The stored choice is a slot without a tab.
 struct Slots : IPositionSaver {
     std::map<int32_t, std::map<std::string, battle::FPVector2>> places;
     int32_t current = 0;
@@ -70,7 +70,7 @@ struct SomeAccount : NoAccount {
     bool IsEditor() override { return false; }
 };
 
-// The real screen under real fingers, a pixel for each of its units.
+// The real screen, controlled by pointer events. A canvas unit is a pixel.
 class ArrangementScreenTest : public ::testing::Test {
 protected:
     ArrangementScreenTest() {
@@ -91,7 +91,7 @@ protected:
         services->RegisterSingleton(network);
         services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
         services->RegisterSingleton(*camera);
-        // They live in the scene.
+        // The pools are created last, because their objects live in the scene.
         const auto pools = std::make_shared<presentation::PoolSystem>();
         effects = std::make_shared<presentation::FXSystem>(*pools);
         pools->Initialize(*effects);
@@ -130,7 +130,7 @@ protected:
         for (; seconds > 0; seconds -= 0.02f) engine.Step(0.02f);
     }
     glm::vec2 Ground(float x, float y) { return camera->GetScreenPoint({x, 0, y}); }
-    // The stack of a hero's class.
+    // The position of a class's stack of cards.
     glm::vec2 Stack(std::string_view name) { return Find(name).GetTransform().GetPosition(); }
 
     void Send(Kind kind, glm::vec2 point, int finger = 0) {
@@ -153,7 +153,7 @@ protected:
         Send(Kind::PointerUp, to);
         Wait(0.5f);
     }
-    // "Knight 1 2", in the order of the field.
+    // The heroes on the field, like "Knight 1 2, ".
     std::string Table() {
         std::string text;
         for (const Card& card : manager->GetActiveHeroes())
@@ -164,7 +164,7 @@ protected:
 
     const battle::Characters characters;
     engine::Engine engine;
-    // Who can't come yet.
+    // The name of the hero who is locked, if any.
     std::string_view locked;
     engine::Ref<CharacterAlignmentManager> manager;
     std::string errors;
@@ -183,7 +183,7 @@ TEST_F(ArrangementScreenTest, HeroesAreDraggedToTheFieldAboutItAndBack) {
     Drag(Ground(1, 2), Ground(2, -1));
     EXPECT_EQ(Table(), "Knight 2 -1, Archer -2 -3, ");
     Drag(Ground(2, -1), Stack("Healers"));
-    // A quick wipe downwards is enough.
+    // A quick swipe downwards also removes a hero.
     Hold(Ground(-2, -3), Ground(-2, -4));
     Send(Kind::PointerUp, Ground(-2, -4));
     Wait(0.5f);
@@ -197,7 +197,7 @@ TEST_F(ArrangementScreenTest, ASwipeMovesTheCardsAndTakesNone) {
     Hold(before, before + glm::vec2(-300, 50));
     EXPECT_FALSE(manager->HasMovingHero());
     EXPECT_LT(Stack("Fire_Mages").x, before.x - 200);
-    // Another finger pulls one out.
+    // Another finger can pull out a card meanwhile.
     Hold(Stack("Archers"), Stack("Archers") + glm::vec2(0, 90), 1);
     EXPECT_TRUE(manager->IsHeroesMoving("Archer"));
 }
@@ -207,7 +207,7 @@ TEST_F(ArrangementScreenTest, TheCardsStayWhereTheyAreUntilTheyAreMeant) {
     const glm::vec2 before = Stack("Knights");
     Drag(Ground(3, 0), Ground(-3, 0));
     EXPECT_NEAR(Stack("Knights").x, before.x, 1);
-    // Whoever pulls one out moves the list at first.
+    // Dragging a card sideways scrolls the list until the card leaves it.
     Hold(Stack("Axemans"), Stack("Axemans") + glm::vec2(200, 0));
     Send(Kind::PointerMoved, Ground(0, 0));
     Send(Kind::PointerUp, Ground(0, 0));
@@ -229,10 +229,10 @@ TEST_F(ArrangementScreenTest, WhoStopsTheCardsChoosesNone) {
 TEST_F(ArrangementScreenTest, OneTapAfterTheOtherPlacesTheSquad) {
     Open({"Knight", "ElfKnight", "Archer"});
     Tap(Ground(0, 3));
-    Tap(Ground(0, 3));  // taken
+    Tap(Ground(0, 3));  // occupied
     Tap(Ground(0, 0));
     EXPECT_EQ(Table(), "Knight 0 3, ElfKnight 0 0, ");
-    // The next of the cards is chosen by a tap, and left by another.
+    // The archer's card is already selected, so a tap on it deselects it.
     Tap(Stack("Archers"));
     Tap(Ground(0, -3));
     EXPECT_EQ(Table(), "Knight 0 3, ElfKnight 0 0, ");
@@ -270,13 +270,13 @@ TEST_F(ArrangementScreenTest, WhateverInterruptsTheCardsTheyComeToTheirPlace) {
         Hold(from, to);
         Send(Kind::PointerUp, to);
     };
-    // Another slot while they fly in.
+    // Another slot is chosen while the cards fly in.
     cards.ShowInitAnimation({});
     Wait(0.1f);
     manager->SetNewHeroPositions({});
     Drag(Stack("Knights"), Ground(0, 0));
     EXPECT_EQ(Table(), "Knight 0 0, ");
-    // And while they go, to where all are placed, too.
+    // While they fly out, a slot is chosen in which all heroes are placed, too.
     int gone = 0;
     cards.eventHideEnd.Add(nullptr, [&] { gone++; });
     drop(Stack("Archers"), Ground(2, 2));
@@ -284,7 +284,7 @@ TEST_F(ArrangementScreenTest, WhateverInterruptsTheCardsTheyComeToTheirPlace) {
     Wait(0.5f);
     EXPECT_EQ(gone, 1);
     EXPECT_LT(Find("Panel").GetTransform().GetPosition().y, 0);
-    // A pause while they come back.
+    // The controls are hidden while the cards come back.
     drop(Ground(2, 2), {600, 100});
     manager->HideControls(true);
     Wait(0.5f);
@@ -293,7 +293,7 @@ TEST_F(ArrangementScreenTest, WhateverInterruptsTheCardsTheyComeToTheirPlace) {
     Wait(0.5f);
     EXPECT_FLOAT_EQ(Stack("Archers").y, shown);
     EXPECT_FLOAT_EQ(Find("Panel").GetTransform().GetPosition().y, panel);
-    // And one while the last hero is brought back: nobody is left to fight.
+    // The controls are hidden while the last hero is dragged back to the cards. Then nobody is left to fight.
     Hold(Ground(0, 0), {600, 100});
     manager->HideControls(true);
     Send(Kind::PointerUp, {600, 100});
@@ -314,7 +314,7 @@ TEST_F(ArrangementScreenTest, PlayHandsTheBodiesOverAndIsHeardOnce) {
     manager->UIPlayEvent();
     EXPECT_EQ(plays, 0);
     Drag(Stack("Knights"), Ground(0, 0));
-    // A hero who is held falls where he is.
+    // A hero who is being dragged is placed where the finger is.
     Hold(Stack("Archers"), Ground(2, 2));
     updates = 0;
     manager->UIPlayEvent();
@@ -331,7 +331,7 @@ TEST_F(ArrangementScreenTest, PlayHandsTheBodiesOverAndIsHeardOnce) {
     EXPECT_THROW(manager->HideAndRemoveControls(), std::logic_error);
 }
 
-// Also when two are lifted at once, and when one too many is the last.
+// Several fingers may be lifted in the same frame, and the last one may be one above the limit.
 TEST_F(ArrangementScreenTest, TheFirstTouchAfterManyFingersBeginsTheBattle) {
     Open({"Knight", "Archer"});
     Drag(Stack("Knights"), Ground(0, 0));
@@ -372,19 +372,19 @@ TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
         Wait(1);
     };
     EXPECT_TRUE(cards.GetCardByName("Santa"));
-    // Who only moves the cards chooses nothing.
+    // Scrolling the cards doesn't open the choice.
     Drag(getKey(), getKey() + glm::vec2(20, 0));
     EXPECT_FALSE(stack.HasControl<UISelectPetDialog>());
     choose(1);
     EXPECT_TRUE(cards.GetCardByName("SuccubChan"));
     EXPECT_FALSE(cards.GetCardByName("Santa"));
-    // Back from the field it can be exchanged again.
+    // A pet that was dragged back from the field can be exchanged again.
     Drag(Stack("Pets"), Ground(0, 0));
     EXPECT_EQ(Table(), "SuccubChan 0 0, ");
     Drag(Ground(0, 0), Stack("Knights"));
     choose(0);
     EXPECT_TRUE(cards.GetCardByName("Santa"));
-    // Also one who stood there from the beginning. The other has no card then.
+    // This also works for a pet that stood there from the beginning, although the other one had no card then.
     manager->SetNewHeroPositions({{"Knight", {0, 3}}, {"SuccubChan", {0, 0}}});
     EXPECT_FALSE(cards.IsVisibile());
     Drag(Ground(0, 0), {600, 100});
@@ -434,7 +434,7 @@ TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
     Drag(Stack("Knights"), Ground(0, 0));
     EXPECT_TRUE(offer.IsActive());
     EXPECT_EQ(offer.FindChild("Note")->FindComponent<engine::Text>()->GetText(), "for 20 gems");
-    Wait(1);  // until it can be touched
+    Wait(1);  // until it accepts taps
     press();
     EXPECT_EQ(offers->clicks, 0) << "There is no advertisement yet";
     EXPECT_TRUE(offer.FindChild("Toggle/Off/Busy")->IsActive());
@@ -456,7 +456,7 @@ TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
     manager->HideAndRemoveControls();
     Wait(0.5f);
     EXPECT_FALSE(offer.IsActive());
-    // The cards are gone by now.
+    // The offer must not need the cards, which are gone by now.
     engine::Destroy(&Find("EnergyX3"));
     Wait(0.1f);
 }

@@ -10,7 +10,7 @@ namespace {
 using battle::FP;
 using battle::FPVector2;
 
-// A unit of the field is ten pixels.
+// A camera above the field. One unit of the field is ten pixels.
 class FlatCamera : public IFieldCamera {
 public:
     glm::vec3 GetGroundPoint(const glm::vec2& screenPoint) const override {
@@ -40,7 +40,7 @@ protected:
         model->eventEndDragCard.Add(nullptr, [this](const DragCardArgs& args) { drops.push_back(args); });
         model->eventCantPlaceHere.Add(nullptr, [this] { refusals++; });
     }
-    // One finger takes a card and lets it go elsewhere.
+    // Drags a card with one finger, and returns whether it was placed.
     bool Drag(const Card& card, glm::vec2 from, glm::vec2 to, bool toHand = false) {
         model->InitCardDrag(card, from * 10.0f, 0);
         model->DragCardPosition(to * 10.0f, 0, toHand);
@@ -77,7 +77,7 @@ TEST_F(CharacterExpoModelTest, ACardGoesWhereTheFingerLeavesIt) {
     EXPECT_TRUE(Drag(knight, {0, -9}, {1, 2}));
     EXPECT_EQ(knight->position, FPVector2(1, 2));
     EXPECT_TRUE(model->CanPlay());
-    // It was taken half a unit beside its middle, and keeps that.
+    // The finger takes the hero half a unit beside its center, and keeps this distance.
     EXPECT_TRUE(Drag(knight, {1.5f, 2}, {-1.5f, 3}));
     EXPECT_EQ(knight->position, FPVector2(-2, 3));
     EXPECT_FALSE(Drag(knight, {-2, 3}, {0, -9}, true));
@@ -106,7 +106,7 @@ TEST_F(CharacterExpoModelTest, TheLimitIsForHeroesAlone) {
     EXPECT_TRUE(Drag(runner, {0, -1}, {2, -2}));
     EXPECT_EQ(runner->position, FPVector2(2, -2));
 
-    // Places of a battle that took more.
+    // The places were chosen for a battle with a higher limit.
     const Card healer = MakeCard("Healer", FPVector2(3, 3));
     Make({runner, knight, healer}, 1);
     EXPECT_TRUE(model->Table().Contains(knight));
@@ -118,7 +118,7 @@ TEST_F(CharacterExpoModelTest, ATakenSpotGivesTheNextFreeOne) {
     const Card archer = MakeCard("Archer");
     Make({knight, archer});
     EXPECT_TRUE(Drag(archer, {0, -9}, {1, 0}));
-    // Only what shows the field writes it into the hero.
+    // The free spot is only reported by the event. The view writes it into the hero.
     EXPECT_EQ(archer->position, FPVector2(1, 0));
     EXPECT_GE(drops[0].worldPoint.x, 2);
     EXPECT_LT(drops[0].worldPoint.x, 2.3);
@@ -148,7 +148,7 @@ TEST_F(CharacterExpoModelTest, FixedPlacesAreTheOnlyOnes) {
     EXPECT_TRUE(Drag(knight, {0, -9}, {-3, -3}));
     EXPECT_EQ(knight->position, FPVector2(1, 1));
     EXPECT_EQ(drops.back().worldPoint, glm::vec3(1, 0, 1));
-    // That is one more than the limit.
+    // The squad has one hero more than the limit allows.
     EXPECT_FALSE(model->CanPlay());
     Drag(rogue, {3, 3}, {0, -9}, true);
     EXPECT_TRUE(model->CanPlay());
@@ -165,7 +165,7 @@ TEST_F(CharacterExpoModelTest, TheGoldRunnerNeverLeavesTheField) {
     EXPECT_EQ(runner->position, FPVector2(0, -1));
     EXPECT_EQ(rebuilt, 0);
 
-    // Somebody takes its place while another finger holds it.
+    // Another hero takes the runner's spot while a finger holds the runner.
     model->InitCardDrag(runner, {0, -10}, 1);
     EXPECT_TRUE(Drag(knight, {0, -9}, {1, -1}));
     model->InitCardDrag(archer, {30, 30}, 2);
@@ -188,7 +188,7 @@ TEST_F(CharacterExpoModelTest, ASelectedCardIsPlacedByATap) {
     model->TapOnCard(archer);
     EXPECT_EQ(tapped, 1);
     model->SetSelectedCardPosition({30, 30});
-    // The field is full: it stays selected, and nobody hears of it.
+    // The field is full: the card stays selected, and no event is raised.
     EXPECT_FALSE(model->TryExpoSelectedCard({30, 30}));
     EXPECT_TRUE(drops.empty());
     EXPECT_EQ(model->SelectedCard(), archer);
@@ -204,7 +204,7 @@ TEST_F(CharacterExpoModelTest, OnePetComesAlong) {
     const Card succub = MakeCard("SuccubChan");
     const Card locked = MakeCard("Healer", {}, true);
     Make({MakeCard("Knight", FPVector2(0, 0)), santa, succub, locked});
-    // The next tap is for the one whose card is shown, wherever it lies.
+    // The next tap places the pet whose card is shown, wherever that card is in the hand.
     model->ChangeCardsPosition(std::vector{succub, locked, santa});
     model->SelectFirstCard();
     EXPECT_EQ(model->SelectedCard(), santa);
@@ -214,7 +214,7 @@ TEST_F(CharacterExpoModelTest, OnePetComesAlong) {
     EXPECT_TRUE(model->TryExpoSelectedCard({30, 30}));
     model->SelectFirstCard();
     EXPECT_FALSE(model->SelectedCard());
-    // Nor does another one come while a finger holds him, or with the places of a slot.
+    // No other pet joins while a finger holds this one, or with the places of a slot.
     model->InitCardDrag(succub, {30, 30}, 0);
     model->SelectPet(santa);
     EXPECT_EQ(model->SelectedPet(), succub);

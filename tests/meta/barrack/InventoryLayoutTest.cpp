@@ -8,7 +8,7 @@ namespace meta {
 namespace {
 
 struct InventoryLayoutTest : SceneFixture {
-    // So many cells of 100 x 100, 10 apart, in a view of that size.
+    // Lays out cells of 100 x 100, 10 apart, in a view of this size.
     void Lay(int count, glm::vec2 view, const std::string& canvas) {
         std::string cells;
         for (int i = 0; i < count; i++) cells += fmt::format(R"("{}": {{ "rect": "center 100 100" }},)", i);
@@ -41,7 +41,7 @@ struct InventoryLayoutTest : SceneFixture {
 
 TEST_F(InventoryLayoutTest, FillsTheWidthWithFourInARow) {
     Lay(6, {840, 600}, "600 1000");
-    // Each is 200 wide, and as high.
+    // The cells are scaled to 200 x 200.
     EXPECT_EQ(PlaceOf(0), glm::vec2(105, -120));
     EXPECT_EQ(PlaceOf(5), glm::vec2(315, -330));
     EXPECT_EQ(Grid().GetSize().y, 450);
@@ -49,7 +49,7 @@ TEST_F(InventoryLayoutTest, FillsTheWidthWithFourInARow) {
 }
 
 TEST_F(InventoryLayoutTest, SpreadsThemOverHighScreens) {
-    // Eight lines share 300, or more than each may take.
+    // Eight rows share 300 units of spare height. In the higher view each gets 50, which is the maximum.
     Lay(32, {840, 1350}, "500 1000");
     EXPECT_EQ(PlaceOf(0).y, -120 - 37);
     EXPECT_EQ(PlaceOf(4).y, PlaceOf(0).y - 210 - 37.5f);
@@ -63,7 +63,7 @@ TEST_F(InventoryLayoutTest, HasTwoRowsWhereItIsWide) {
     Lay(7, {1000, 450}, "2000 1000");
     EXPECT_EQ(PlaceOf(0).x, PlaceOf(4).x);
     EXPECT_EQ(PlaceOf(0).y - PlaceOf(4).y, 210);
-    // Where not even one fits there is still a column.
+    // There is one column even if no cell fits.
     Lay(3, {60, 450}, "2000 1000");
     EXPECT_EQ(PlaceOf(0).x, PlaceOf(1).x);
 }

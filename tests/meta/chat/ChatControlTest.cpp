@@ -17,7 +17,7 @@ namespace meta {
 namespace {
 
 struct ChatControlTest : SceneFixture {
-    // Emoji are read on another thread.
+    // Waits for the last message, because emoji are loaded on another thread.
     void OpenChat(const std::string& name, const std::string& last) {
         Open(name);
         for (int i = 0; i < 1000 && See("Panel").find(last) == std::string::npos; i++) {
@@ -42,7 +42,7 @@ TEST_F(ChatControlTest, SendsWhatIsWritten) {
     Bar().OnSend();
     EXPECT_EQ(TakeSent(), "");
     Bar().SetInput("");
-    // The writing goes on, and a line that is refused comes back.
+    // The input stays open, and a message that is refused returns to it.
     const base::JsonDocument refusal(R"({"Channel":{"error":{"code":3}}})");
     player->server->AddReplies(refusal.Root());
     Do("type Me, too");
@@ -50,7 +50,7 @@ TEST_F(ChatControlTest, SendsWhatIsWritten) {
     Do("touch Send");
     Wait(0.1f);
     EXPECT_EQ(Bar().GetText(), "Me, too");
-    // What isn't sent waits in its channel.
+    // Text that wasn't sent stays in its channel.
     Do("touch Conversations");
     Wait(0.5f);
     Do("touch Everybody");
@@ -113,13 +113,13 @@ TEST_F(ChatControlTest, DeletesAllConversationsOfWhoIsSure) {
     Wait(0.5f);
     EXPECT_TRUE(TakeSent().starts_with(R"({"cmd":"ChannelUnsubscribe")"));
     EXPECT_EQ(See("Users"), "You have no conversations yet\n");
-    // Now there is nothing to ask.
+    // Without conversations there is nothing to confirm.
     Do("touch DeleteAll");
     Wait(0.5f);
     EXPECT_EQ(See("Frame"), "");
 }
 
-// The answer comes when he is elsewhere, or writes already.
+// The reply comes when the player has opened another page or is already typing.
 TEST_F(ChatControlTest, LeavesWhatThePlayerDoesMeanwhile) {
     const base::JsonDocument replies(R"({"ChannelUnsubscribe":{},"ChannelClear":{},
         "ChannelOpen":{"channel":{"id":"p_2_1002","opponent":{"id":"2"}}}})");
@@ -142,7 +142,7 @@ TEST_F(ChatControlTest, LeavesWhatThePlayerDoesMeanwhile) {
     EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, ChatControl::Type::UserChannel);
 }
 
-// Somebody writes while the menu beside another one is open: he takes that row.
+// A new message moves its conversation to the row beside which the menu is open.
 TEST_F(ChatControlTest, AMenuIsAboutWhomItWasOpenedFor) {
     OpenChat("chat-list", "Спасибо");
     Do("touch More");
@@ -152,7 +152,7 @@ TEST_F(ChatControlTest, AMenuIsAboutWhomItWasOpenedFor) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"BanlistAdd\",\"profile\":\"2\"}\n");
 }
 
-// The back key closes it alone, and a push message may lead to another page.
+// The back key closes only the menu. A push message may open another page.
 TEST_F(ChatControlTest, AMenuGoesWithItsPage) {
     OpenChat("chat-private", "But a duel?");
     using enum ChatControl::Type;
@@ -167,7 +167,7 @@ TEST_F(ChatControlTest, AMenuGoesWithItsPage) {
     }
 }
 
-// The first words open the conversation. He doesn't wait for that.
+// The first message creates the conversation, and the player doesn't wait for the reply.
 TEST_F(ChatControlTest, SendsTheFirstWordsOfWhoGoesOn) {
     OpenChat("chat-list", "Спасибо");
     const base::JsonDocument replies(
@@ -185,7 +185,7 @@ TEST_F(ChatControlTest, SendsTheFirstWordsOfWhoGoesOn) {
     EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, ChatControl::Type::UsersList);
 }
 
-// The other one has deleted his account: no page ever comes.
+// The server refuses to load older messages, because the other player's account was deleted.
 TEST_F(ChatControlTest, AsksOnceForWhatIsRefused) {
     Update(
         R"({"profile":{"privateChannels":[{"id":"p_2_1002","t":1798075406571,"hasMore":true,"opponent":{"id":"2"},
@@ -197,7 +197,7 @@ TEST_F(ChatControlTest, AsksOnceForWhatIsRefused) {
     const std::string asked = TakeSent();
     EXPECT_NE(asked.find("LoadMore"), std::string::npos);
     EXPECT_EQ(asked.find("LoadMore"), asked.rfind("LoadMore"));
-    // The player hears that he can't clear it.
+    // A tooltip says that the conversation can't be cleared.
     Do("touch Partner");
     Wait(0.5f);
     Do("touch Content/Clear");
@@ -221,7 +221,7 @@ TEST_F(ChatControlTest, LeavesRoomForTheTime) {
     constexpr float wide = 2000, time = 100, between = 5, below = 40;
     const glm::vec2 alone = text.CalculatePreffered(wide, 0, false);
     EXPECT_EQ(text.CalculatePreffered(wide, time, false), alone + glm::vec2(time + between, 0));
-    // No room beside it, and below a button. One line takes more room than it needs.
+    // Without room beside the text, or with a button, the time goes below it. A single line gets spare room.
     constexpr float spare = 10;
     const float narrow = alone.x + time;
     EXPECT_EQ(text.CalculatePreffered(narrow, time, false).x, narrow);
@@ -236,7 +236,7 @@ TEST_F(ChatControlTest, LeavesRoomForTheTime) {
 }
 
 TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
-    std::map<std::string, int> asked;  // the server's thread writes, and is read when all have come
+    std::map<std::string, int> asked;  // written by the server's thread, and read after the last request
     std::atomic<int32_t> most = 0, answered = 0;
     const HttpServer server(0, [&](const HttpServer::Request& request) {
         most = std::max<int32_t>(most, request.open);
@@ -266,7 +266,7 @@ TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
 }
 
 TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
-    std::atomic<bool> isSeen = false;  // the service fails when the test has looked
+    std::atomic<bool> isSeen = false;  // the service fails after the test has looked
     const HttpServer server(0, [&](const HttpServer::Request&) {
         while (!isSeen) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return HttpServer::Reply{"", 500};
@@ -299,7 +299,7 @@ TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
     net::ReadDeployment("{}");
 }
 
-// The link is lost again and again, each time at another moment of a page, its emoji and translations.
+// The connection is lost at many different moments while messages, emoji and translations are loading.
 TEST_F(ChatControlTest, LeavesNothingBehindWhenTheLinkIsLost) {
 #ifdef __SANITIZE_ADDRESS__
     constexpr int times = 10;
@@ -336,7 +336,7 @@ TEST_F(ChatControlTest, LeavesNothingBehindWhenTheLinkIsLost) {
     }
     EXPECT_EQ(countKept(chats), 0);
     EXPECT_EQ(countKept(channels), 0);
-    // The test notes some of it itself. A page of messages would take more.
+    // The test itself needs some of the memory. A page of messages that isn't freed would need more.
     constexpr size_t noted = 2000;
     EXPECT_LT(mallinfo2().uordblks, memory + noted * times / 2);
     net::ReadDeployment("{}");

@@ -18,7 +18,7 @@ struct DailyClaimsTest : SceneFixture {
 TEST_F(DailyClaimsTest, ATaskPaysOnce) {
     Open("daily-tasks");
     Do("touch Take");
-    // Told before the server has heard of the claim.
+    // The server sent this before it received the claim.
     const base::JsonDocument older(R"({"tasks":[{"id":"STARS","rewarded":false}]})");
     Account::Instance->tasksManager->UpdateData(older.Root());
     EXPECT_EQ(Account::Instance->tasksManager->RewardedCount(), 2);
@@ -27,7 +27,7 @@ TEST_F(DailyClaimsTest, ATaskPaysOnce) {
     const std::string requests = TakeSent();
     EXPECT_NE(requests.find(R"({"cmd":"CompleteTask","taskID":"STARS"})"), std::string::npos) << requests;
     EXPECT_EQ(requests.find("STARS"), requests.rfind("STARS"));
-    // All that was held back counts now.
+    // The counters show all that was reserved.
     EXPECT_EQ(Account::Instance->goldController.Visual(), Account::Instance->goldController.Real());
     EXPECT_EQ(Account::Instance->starsController.Visual(), Account::Instance->starsController.Real());
 }

@@ -10,7 +10,7 @@ namespace {
 
 using Control = DuelsSwipeListControl;
 
-// By the bands of the player's league: what the eight pages show.
+// The leagues that the eight pages show, for each band of three leagues that the player may be in.
 constexpr std::array<int, 8> pages[] = {{0, 1, 2, 3, 6, 9, 12, 15},    {2, 3, 4, 5, 6, 9, 12, 15},
                                         {2, 5, 6, 7, 8, 9, 12, 15},    {2, 5, 8, 9, 10, 11, 12, 15},
                                         {2, 5, 8, 11, 12, 13, 14, 15}, {2, 5, 8, 11, 14, 15, 16, 17}};

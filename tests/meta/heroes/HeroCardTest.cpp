@@ -24,7 +24,7 @@ struct HeroCardTest : SceneFixture {
     battle::Hero& Hero(battle::HeroEnum type) const {
         return *net::Account::Instance->heroManager->GetHeroByType(type);
     }
-    // How high each of his figures stands.
+    // The heights of the hero's figures. There are two while the look changes.
     std::vector<float> FindHeights() const {
         std::vector<float> heights;
         for (const auto& root : engine.scenes.GetLast().GetRoots())
@@ -34,7 +34,7 @@ struct HeroCardTest : SceneFixture {
     }
     int32_t CountFigures() const { return static_cast<int32_t>(FindHeights().size()); }
     void ExpectOneLeap() {
-        constexpr float leap = 0.3f;  // at times one of them sways by less
+        constexpr float leap = 0.3f;  // swaying moves a figure by less
         float lowest = FindHeights().at(0), highest = lowest;
         for (int i = 0; i < 60; i++) {
             Wait(0.1f);
@@ -46,7 +46,7 @@ struct HeroCardTest : SceneFixture {
         }
         EXPECT_GT(highest - lowest, leap);
     }
-    // A battle switches all screens off, and on again.
+    // A battle deactivates all screens, and activates them afterwards.
     void FightMeanwhile() {
         engine::SceneObject& card = Find<UIUpgradeControl>().GetSceneObject();
         card.SetActive(false);
@@ -65,7 +65,7 @@ TEST_F(HeroCardTest, GrowsWithOneTouch) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"UpgradeHero\",\"id\":\"Knight\"}\n");
     Wait(1.7f);
     EXPECT_EQ(See("Card/Level"), "5\n");
-    // His new look burns through the old one.
+    // The old look dissolves over the new one.
     Wait(1.2f);
     EXPECT_EQ(CountFigures(), 2);
     Wait(2);
@@ -101,14 +101,14 @@ TEST_F(HeroCardTest, ALookToComeIsShownForAWhile) {
     Wait(5.5f);
     EXPECT_EQ(view.CurrentSkinIndex(), 2);
     EXPECT_EQ(CountFigures(), 1);
-    // Whoever waits shows them, too.
+    // A hero who isn't free yet shows future looks, too.
     Open("hero-held");
     Do("touch Next");
     Wait(0.5f);
     EXPECT_EQ(See("Card/Demo"), "Looks so from level 2 on\n");
 }
 
-// His old look burns away while he leaps for joy.
+// The old look dissolves while the hero leaps for joy. Both figures have to leap together.
 TEST_F(HeroCardTest, WhoIsFreedIsSeenOnce) {
     Open("hero-free");
     Do("touch Free");
@@ -156,7 +156,7 @@ TEST_F(HeroCardTest, ATrialEndsWhatIsShown) {
     EXPECT_EQ(See("Progress/Bar"), "0/5\n");
 }
 
-// Its own plus leads to the shop of chests, and what is paid opens over any screen.
+// The card's plus button opens the chest shop, and paid chests open over any screen.
 TEST_F(HeroCardTest, KnowsWhatCameWhileSomethingLayOverIt) {
     const auto bring = [&](const char* hero) {
         UIChestsControl::OpenWindow();
@@ -169,12 +169,12 @@ TEST_F(HeroCardTest, KnowsWhatCameWhileSomethingLayOverIt) {
     bring(R"({"id":"Knight","exp":5,"abilityPower":160})");
     EXPECT_EQ(See("Progress/Bar"), "5/22\n");
     EXPECT_EQ(See("Spell/View/Power"), "160%\n");
-    // A look to come is shown meanwhile, and then he has what has come.
+    // Cards that arrive while a future look is shown count after that.
     Do("touch Next");
     bring(R"({"id":"Knight","exp":30})");
     Wait(4);
     EXPECT_EQ(See("Upgrade/Price"), "<sprite name=Gold>600\n");
-    // What grows ends at the same numbers.
+    // Cards that arrive during an upgrade count at its end.
     Do("touch Upgrade");
     bring(R"({"id":"Knight","exp":12})");
     EXPECT_EQ(See("Power/Row"), "869\n+131\n");
@@ -183,7 +183,7 @@ TEST_F(HeroCardTest, KnowsWhatCameWhileSomethingLayOverIt) {
     EXPECT_EQ(CountFigures(), 1);
 }
 
-// Who waits for the server may close the card, and open it again.
+// While the server hasn't replied, the player may close the card and open it again.
 TEST_F(HeroCardTest, ShowsTheAnswerToWhatAnEarlierOneAsked) {
     Open("hero-card");
     const auto& heroes = net::Account::Instance->heroManager;
@@ -214,7 +214,7 @@ TEST_F(HeroCardTest, KnowsThatItsHeroCameOutOfAChest) {
     EXPECT_EQ(See("Card/Waits") + See("Card/Unlock"), "");
     EXPECT_EQ(See("Progress/Bar"), "1/2\n");
     EXPECT_EQ(CountFigures(), 1);
-    // Who is just being freed goes on with it.
+    // If the player is just freeing the hero, the animation continues.
     Open("hero-free");
     Do("touch Free");
     freeMeanwhile();

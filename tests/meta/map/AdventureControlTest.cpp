@@ -7,7 +7,7 @@ namespace meta {
 namespace {
 
 struct AdventureControlTest : SceneFixture {
-    // Of each level, whether it is open, and its stars.
+    // For each level its stars, or "-" if it is closed.
     std::string SeeLevels() const {
         std::string levels;
         for (const auto* const level :

@@ -15,7 +15,7 @@ using net::Account, net::Campaign;
 using Kind = WindowEvent::Kind;
 
 struct MapExpanderTest : SceneFixture {
-    // The map, open to its end.
+    // Opens the map, with all towers open.
     explicit MapExpanderTest(const std::string& scene = "map") {
         Open(scene);
         Wait(0.2f);
@@ -25,10 +25,10 @@ struct MapExpanderTest : SceneFixture {
     MapExpander& Map() const { return *MapExpander::Instance; }
     Campaign& Model() const { return *Account::Instance->campaign; }
     QuestMapItem& Tower(int number) const { return *Map().FindQuestMapItem(Model().GetTower(number - 1)); }
-    // Of the map's object, as 100 units of the world fill the screen's height.
+    // The height of the map's object. 100 units fill the height of the screen.
     float Place() const { return Map().GetTransform().GetLocalPosition().y; }
 
-    // In hundredths of the screen's height.
+    // Sends a pointer event at this height, in percent of the screen.
     void Touch(Kind kind, float height) {
         engine.input.Add({.kind = kind, .pointer = finger, .position = {900, height * 22.08f}});
         engine.Step(0.02f);
@@ -89,7 +89,7 @@ TEST_F(MapExpanderTest, GlidesOnAndBouncesAtItsEnd) {
 
 TEST_F(MapExpanderTest, LetsGoWhenThePlayerLooksElsewhere) {
     Touch(Kind::PointerDown, 50);
-    // Nobody hears that it is lifted.
+    // The finger is lifted while the app has no focus, so no event arrives.
     engine.SetFocused(false);
     engine.SetFocused(true);
     finger = 1;
@@ -97,7 +97,7 @@ TEST_F(MapExpanderTest, LetsGoWhenThePlayerLooksElsewhere) {
     Drag(80, 50, 10);
     EXPECT_NEAR(Place(), before - 30, 0.01f);
     Touch(Kind::PointerUp, 50);
-    // Another page lies over it while it glides.
+    // Another page covers the map while it scrolls.
     Map().GetSceneObject().SetActive(false);
     Map().GetSceneObject().SetActive(true);
     const float left = Place();
@@ -116,7 +116,7 @@ TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
         int tower;
         float pixels;
         bool begins;
-        // The tutor points elsewhere by then.
+        // True if the tutorial has locked the interface by the time the battle would begin.
         bool isLate = false;
     } cases[] = {{5, 0, true},  {5, 39, true}, {5, 45, false},
                  {6, 0, false}, {7, 0, false}, {5, 0, false, true}};
@@ -129,7 +129,7 @@ TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
         event.delta = {0, pixels};
         Tower(tower).OnDrag(event);
         Tower(tower).OnPointerUp(event);
-        // It rises first.
+        // The battle doesn't begin before the tower has risen again.
         EXPECT_EQ(TakeSent(), "");
         if (isLate) stack.LockInterface();
         Wait(0.2f);
@@ -145,11 +145,11 @@ TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
         Wait(0.2f);
         return TakeSent().find("GetGameInfo") != std::string::npos;
     };
-    // Nor does a tap that stops the map.
+    // A tap that stops the map doesn't begin a battle either.
     Drag(60, 50, 2);
     Touch(Kind::PointerUp, 50);
     EXPECT_FALSE(beginsWithTap(5));
-    // Pulled past its end, it stands still again.
+    // A map that was pulled past its end comes to rest again.
     Map().MoveDown(false);
     Drag(20, 45, 10);
     Touch(Kind::PointerUp, 45);
@@ -216,13 +216,13 @@ TEST_F(MapExpanderTest, EndsWhereTheServersTowersDo) {
 
 TEST_F(MapExpanderTest, ShowsTheSameTowerOnAnotherScreen) {
     Map().MoveToTower(Tower(60), false);
-    // It changes while another page is seen.
+    // The screen's size changes while another page is shown.
     Map().GetSceneObject().SetActive(false);
     engine.SetScreen({.width = 1536, .height = 2048});
     Map().GetSceneObject().SetActive(true);
     Wait(1);
     EXPECT_NEAR(Tower(60).GetTransform().GetPosition().y, 0, 0.1f);
-    // It is as wide as the screen, on any.
+    // The map is as wide as the screen, on a tablet, too.
     EXPECT_NEAR(Map().GetTransform().GetLocalScale().x, 73.3f, 0.1f);
 }
 
@@ -245,7 +245,7 @@ TEST_F(MapExpanderTest, WhatIsOutOfSightCostsNothing) {
     engine.renderer.SetDevice(nullptr);
 }
 
-// What is seen of each tower and gate, a word each that isn't grey.
+// Lists what is shown at each tower and gate. Grey towers are left out.
 struct MapTruthTest : MapExpanderTest {
     MapTruthTest() : MapExpanderTest("map-tablet") {}
 
@@ -272,7 +272,7 @@ struct MapTruthTest : MapExpanderTest {
 
 TEST_F(MapTruthTest, TellsWhatTheAccountHolds) {
     EXPECT_EQ(See(), "1Flag ");
-    // What the first win changes, and what it opens.
+    // The first victory, and then the tower that it opens.
     Update(
         R"({ "profile": { "quests": [{ "id": "1", "name": "1", "state": "COMPLETE", "completionStatus": 2 }] } })");
     EXPECT_EQ(See(), "1** ");
@@ -288,7 +288,7 @@ TEST_F(MapTruthTest, TellsWhatTheAccountHolds) {
     })");
     const std::string later = "1**Coin 2*** 3* 4OgreBoss1 6/18";
     EXPECT_EQ(See(), later);
-    // The same on the next start.
+    // The next start shows the same.
     Open("map-tablet");
     EXPECT_EQ(See(), later);
 }
@@ -299,7 +299,7 @@ TEST_F(MapTruthTest, CoinsAreGoneOnlyWhenTheServerGivesThem) {
     Wait(1);
     Do("touch Tower 1");
     EXPECT_NE(TakeSent().find("QuestGather"), std::string::npos);
-    // It refuses.
+    // The server refuses the request.
     Wait(0.1f);
     EXPECT_EQ(See(), "1**Coin ");
 }

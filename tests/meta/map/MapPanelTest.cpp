@@ -28,7 +28,7 @@ struct MapPanelTest : SceneFixture {
     std::string Read() const {
         return Find<T>().GetSceneObject().template FindComponentBelow<engine::Text>()->GetText();
     }
-    // The numbers of the towers that are seen, or would be, if the towers were.
+    // The towers whose numbers are opaque, even if the towers are out of sight.
     std::string SeeTitles() const {
         std::string titles;
         for (int i = 0; i < net::Campaign::QUESTS_TOTAL; i++) {
@@ -53,7 +53,7 @@ TEST_F(MapPanelTest, TheBalloonButtonLeadsToTheBalloonAndThenOpensIt) {
     EXPECT_TRUE(IsBalloonOpen());
 }
 
-// At whatever height the map comes to rest.
+// Wherever the map stops, no button may cover a tower that can be tapped.
 TEST_F(MapPanelTest, WhatIsTappedOnTheMapLiesBetweenTheButtons) {
     for (const engine::Screen& screen :
          {engine::Screen{.width = 1242, .height = 2208}, engine::Screen{.width = 1536, .height = 2048}}) {
@@ -144,7 +144,7 @@ TEST_F(MapPanelTest, TheHeroButtonShowsWhoComesNext) {
     EXPECT_TRUE(isLit());
     UpdateProfile(R"({ "tooltips": 3 })");
     EXPECT_FALSE(button.IsActiveInHierarchy());
-    // The tutor has the last word, and then all buttons appear in turn.
+    // The button stays hidden while the interface is locked. Afterwards all buttons appear in turn.
     ui::UIControlStack::GetActive()->LockInterface();
     UpdateProfile(R"({ "tooltips": 11 })");
     Wait(3);
@@ -173,7 +173,7 @@ TEST_F(MapPanelTest, NumbersLightUpAlongTheWay) {
     EXPECT_EQ(SeeTitles(), "16 ");
 }
 
-// Most are seen only when the player has come far.
+// Loads them all, because most of them only appear late in the campaign.
 TEST_F(MapPanelTest, EveryFigureIsWhole) {
     for (const char* folder : {"Map/Heroes/", "Map/HeroesButtons/", "Map/HeroesButtons/Gold/"})
         for (const auto& file : std::filesystem::directory_iterator(paths::Assets("/map/") + folder))

@@ -21,7 +21,7 @@ TEST_F(MapScreensTest, TheBalloonLeadsToItsLevelOrOpensItsChest) {
     TakeSent();
     Open("balloon-chest");
     EXPECT_EQ(See("Dungeon"), "");
-    // The hint was given already.
+    // The hint has been shown before, so nothing is sent.
     EXPECT_EQ(TakeSent(), "");
     Do("touch Go");
     Wait(0.1f);

@@ -34,7 +34,7 @@ TEST(PassTrackTest, ScrollsToTheMiddleOfTheView) {
 
 using PassDialogTest = SceneFixture;
 
-// Midnight brings all that the account knows anew.
+// At midnight the server sends the whole account again.
 TEST_F(PassDialogTest, StaysAsItIsWhenTheStepsComeAnew) {
     Open("arena-pass");
     const auto describe = [&] {

@@ -30,7 +30,7 @@ TEST_F(ChestContentsTest, OffersNoWordOnAChestThatPromisesNoSpells) {
     EXPECT_TRUE(shop.FindDeepChild("Chests/Epic/Info")->IsActiveInHierarchy());
 }
 
-// As a new level does, which a chest may have brought.
+// After a chest the celebration of a new level may cover the shop, for example.
 TEST_F(ChestContentsTest, WhatLayOverAPriceLeavesASecondToSeeIt) {
     Open("chest-shop");
     Do("touch Tabs/Rare");

@@ -32,7 +32,7 @@ struct GameResultScreenTest : SceneFixture {
         foundation::ObjectExtensions::SetActive(services);
         return *services;
     }
-    // The screen is seen a second after the battle's end.
+    // Opens the screen, which appears a second after the battle's end, and waits.
     void ShowResult(const char* scene, float seconds) {
         StartServices();
         Open(scene);
@@ -40,7 +40,7 @@ struct GameResultScreenTest : SceneFixture {
         TakeSent();
     }
 
-    // In the tutorial, once the stars have landed.
+    // Checks that the tutorial allows a single way on, and only after the stars have landed.
     void ExpectOnlyWay(const char* scene, std::string_view message, std::string_view target) {
         ShowResult(scene, 1);
         const auto& lock = Find<ui::UILockScreenEx>();
@@ -64,7 +64,7 @@ struct GameResultScreenTest : SceneFixture {
     engine::Subscription asked;
 };
 
-// Nobody carries gold there, and nobody's battles can be watched.
+// In expeditions nobody carries gold, and there are no replays of other players.
 TEST_F(GameResultScreenTest, AnExpeditionHasNeitherGoldNorHelpers) {
     ShowResult("result-two", 8);
     EXPECT_NE(See("Page").find("Gold saved: "), std::string::npos);
@@ -85,7 +85,7 @@ TEST_F(GameResultScreenTest, AnExpeditionHasNeitherGoldNorHelpers) {
     Wait(8);
     EXPECT_EQ(See("Facts"), "Heroes lost: 1\n");
     EXPECT_EQ(See("Page").find("How to win"), std::string::npos);
-    // What would stand beside it is missing.
+    // The button is centered, because the one beside it is missing.
     EXPECT_EQ(Screen().GetSceneObject().FindChild("Page/Again")->GetTransform().GetLocalPosition().x, 0);
 }
 
@@ -134,7 +134,7 @@ TEST_F(GameResultScreenTest, NewStarsLandInTheChestOneAfterAnother) {
     EXPECT_TRUE(Rewards()->IsIntroduced());
 }
 
-// As when a chest is opened meanwhile.
+// Stars are cleared when a chest is opened, for example.
 TEST_F(GameResultScreenTest, StarsThatAreClearedCountAtOnceAndBringTheRest) {
     ShowResult("result", 0);
     int finished = 0;
@@ -146,7 +146,7 @@ TEST_F(GameResultScreenTest, StarsThatAreClearedCountAtOnceAndBringTheRest) {
     Wait(0.5f);
     EXPECT_TRUE(Screen().GetContinueButtonForTutor().IsActive());
     EXPECT_EQ(finished, 1);
-    // Their counters weren't begun anew.
+    // The counters of the rewards haven't started again.
     Wait(1);
     EXPECT_EQ(Rewards()->GetRewardItem(widgets::ItemTypeEnum::Coin)->AnimatedCounter().GetCurrentValue(), 90);
 }
@@ -180,7 +180,7 @@ TEST_F(GameResultScreenTest, TheBackKeyIsTheWayOnOnceThatIsSeen) {
     Wait(2);
     EXPECT_EQ(Mine().goldController.Visual(), 1090);
 
-    // A lesson wants another touch.
+    // A lesson of the tutorial requires a tap on another button.
     exits = 0;
     ShowResult("lesson-end", 9);
     Do("key escape");
@@ -210,7 +210,7 @@ TEST_F(GameResultScreenTest, WhatNoLongerFitsEndsAndStillCounts) {
     EXPECT_FALSE(rewards);
     EXPECT_EQ(Mine().goldController.Visual(), 1030);
 
-    // The next battle begins while they still fly.
+    // The next battle begins while the rewards still fly.
     ShowResult("result", 8);
     rewards = Rewards();
     Do("touch Return");
@@ -244,7 +244,7 @@ TEST_F(GameResultScreenTest, CountsDownToTheNextFightUnlessThePlayerLeaves) {
     EXPECT_EQ(See("NextFight"), "NEXT FIGHT IN\n4\n");
     Wait(2);
     EXPECT_EQ(See("NextFight"), "NEXT FIGHT IN\n2\n");
-    // Something lies over it for a while.
+    // A dialog covers the screen for a while.
     Screen().OnFocusChanged(false);
     Wait(6);
     Screen().OnFocusChanged(true);
@@ -295,7 +295,7 @@ TEST_F(GameResultScreenTest, TheTutorialLeadsToTheFullChest) {
     ExpectOnlyWay("lesson-end-chest", "Tower2", "Chest");
 }
 
-// The back key leads away before the server has answered.
+// The back key may leave the battle before the server has replied.
 TEST_F(GameResultScreenTest, ABattleThatWasLeftHasNone) {
     StartServices().RegisterSingleton<foundation::IGamePlayer, foundation::TestGamePlayer>();
     engine.scenes.Load("Home");

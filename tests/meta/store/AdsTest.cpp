@@ -25,7 +25,7 @@ struct AdsTest : StoreFixture {
     }
 };
 
-// What whoever shows an advertisement hears, and when.
+// The order of the events that the caller of AdsManager::Show() receives.
 TEST_F(AdsTest, KeepTheirOrder) {
     struct Case {
         const char* name;
@@ -93,7 +93,7 @@ TEST_F(AdsTest, KeepTheirOrder) {
                          {nullptr, [&] { order += "reward "; }});
         test.play();
         EXPECT_EQ(order, test.order);
-        // Until the next one is there.
+        // Until the next advertisement is ready.
         Wait(6);
     }
 }

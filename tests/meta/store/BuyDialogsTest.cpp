@@ -21,7 +21,7 @@ TEST_F(BuyDialogsTest, MakeWayOnceThePriceCanBePaid) {
     Update(R"({ "profile": { "gems": 119 } })");
     Wait(1);
     EXPECT_EQ(told, "");
-    // A new level's reward waits for its celebration.
+    // Five gems aren't shown yet, because they are reserved for the celebration of a new level.
     net::Account::Instance->gemsController.Reserv(5);
     Update(R"({ "profile": { "gems": 145 } })");
     EXPECT_FALSE(ui::UIControlStack::GetActive()->HasControl<BuyGemsDialog>());
@@ -33,7 +33,7 @@ TEST_F(BuyDialogsTest, TellWhoGivesUp) {
     BuyGoldDialog::Show(Tell(), foundation::PriceInfo(Currency::Gold, 5000)).Hide();
     Wait(1);
     EXPECT_EQ(told, "gives up; ");
-    // Without a price they stay open.
+    // Without a price the dialog stays open.
     BuyGoldDialog::Show(Tell(), {});
     Update(R"({ "profile": { "gold": 9000 } })");
     Wait(1);

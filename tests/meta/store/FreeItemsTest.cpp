@@ -5,7 +5,7 @@
 namespace meta {
 namespace {
 
-// Gold for an advertisement, from the dialog that offers it.
+// Free gold for an advertisement, from the dialog that sells gold.
 using FreeItemsTest = StoreFixture;
 
 TEST_F(FreeItemsTest, FreeGoldComesForAWholeAdvertisement) {
@@ -16,7 +16,7 @@ TEST_F(FreeItemsTest, FreeGoldComesForAWholeAdvertisement) {
         Do("touch First/One");
         Wait(seconds);
         engine.components.Find<net::VideoAd>().front()->Close();
-        // Until the next one is there.
+        // Until the next advertisement is ready.
         Wait(6);
         return TakeSent();
     };

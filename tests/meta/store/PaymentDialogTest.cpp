@@ -24,7 +24,7 @@ TEST_F(PaymentDialogTest, FreesThePackHoweverItCloses) {
     Wait(1);
     EXPECT_FALSE(ui::UIControlStack::GetActive()->HasControl<PaymentDialog>());
     EXPECT_EQ(Pack().State, net::StoreItemState::Available);
-    // Nobody has to wait until it has slid in.
+    // The dialog can be closed while it still slides in.
     Find<Buying>().PayOnWeb();
     Find<PaymentDialog>().OnClickHide(true);
     Wait(1);
@@ -48,7 +48,7 @@ TEST_F(PaymentDialogTest, OffersTheBanksThatAreThere) {
     EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
     EXPECT_EQ(Pack().State, net::StoreItemState::Available);
     EXPECT_EQ(BanksUsageRegister().GetBankUsage("bank100000000902"), 1);
-    // The one that was used comes first.
+    // The bank that was used before comes first.
     Find<Buying>().PayOnWeb();
     Wait(1);
     Do("touch Fast");

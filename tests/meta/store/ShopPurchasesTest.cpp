@@ -16,8 +16,7 @@ using foundation::Terms;
 namespace meta {
 namespace {
 
-// Sells all that it is asked for, and calls it a pack in the language of the question. Who pays is answered
-// late.
+// A shop that sells every requested product, with the language in its title. Its reply to a payment is late.
 struct ServedShop {
     ServedShop() { net::ShopPurchases::shop = server.GetAddress().substr(std::string("http://").size()); }
     ~ServedShop() { net::ShopPurchases::shop.clear(); }
@@ -37,7 +36,7 @@ struct ServedShop {
                 .delay = std::chrono::milliseconds(100)};
     }
 
-    // So many questions get no answer.
+    // How many of the next requests fail.
     static inline std::atomic<int32_t> failures = 0;
     const HttpServer server{0, &Answer};
 };
@@ -83,7 +82,7 @@ TEST_F(ShopPurchasesTest, SellAgainWhatTheServerHasGivenBeforeTheShopAnswers) {
     EXPECT_EQ(Pack().State, net::StoreItemState::Purchasing);
     const base::JsonDocument given(R"([{"id":")" + Pack().Id + R"(","store":"legal"}])");
     net::Account::Instance->HandleEvent("CompletePurchases", given.Root());
-    // The shop's answer comes before this one.
+    // The shop has replied to the payment by the time this title arrives.
     Terms::SetLanguage("ru");
     AwaitTitle("Pack, ru");
     EXPECT_EQ(Pack().State, net::StoreItemState::Available);

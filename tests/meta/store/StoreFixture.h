@@ -11,7 +11,7 @@
 
 namespace meta {
 
-// A player who lacks much, with a shop and advertisements.
+// A player with little money, who can use a shop and advertisements.
 template <class Shop>
 struct ShopFixture : SceneFixture {
     ShopFixture() {
@@ -23,7 +23,7 @@ struct ShopFixture : SceneFixture {
         services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
         foundation::ObjectExtensions::SetActive(services);
         Open("buying");
-        // Now the account finds the phone's store.
+        // The account only finds the purchase service when the store is updated.
         Update(R"({ "profile": { "store": {} } })");
         TakeSent();
     }

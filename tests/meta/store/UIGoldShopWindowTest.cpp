@@ -31,7 +31,7 @@ TEST_F(UIGoldShopWindowTest, TellsWhatIsSoldOut) {
     EXPECT_TRUE(touch(1));
 }
 
-// What is sold only once leaves the others alone.
+// A pack that is sold only once disappears, and takes its dot along.
 TEST_F(UIGoldShopWindowTest, HasADotForEachOfferOfTheDay) {
     const auto countDots = [&](const std::string& more) {
         Update(R"({ "profile": { "store": { "inapp": { "daily": [)" + more +
@@ -45,7 +45,7 @@ TEST_F(UIGoldShopWindowTest, HasADotForEachOfferOfTheDay) {
     const auto& shelf = Find<DailyOffersController>().GetSceneObject();
     auto* const second = shelf.FindChild("Dots")->FindComponentsBelow<ui::UIButton>().at(1);
     second->eventClick(*second);
-    // The same offers come with each payment.
+    // The server sends the same offers with each payment, which must not change the page.
     countDots("");
     EXPECT_EQ(shelf.FindComponent<ui::SimpleScrollSnap>()->GetActivePage(), 1);
 }

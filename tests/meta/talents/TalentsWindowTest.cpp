@@ -20,7 +20,7 @@ struct TalentsWindowTest : SceneFixture {
                                          R"(},"deltaPower":10}})");
         player->server->AddReplies(replies.Root());
     }
-    // Where "+1" is read.
+    // The talent that shows "+1".
     std::string Winner() {
         for (const UITalentIcon* icon : window->GetSceneObject().FindComponentsBelow<UITalentIcon>())
             if (icon->GetSceneObject().FindChild("Add")->IsActive()) return icon->Talent()->Id();
@@ -62,13 +62,13 @@ TEST_F(TalentsWindowTest, NothingComesBetweenTwoPoints) {
     EXPECT_TRUE(stack.IsInterfaceLocked());
     Wait(1);
     EXPECT_FALSE(stack.IsInterfaceLocked());
-    // What has opened before the reply keeps its lock.
+    // A lock that something else has set before the reply is kept.
     stack.LockInterface();
     buy(0);
     Wait(3);
     EXPECT_TRUE(stack.IsInterfaceLocked());
     stack.UnlockInterface();
-    // So does a new quality, which covers the page.
+    // The dialog for a new quality covers the page, and its lock is kept, too.
     buy(0, 1);
     Wait(0.9f);
     buy(1);
@@ -93,7 +93,7 @@ TEST_F(TalentsWindowTest, CelebratesWhatIsNew) {
     EXPECT_TRUE(stack.HasControl("UITalentNewQualityDialog"));
     Do("touch Go");
     Wait(1);
-    // One that the client has never heard of.
+    // A talent that this client doesn't know.
     buy(R"("id":"Another","current":1,"required":3,"quality":0)");
     EXPECT_TRUE(stack.IsEmpty());
 }
@@ -117,7 +117,7 @@ TEST_F(TalentsWindowTest, WhatIsFreeTakesATouchAtOnce) {
 TEST_F(TalentsWindowTest, OffersAnotherPriceAsTheServerSays) {
     EXPECT_EQ(See("Upgrade"), "Train\nfree\n");
     Update(R"({"profile":{"gold":500,"talents":{"nextPrice":{"t":0,"v":100},"hasAdReset":true}}})");
-    // Whoever touches it now has meant what was free.
+    // A tap right after the change is ignored, because the player expects a free upgrade.
     Do("touch Upgrade");
     EXPECT_EQ(TakeSent(), "");
     Wait(1.2f);
@@ -126,7 +126,7 @@ TEST_F(TalentsWindowTest, OffersAnotherPriceAsTheServerSays) {
     Update(
         R"({"profile":{"talents":{"discount":0.5,"discountTime":1798500000000,"nextPrice":{"t":0,"v":100}}}})");
     EXPECT_EQ(See("Upgrade"), "Train\n<sprite name=Gold>100\n<sprite name=Gold>50\n");
-    // What can't be paid isn't sent.
+    // Without enough gold no request is sent.
     Update(R"({"profile":{"gold":3}})");
     Do("touch Upgrade");
     EXPECT_EQ(TakeSent(), "");

@@ -33,7 +33,7 @@ TEST_F(TournamentDialogTest, ClosesWithItsTournament) {
     }
 }
 
-// None is played on the day when he takes it.
+// On the day when the player claims the prize there may be no tournament.
 TEST_F(TournamentDialogTest, LetsThePlayerGoOnceHeHasHisPrize) {
     Open("tournament-won");
     const base::JsonDocument replies(

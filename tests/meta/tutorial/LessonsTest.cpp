@@ -19,7 +19,7 @@ using battle_ui::UICampaignGameController;
 
 struct LessonsTest : SceneFixture {
     LessonsTest() {
-        // The server's answer ends the battle soon after.
+        // Stores the result at once, because the server's reply ends the battle soon after.
         completed = GamePlayer::GetGlobalEvents()->GameComplete.Add(nullptr, [this] {
             const auto status = Game().GetSystem<battle::IEcsCompletionStatusSystem>();
             end = End{Taps().counterSuccess, static_cast<int>(status->GetCompletionStatus())};
@@ -33,13 +33,13 @@ struct LessonsTest : SceneFixture {
     }
     static const battle_ui::DataClick& Taps() { return Screen().SpellButtons().ClickInfo; }
 
-    // Until the squad can be placed.
+    // Waits until the squad can be placed.
     void OpenBattle(const std::string& scene) {
         end.reset();
         Open(scene);
         while (GamePlayer::Instance->IsBusy()) Wait(0.02f);
     }
-    // Does only what is shown, and something else in each frame.
+    // Does only what the tutorial shows, and calls "disturb" in each frame.
     void FollowUntil(
         const std::function<bool()>& isEnough, const std::function<void()>& disturb = [] {}) {
         Guide guide;
@@ -98,7 +98,7 @@ TEST_F(LessonsTest, WhoTouchesAnythingElseAndPlaysFasterWinsAllTheSame) {
         FollowUntil([this] { return end.has_value(); },
                     [&] {
                         random = random * 1664525 + 1013904223;
-                        // Anywhere below the ways out.
+                        // Anywhere below the buttons that leave the battle.
                         if (engine.time.frames % 9 == 0)
                             Touch({random >> 8 & 1023, (random >> 18 & 1023) + (random >> 28) * 50});
                     });
@@ -115,12 +115,12 @@ TEST_F(LessonsTest, NothingElseOpensWhileTheBattleWaitsForASpell) {
     engine.SetPaused(false);
     Do("key escape");
     Do("touch Pause");
-    // The message is typed, and the hand there.
+    // The message has been typed, and the hand is shown.
     Wait(2);
     EXPECT_FALSE(IsAnyDialogOpen());
     EXPECT_EQ(Game().FrameCount(), frame);
     EXPECT_EQ(Said(), "Axeman ");
-    // Beside him, but within what the hand covers.
+    // Beside the hero, but within the area that the hand covers.
     const glm::vec2 hand = Guide().Look()->from;
     Touch(hand - glm::vec2(110, 190));
     Wait(0.1f);
@@ -156,7 +156,7 @@ TEST_F(LessonsTest, APauseTakesTheCardAwayAndBringsItBack) {
     EXPECT_EQ(Said(), "Drag ");
 }
 
-// For those who still touch the battle.
+// Players may still be tapping for their heroes when the explanation begins.
 TEST_F(LessonsTest, TheEnergyIsExplainedForASecondAtLeast) {
     OpenBattle("lesson1");
     FollowUntil([] { return Game().IsPaused(); });

@@ -49,7 +49,7 @@ TEST_F(AccountTest, TellsTimesByTheDevicesClock) {
     Document(R"({"profile":{"deleteTime":null}})");
     EXPECT_FALSE(Mine().IsAccountMarkForDeletion());
     EXPECT_EQ(Mine().correctSpan.count(), 0);
-    // What waited while the player looked elsewhere tells how late it was then.
+    // Documents that had to wait while the app was paused contain an old server time, which isn't used.
     TCPConnection::Create();
     engine.SetPaused(true);
     Document(document.c_str());
@@ -136,7 +136,7 @@ TEST_F(AccountTest, SortsTheTasksOfTheDay) {
 }
 
 TEST_F(AccountTest, FollowsItsClan) {
-    Push("ClanLeave", R"({"target":"1"})");  // nobody's clan
+    Push("ClanLeave", R"({"target":"1"})");  // there is no clan yet
     EXPECT_EQ(updates, 0);
     EXPECT_EQ(Mine().ClanRank(), ClanRankEnum::NOOB);
 
@@ -150,7 +150,7 @@ TEST_F(AccountTest, FollowsItsClan) {
     EXPECT_FALSE(clan.GetMember("1")->CanKick());
     EXPECT_FALSE(clan.GetMember("2")->CanRankUp());
 
-    // What he becomes is seen in the clan's list, too.
+    // The player's new values also appear in the clan's list of members.
     Push("UpdateAccount",
          R"({"profile":{"level":8,"power":970,"duels":{"league":"GREEN_II","rating":560}}})");
     EXPECT_EQ(clan.Me()->profile->level, 8);
@@ -168,7 +168,7 @@ TEST_F(AccountTest, FollowsItsClan) {
     EXPECT_TRUE(ClanInfo::CanInviteToMyClan(stranger).isMember);
 
     const std::tuple<const char*, const char*, int, int> events[] = {
-        {"ClanOnline", R"({"id":"1"})", 0, 4},  // the player himself
+        {"ClanOnline", R"({"id":"1"})", 0, 4},  // the player's own event
         {"ClanOnline", R"({"id":"99"})", 0, 4},
         {"ClanOnline", R"({"id":"2"})", 1, 4},
         {"ClanLeave", R"({"target":17})", 1, 3},
@@ -177,7 +177,7 @@ TEST_F(AccountTest, FollowsItsClan) {
         {"ClanUpdate", "{}", 0, 3},
         {"ClanUpdate", R"({"clan":{"members":17}})", 1, 17},
         {"ClanKick", R"({"target":"1","profile":{"clan":null}})", 1, -1},
-        {"UpdateAccount", R"({"profile":{"clan":{"unreadCount":0}}})", 1, -1},  // comes late
+        {"UpdateAccount", R"({"profile":{"clan":{"unreadCount":0}}})", 1, -1},  // after leaving the clan
     };
     for (const auto& [name, payload, told, members] : events) {
         updates = 0;

@@ -40,7 +40,7 @@
 
 namespace net {
 
-// What several parts have.
+// ---- Types that several parts use.
 
 static void Write(MemberLines& lines, const foundation::PriceInfo& price) {
     PUT(price.Currency(), price.Value);
@@ -78,7 +78,7 @@ static void Write(MemberLines& lines, const battle::FPVector2& place) {
     lines.Add("Y", place.Y.RawValue);
 }
 
-// The account itself.
+// ---- The account itself.
 
 static void WriteSettings(MemberLines& lines, const Account& account) {
     PUT(account.HasRUStore, account.RUStoreOpenLevel, account.DataCenter, account.LocalizationFile,
@@ -110,7 +110,7 @@ static void WriteOwn(MemberLines& lines, const Account& account) {
     WriteSettings(lines, account);
 }
 
-// The campaign.
+// ---- Campaign.
 
 static void Write(MemberLines& lines, const Quest& quest) {
     PUT(quest.id, quest.name, quest.type, quest.state, quest.questMode, quest.completionStatus,
@@ -134,7 +134,7 @@ static void Write(MemberLines& lines, const Campaign::Tower& tower) {
     lines.Add("LockedHero", tower.HasHero() ? tower.LockedHero->id : "");
 }
 
-// Of the many that there are, those that have something, by their index.
+// The towers that are open or have a hero or a boss, by their index.
 static std::map<int32_t, const Campaign::Tower*> InUse(
     const std::vector<std::unique_ptr<Campaign::Tower>>& towers) {
     std::map<int32_t, const Campaign::Tower*> used;
@@ -165,7 +165,7 @@ static void Write(MemberLines& lines, const AdventureManager& adventure) {
         adventure.GetQuests(), adventure.GetRewards());
 }
 
-// Heroes.
+// ---- Heroes.
 
 static void Write(MemberLines& lines, const battle::Hero& hero) {
     PUT(hero.id, hero.heroType, hero.level, hero.exp, hero.abilityPower, hero.skin, hero.power,
@@ -192,7 +192,7 @@ static void Write(MemberLines& lines, const CupCondition& condition) {
     PUT(condition.cup, condition.name, condition.progress, condition.required);
 }
 
-// Chests.
+// ---- Chests.
 
 static void Write(MemberLines& lines, const HeroReward& card) {
     PUT(card.type, card.count, card.shouldBeUnlocked);
@@ -227,7 +227,7 @@ static void Write(MemberLines& lines, const ChestsManager& chests) {
     lines.Add("chestsMap", chests.GetInfo(foundation::ChestTypeEnum::ShopBlue));
 }
 
-// Duels.
+// ---- Duels.
 
 static void Write(MemberLines& lines, const battle::EntityConfig& hero) {
     PUT(hero.GetName(), hero.level, hero.AbilityPower, hero.position);
@@ -262,7 +262,7 @@ static void Write(MemberLines& lines, const DuelsManager& duels) {
         duels.chestsPrice, duels.resetPrice, duels.resetDuration, duels.positions, duels.leaguesInfo);
 }
 
-// Survival and boosters.
+// ---- Survival and boosters.
 
 static void Write(MemberLines& lines, const battle::CheckpointInfo& info) {
     PUT(info.gold, info.stars, info.gems, info.rollback, info.index, info.chest);
@@ -287,7 +287,7 @@ static void Write(MemberLines& lines, const BoostersManager& boosters) {
     PUT(boosters.FreeEnergyX3, boosters.AvailableEnergyX3, boosters.EnergyX3Price, boosters.Configs);
 }
 
-// Clans and their bosses.
+// ---- Clans and their bosses.
 
 static void Write(MemberLines& lines, const Member& member) {
     PUT(member.id, member.profile, member.rank, member.nextRank, member.ct, member.arenaLeague,
@@ -337,7 +337,7 @@ static void Write(MemberLines& lines, const ClanBossEvent& boss) {
         boss.PlayerNextFightTime, boss.isInitialized, boss.ticketPrice, boss.DamageProgressModel,
         boss.members, boss.Positions, boss.AbilityLevelPerBossLevel);
     lines.Add("MyData", boss.MyData ? boss.MyData->GetID() : "");
-    // A waiting reward would hide the state.
+    // While a reward is waiting, State() doesn't return the stored state.
     ClanBossEvent claimed = boss;
     claimed.HasReward = false;
     PUT(claimed.State());
@@ -370,7 +370,7 @@ static void Write(MemberLines& lines, const ClanStarsTournament& clans) {
     PUT(clans.ID);
 }
 
-// What comes each day.
+// ---- Daily gifts and tasks, advertisements, news.
 
 static void Write(MemberLines& lines, const AdsBonuses::FreeBase& bonus) {
     PUT(bonus.Count, bonus.ResetTime);
@@ -399,7 +399,7 @@ static void Write(MemberLines& lines, const NewsChannel::News& news) {
     PUT(news.title, news.imageUrl, news.text, news.id, news.date, news.isRead, news.isClaimed, news.reward);
 }
 
-// The shop.
+// ---- Shop.
 
 static void Write(MemberLines& lines, const StoreItemGold& offer) { PUT(offer.Amount, offer.Price); }
 static void Write(MemberLines& lines, const StoreItemExp& offer) { PUT(offer.Amount, offer.Price); }
@@ -433,7 +433,7 @@ static void WriteShop(MemberLines& lines, const Account& account) {
     if (account.analyticsSettings) lines.Add("analytics", account.analyticsSettings->AppKey);
 }
 
-// The chat.
+// ---- Chat.
 
 static void Write(MemberLines& lines, const BaseChannel& channel) {
     PUT(channel.ID, channel.TypeChannel, channel.DateTime, channel.LastReadMe, channel.UnreadCount,

@@ -7,11 +7,11 @@ namespace net {
 
 class Account;
 
-// All that an account holds of what the server told.
+// Everything that an account has read from the server's documents.
 struct AccountText {
-    // For each part of the game a line a value.
+    // The text of each part of the game, with one value per line.
     std::map<std::string, std::string> families;
-    // "net::Quest.state", and whether it is something anywhere.
+    // Whether a member like "net::Quest.state" has a value anywhere.
     std::map<std::string, bool> members;
 };
 

@@ -12,21 +12,20 @@
 #include "base/text/DateTime.h"
 #include "base/text/EnumNames.h"
 
-// Writes members of whatever they belong to: PUT(quest.state, quest.reward) gives "state OPEN" and
-// "reward.Gold 5".
+// Writes members of any object: PUT(quest.state, quest.reward) gives "state OPEN" and "reward.Gold 5".
 #define PUT(...) lines.Put(#__VA_ARGS__, __VA_ARGS__)
 
 namespace net {
 
-// Members as text, a line a value. What is nothing has none: 0, false, never, an empty text, the first of its
-// names, an empty list or pointer. What is no simple value has a function Write(MemberLines&, const TYPE&).
+// Members as text, one value per line. Default values have none: 0, false, the first name of an enum, what is
+// empty, null or never. Types that aren't simple values need a function Write(MemberLines&, const TYPE&).
 class MemberLines {
 public:
-    // Times are told from this moment on.
+    // Times are written relative to this one.
     explicit MemberLines(base::DateTime now) : now(now) {}
 
     const std::string& Text() const { return text; }
-    // "net::Quest.state", and whether it is something anywhere.
+    // Whether a member like "net::Quest.state" has a value anywhere.
     const std::map<std::string, bool>& Members() const { return members; }
 
     template <class... Members>
@@ -44,7 +43,7 @@ public:
     }
 
 private:
-    // "account.profile->Name(), ..." is Name.
+    // Takes the first of the names off, and returns its last part: "Name" for "account.profile->Name(), ...".
     static std::string_view TakeName(std::string_view& names) {
         std::string_view name = names.substr(0, names.find(','));
         names.remove_prefix(std::min(names.size(), name.size() + 1));
@@ -110,7 +109,7 @@ private:
 
     base::DateTime now;
     std::string path;
-    // The type that is written, and its member.
+    // The type whose member is being written, and the member's name.
     std::string owner = "net::Account";
     std::string member;
     std::string text;

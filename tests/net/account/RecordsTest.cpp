@@ -75,7 +75,7 @@ TEST(EventRewardTest, IsTheFirstPrizeThatIsNamed) {
         EXPECT_EQ(static_cast<int>(reward->ChestType), chest);
     }
     std::vector<Reward> rewards(3);
-    // What lacks a value is left out.
+    // Incomplete rewards are left out.
     const base::JsonDocument list(R"({"rewards":[{"rating":5},{"exp":1},{"gold":"5"},{"chest":{"type":1}},
         {"chest":7},{"ability":{"hero":"Knight"}},{"ability":{"level":5}}]})");
     Reward::ParseRewards(list.Root(), rewards, "prizes");

@@ -17,14 +17,14 @@ using base::JsonType;
 using base::JsonValue;
 using Lines = std::set<std::string>;
 
-// Reads the document that has a value of its own for each member of an account.
+// Reads a document that has a distinct value for each member of an account.
 struct WholeAccountTest : AccountFixture {
     WholeAccountTest() {
         constexpr base::DateTime now{std::chrono::seconds(1'800'000'000)};
         engine.time.utcClock = engine.time.localClock = [now] { return (now - base::MinDateTime).count(); };
     }
 
-    // These stay from one account to the next.
+    // Resets the static values, which outlive an account.
     static void ForgetTheLast() {
         foundation::OpenPreferences(":memory:");
         foundation::ApplicationSettings::IsDamageTextActive.SetDefault(false);
@@ -51,7 +51,7 @@ struct WholeAccountTest : AccountFixture {
     AccountText Read(const JsonValue& data) {
         ForgetTheLast();
         Account::Instance = std::make_shared<Account>();
-        // Else it would ask for new opponents.
+        // Outside a duel, the account might request new opponents.
         Mine().duelsManager->DuelEnter();
         Mine().UpdateData(data, true);
         return WriteAccount(Mine());
@@ -112,7 +112,7 @@ public:
     }
 
     base::JsonWriter writer;
-    // Where the leaf was. Empty when there are fewer.
+    // The path of the leaf, or an empty text if the document has fewer leaves.
     std::string cut;
 
 private:
@@ -136,13 +136,13 @@ TEST_F(WholeAccountTest, MissesEachKeyOfTheDocument) {
             if (Read(cutter.writer.ToString()).families == whole)
                 ADD_FAILURE() << "Nobody reads " << cutter.cut;
         } catch (const std::exception&) {
-            // It can't be without.
+            // The account can't be read without this leaf.
         }
     }
 }
 
 TEST_F(WholeAccountTest, HasAValueForEachMember) {
-    // Both are on until the server turns them off.
+    // These two are on until the server turns them off.
     const std::set<std::string> switchedOff = {"net::Account.PushEnabled", "net::Account.UseNameValidation"};
     const AccountText blank = Read("{}"), whole = Read(document.Root());
     for (const auto& [member, hasValue] : whole.members)

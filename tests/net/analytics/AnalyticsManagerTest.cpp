@@ -99,7 +99,7 @@ TEST_F(AnalyticsManagerTest, TellsBothServicesInTheirWords) {
              InAppPurchase("Key", InAppPurchaseType::Accelerator, 2, {Currency::Stars, 30});
          },
          ""},
-        // Experience is earned in the eyes of the events alone.
+        // Experience only counts as earned in the events.
         {[&] { BuyExp(StoreItemExp(exp.Root())); },
          "purchase Exp_25 type=Exp amount=25 price={Gems5}; event CurrencyEarned from=Shop currency=Exp "
          "value=25; "},
@@ -175,7 +175,7 @@ TEST_F(PushTest, WhatWasTappedBeforeTheLogInLeadsThereAfterIt) {
     EXPECT_EQ(heard, "@start ; start key; event StartedFromNotification id=push_notification; ");
     EXPECT_TRUE(OpenedPush::isAboutClanBoss);
     EXPECT_TRUE(peer.ReadRequest().starts_with(R"({"cmd":"LinkPushToken","googleToken":")"));
-    // Once for each program. The token goes out at each log-in.
+    // The notification is reported once per process, and the token is sent at each log-in.
     heard.clear();
     AnalyticsManager::Create();
     AnalyticsManager::Auth(true);

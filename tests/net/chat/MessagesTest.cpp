@@ -40,7 +40,7 @@ std::string ToJson(std::span<const Written> messages) {
     return "[" + text + "]";
 }
 
-// "day" and ids, with the gaps between them; a "+" goes on with what stands above.
+// The days, the ids and the gaps between them. A "+" means that the message continues the group above.
 std::string Describe(const Messages& messages) {
     std::string text;
     for (const MessageRow& row : messages.Data()) {
@@ -82,7 +82,7 @@ TEST_F(MessagesTest, StandInDaysAndGroups) {
     AddNewest(*clan,
               {{1}, {2}, {3, 2}, {4, 2, 0, "CLevelUp"}, {5, 2}, {6, 2, 0, "Rumour"}, {7, 2, 30 * hour}});
     EXPECT_EQ(Describe(*clan), "47 day 47 1 5 +2 27 3 47 4 47 5 6 47 day 47 7 ");
-    // A page that ends in the middle of a day takes its row along; one that doesn't leaves it.
+    // A message of the same day and author continues the group.
     AddNewest(*clan, {{8, 2, 30 * hour}});
     EXPECT_EQ(Describe(*clan), "47 day 47 1 5 +2 27 3 47 4 47 5 6 47 day 47 7 5 +8 ");
 }
@@ -107,7 +107,7 @@ TEST_F(MessagesTest, GoWithTheirGaps) {
     AddNewest(*clan, {{4}});
     EXPECT_EQ(Describe(*clan), "47 day 47 4 ");
 
-    // One that is removed on its way never stands there, nor what was on its way to an emptied channel.
+    // A message that is deleted on its way never appears, and neither does one for a channel that is cleared.
     for (const bool isCleared : {false, true}) {
         const base::JsonDocument document(ToJson(Written{5}));
         bool isDone = false;
@@ -121,8 +121,8 @@ TEST_F(MessagesTest, GoWithTheirGaps) {
     EXPECT_EQ(Describe(*clan), "");
 }
 
-// What a list hears has to lead it from one state to the next, and each state is that of a store filled
-// afresh.
+// The events have to turn a list's old state into the new one, and each state has to be the same as in a
+// store that is filled from scratch.
 TEST_F(MessagesTest, AreAlwaysAsIfFilledAfresh) {
     std::mt19937 random(7);
     std::vector<MessageRow> seen;
@@ -158,7 +158,7 @@ TEST_F(MessagesTest, AreAlwaysAsIfFilledAfresh) {
                 break;
             default:
                 if (there.size() < 3) break;
-                // Its first and last days may stay alone: they are left out.
+                // The row of a day stays when its only message is deleted, so these messages are left out.
                 const size_t place = 1 + random() % (there.size() - 2);
                 const auto day = [&](size_t i) { return (1'735'000'000'000 + there[i].time) / (24 * hour); };
                 if (day(place) != day(place - 1) && day(place) != day(place + 1)) break;

@@ -74,10 +74,10 @@ TEST_F(DuelsManagerTest, ReadsTheOpponentsSquad) {
     EXPECT_EQ(enemy->league, LeagueType::BLUE_II);
     EXPECT_TRUE(enemy->EnergyX3);
     EXPECT_EQ(enemy->HeroesPositions.at("Healer"), battle::FPVector2(1, 0));
-    // One who is damaged takes nobody else with him.
+    // A damaged opponent is left out, and the others are kept.
     Offer(Opponent("a") + R"(,{"id":"b","profile":{}},)" + Opponent("d"));
     EXPECT_EQ(duels.enemiesList.size(), 2u);
-    // The battle against him keeps him.
+    // An opponent who is being fought outlives the list.
     Offer("");
     EXPECT_EQ(enemy->id, "d");
 }

@@ -65,7 +65,7 @@ TEST_F(AuthenticationTest, TakesEachReply) {
 }
 
 TEST_F(AuthenticationTest, TellsOfANewVersionWhenTheServerHangsUpBehindIt) {
-    // Several times: what comes of it may depend on where the next link lies in memory.
+    // Repeated, because the result may depend on the address at which the next link is allocated.
     for (int round = 0; round < 4; round++) {
         seen.clear();
         Connect();
@@ -73,14 +73,14 @@ TEST_F(AuthenticationTest, TellsOfANewVersionWhenTheServerHangsUpBehindIt) {
         peer.ReadRequest();
         peer.Reply(R"({"error":{"code":1,"URL_Android":"https://a.example/new"}})");
         peer.Close();
-        // Both are there in the same frame.
+        // The reply and the end of the connection arrive in the same frame.
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
         for (int i = 0; i < 5; i++) engine.Step(0.016f);
         EXPECT_EQ(seen, "loading version<https://a.example/new> ");
     }
 }
 
-// A guest's pair exists nowhere else.
+// A guest's login and password aren't stored anywhere else.
 TEST_F(AuthenticationTest, GoesBackToTheLogInBeforeOneThatIsRefused) {
     const auto logIn = [&](const char* reply) {
         seen.clear();
@@ -94,7 +94,7 @@ TEST_F(AuthenticationTest, GoesBackToTheLogInBeforeOneThatIsRefused) {
     Link().SetLoginPass("guest", "secret");
     logIn(R"({"profile":{}})");
     for (const char* login : {"friend", "guest"}) {
-        // The second attempt mustn't push the guest out.
+        // The second attempt must not overwrite the guest's login and password.
         Link().ConnectWithAccount("other", "guess");
         Link().ConnectWithAccount(login, "typo");
         logIn(refusal);
@@ -102,7 +102,7 @@ TEST_F(AuthenticationTest, GoesBackToTheLogInBeforeOneThatIsRefused) {
         EXPECT_EQ(Link().GetLogin() + " " + Link().GetPass(), "guest secret");
     }
 
-    // Who was let in once is asked.
+    // If the login has worked before, the player sees a message and the log-in dialog.
     logIn(refusal);
     EXPECT_EQ(seen, "refused ");
     Link().ConnectWithAccount("friend", "hidden");
@@ -113,10 +113,10 @@ TEST_F(AuthenticationTest, GoesBackToTheLogInBeforeOneThatIsRefused) {
     EXPECT_EQ(Link().GetLogin(), "friend");
 }
 
-// Damaged preferences are begun anew.
+// Damaged preferences are replaced by new ones.
 TEST_F(AuthenticationTest, KnowsAPlayerWhosePreferencesAreLost) {
     const auto lose = [] { foundation::OpenPreferences(":memory:"); };
-    // As former versions have left it.
+    // This is how older versions have stored the login.
     foundation::GetPreferences().SetString(Link().LoginKey(), "guest");
     foundation::GetSecrets().Set(Link().PassKey(), "secret");
     LogIn();

@@ -7,7 +7,7 @@
 namespace net {
 namespace {
 
-// What a bent or hostile server could send. It may end the link, and nothing else.
+// Data that a broken or hostile server could send. It may end the connection, but do nothing worse.
 struct DamageTest : LinkFixture {
     DamageTest() : before(base::SetLogSink([](base::LogLevel, std::string_view) {})) {}
     ~DamageTest() override { base::SetLogSink(before); }
@@ -85,7 +85,7 @@ TEST_F(DamageTest, EndsTheLinkAtMost) {
             peer.SendBytes(packets);
             peer.Close();
         } catch (const std::exception&) {
-            // The client has left already.
+            // The client has already disconnected.
         }
         Wait([&] { return !Link().IsConnected(); });
     }

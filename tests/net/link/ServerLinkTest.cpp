@@ -57,7 +57,7 @@ TEST_F(ServerLinkTest, MatchesRepliesByTheirOrder) {
     EXPECT_EQ(replies, "1|3||");
 }
 
-// The next server would hear it before the log-in.
+// Otherwise the next server would receive requests of the old scene before the log-in.
 TEST_F(ServerLinkTest, DropsWhatASceneSaysAtItsEnd) {
     LogIn();
     engine::SceneObject::Create("Dialog").AddComponent<Farewell>();
@@ -86,7 +86,7 @@ TEST_F(ServerLinkTest, KeepsEventsUntilTheLogIn) {
     Wait([&] { return Account::Instance && Account::Instance->maxLevel == 7; });
 }
 
-// An older word of the server's would bring back what a reply has changed.
+// Otherwise an older event would undo the changes of a newer reply.
 TEST_F(ServerLinkTest, HandlesAllInTheOrderInWhichItCame) {
     const auto noted =
         TCPConnection::eventPushed.Add(nullptr, [this](std::string_view name, const base::JsonValue&) {
@@ -125,7 +125,7 @@ TEST_F(ServerLinkTest, HandlesAllInTheOrderInWhichItCame) {
     TCPConnection::eventPushed.Remove(noted);
 }
 
-// What the server sends to end a connection, and what comes of it.
+// The packets that end a connection, and the screens and errors that follow.
 TEST_F(ServerLinkTest, LeadsEachEndToItsScreen) {
     const auto packet = [](char type, std::string_view length) { return type + std::string(length); };
     const std::string nothing("\0\0\0\0", 4);
@@ -234,7 +234,7 @@ TEST_F(ServerLinkTest, GivesUpADeadServerWhateverThePlayerDoes) {
         return seen.ends_with("error ");
     });
 
-    // More than the network takes, so that the writer waits.
+    // More data than the network buffers, so that the writer has to wait.
     LogIn(R"("shared":{"zipLimit":"9000000"})");
     seen.clear();
     for (int i = 0; i < 40; i++) Link().Send(std::string(1 << 20, 'a'));

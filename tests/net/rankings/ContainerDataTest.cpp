@@ -21,7 +21,7 @@ TEST(ContainerDataTest, FindsThePlayerOrAddsHimAtTheEnd) {
     EXPECT_EQ(among.list[0].data, nullptr);
     EXPECT_EQ(among.indexOrderMyModelInList, 2);
     EXPECT_TRUE(among.isContainMyModelInList);
-    // What the list tells of him counts.
+    // The player's entry in the list is used, and not the one that was passed.
     EXPECT_EQ(among.GetMy()->data, best[1]);
 
     const ContainerData beyond(make("z"), best, true);

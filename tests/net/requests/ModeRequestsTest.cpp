@@ -30,7 +30,7 @@ battle::Configs Squad(std::initializer_list<const char*> names) {
     return squad;
 }
 
-// A battle of one of the published levels, a few steps after Play.
+// A battle in one of the real levels, a few steps after Play.
 struct Fight {
     explicit Fight(const std::string& level) : play(Read(level), {}) {
         play.Begin();
@@ -52,7 +52,7 @@ struct Fight {
 };
 
 struct ModeRequestsTest : CommandFixture {
-    // The names of the members of the next request, which is kept.
+    // Reads the next request into "request", and returns the names of its members.
     std::string ReadKeys() {
         request = std::make_unique<base::JsonDocument>(peer.ReadRequest());
         std::string keys;
@@ -117,7 +117,7 @@ TEST_F(ModeRequestsTest, BringNewOpponentsOneRequestAtATime) {
            R"({"cmd":"DuelsReset"})", refusal, "ColdCold"});
     EXPECT_TRUE(duels.GetDuelById("d"));
 
-    // The server's wish waits for the end of a duel.
+    // When the server demands new opponents, the client waits for the end of the duel.
     duels.DuelEnter();
     Update(R"({"duels":{"resetReady":true}})");
     EXPECT_FALSE(Link().HasAnyRequests());
@@ -126,7 +126,7 @@ TEST_F(ModeRequestsTest, BringNewOpponentsOneRequestAtATime) {
     EXPECT_FALSE(duels.IsDuelsResetting());
     Check({[&] { Update(R"({"duels":{"resetReady":true}})"); }, R"({"cmd":"DuelsReset"})", "{}", ""});
 
-    // They would cost gems, and nobody has asked for them.
+    // New opponents would cost gems, and the player hasn't asked for them.
     Update(R"({"duels":{"resetReady":true,"nextResetTime":9999999999999}})");
     duels.DuelExit();
     EXPECT_FALSE(Link().HasAnyRequests());
@@ -156,7 +156,7 @@ TEST_F(ModeRequestsTest, ReportDuels) {
     EXPECT_EQ(heroes[0]["type"].AsString(), "Knight");
     Answer(R"({"serverTime":1,"reward":{"gold":4},"profile":{"gold":6}})");
     EXPECT_EQ(done, "PEC4");
-    // He can be seen again, also when his entry comes anew.
+    // The duel can be watched again, even after the server has sent the opponent again.
     Update(opponent);
     const auto replay = duels.GetDuelById("d")->replayInfo;
     EXPECT_TRUE(replay && replay->questInfo && replay->replay);
@@ -198,7 +198,7 @@ TEST_F(ModeRequestsTest, ReportSurvivalRuns) {
            R"({"seed":4})", "C"});
     EXPECT_TRUE(survival.GameInfo);
 
-    // The report is that of the moment when it was taken.
+    // The report describes the moment when it was prepared, not when it is sent.
     Fight fight("survival");
     const std::string log = fight.Game().GetSystem<battle::StreamPlaybackSystem>()->GetSerializedReplay();
     const auto report = survival.PrepareSurvivalProcess(fight.Game(), Gold());

@@ -36,7 +36,7 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
         CallWith<const Reward&>([](const Reward& value) { return std::to_string(value ? value->Gold : -1); });
 
     const Case cases[] = {
-        // The profile, the callback, the event.
+        // In the order profile, callback, event.
         {[&] { CancelDelete(C()); }, R"({"cmd":"CancelDelete"})", profile, "PCE"},
         {[&] { CancelDelete(C()); }, R"({"cmd":"CancelDelete"})", "{}", "CE"},
         {[&] { DeleteAccount(C()); }, R"({"cmd":"DeleteAccount"})", profile, "PCE"},
@@ -47,7 +47,7 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
          "C9E"},
         {[&] { ClanUpdateSettings("c", {.title = "T"}, C()); },
          R"({"cmd":"ClanUpdateSettings","id":"c","title":"T"})", profile, "PCE"},
-        // The profile, the event, the callback.
+        // In the order profile, event, callback.
         {[&] { GetVersionReward(C()); }, R"({"cmd":"GetVersionReward"})", profile, "PEC"},
         {[&] { ClanKick("9", C()); }, R"({"cmd":"ClanKick","profileID":"9"})",
          R"({"target":"9","actor":"7","profile":{"gold":6}})", "PEC"},
@@ -63,7 +63,7 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
          R"({"cmd":"CompleteQuest","questID":"1","gameID":"g","completionStatus":3,"debug":true,"replay":"",)"
          R"("statisticsData":{},"boostersData":{},"heroes":[]})",
          refusal, "C"},
-        // The event only with a profile.
+        // Without a profile there is no event.
         {[&] { ServerRequest::ClanRank("9", true, C()); },
          R"({"cmd":"ClanRank","profileID":"9","type":"up"})", profile, "PEC"},
         {[&] { ServerRequest::ClanRank("9", false, C()); },
@@ -75,7 +75,7 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
         {[&] { CompleteChest(chest, chestId); }, R"({"cmd":"CompleteChest","id":""})",
          R"({"NewLevel":{"level":1},"profile":{"gold":6},"reward":{"chest":{"type":0,"id":"n"}}})", "LPECn"},
         {[&] { CompleteChest(chest, chestId, C()); }, R"({"cmd":"CompleteChest","id":""})", refusal, "C"},
-        // The callback, the profile, the event.
+        // In the order callback, profile, event.
         {[&] {
              CompleteQuestAD("1",
                              CallWith<const SimpleReward&>([](auto& r) { return std::to_string(r.Gold); }));
@@ -88,7 +88,7 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
          R"({"cmd":"BeginQuest","questID":"1","heroes":[]})", R"({"gameID":"g"})", "Cg"},
         {[&] { BeginQuest("1", {}, CallWith<const std::string&>([](auto& id) { return id; }), C()); },
          R"({"cmd":"BeginQuest","questID":"1","heroes":[]})", refusal, "C"},
-        // One that can't be read is none, and the link stays.
+        // A replay that can't be read counts as missing, and the connection stays open.
         {[&] {
              GetSavedReplay("5", CallWith<std::shared_ptr<battle::ReplayInfo>>(
                                      [](const auto& replay) { return replay ? "found" : "none"; }));
@@ -118,7 +118,7 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
         {[&] { CompleteBonusQuest("b", C()); }, R"({"cmd":"CompleteBonusQuest","questID":"b"})", "{}", "EC"},
         {[&] { CompleteBonusQuest("b", C()); }, R"({"cmd":"CompleteBonusQuest","questID":"b"})", refusal,
          "C"},
-        // Refusals that have a code.
+        // The callback receives the code of the refusal.
         {[&] { SetName("Rook", Code()); }, R"({"cmd":"SetName","name":"Rook"})", "{}", "C0E"},
         {[&] { SetName("Bad", Code()); }, R"({"cmd":"SetName","name":"Bad"})", R"({"error":{"code":4}})",
          "C4E"},
@@ -161,11 +161,11 @@ TEST_F(ServerRequestTest, RememberTheClansNotice) {
     EXPECT_FALSE(IsClanNoticeNew());
     EXPECT_EQ(account.GetCachedString("readenClanNoticeTime", ""), "5");
 
-    // Another clan that is looked at leaves the mark alone.
+    // Looking at another clan doesn't change which notice has been read.
     const base::JsonDocument other(R"({"id":"d","notice":{"message":"Hi","time":9}})");
     std::make_shared<Clan>(other.Root());
     EXPECT_EQ(account.GetCachedString("readenClanNoticeTime", ""), "5");
-    // Who changes clans takes nothing along.
+    // A player who changes clans takes nothing along.
     update(R"({"clan":{"id":"c","invites":[{}],"members":[{"id":"2"}]}})");
     update(R"({"clan":{"id":"e","members":[{"id":"3"}]}})");
     EXPECT_EQ(account.clan->membersCount, 1);

@@ -15,7 +15,7 @@ namespace {
 using ServiceEnum = SocialManager::ServiceEnum;
 
 struct SocialManagerTest : LinkFixture, ISocialLinkDialog {
-    // Answers from another thread, as some services do.
+    // Replies on another thread, as some services do.
     struct Device : ISignIn {
         explicit Device(SocialManagerTest& test) : test(test) {}
         void SignIn(std::function<void(std::optional<Identity>)> callback) override {
@@ -73,7 +73,7 @@ TEST_F(SocialManagerTest, LinksAnIdentityOnce) {
     EXPECT_EQ(seen, "main ");
     EXPECT_EQ(Link().GetLogin(), "l");
 
-    // A link that was lost on the way can be tried again, and so can a sign-in that failed.
+    // After a lost connection or a failed sign-in, the player can try again.
     google.Link(Note());
     EXPECT_TRUE(google.IsLinking());
     Link().Disconnect();
@@ -108,7 +108,7 @@ TEST_F(SocialManagerTest, BringsAnAccountBackInTheDialog) {
     };
     EXPECT_FALSE(dialog.GetSceneObject().FindDeepChild("Apple")->IsActive());
 
-    // An answer that is lost with the link leaves nothing locked.
+    // If the connection is lost before the reply, the dialog doesn't stay locked.
     const auto group = dialog.GetSceneObject().FindComponent<engine::CanvasGroup>();
     engine.scenes.Keep(canvas);
     click("GoogleId");

@@ -39,7 +39,7 @@ struct CampaignHeroOfferTest : CommandFixture {
 
 TEST_F(CampaignHeroOfferTest, AHeroBringsHisPacksForAWhile) {
     EXPECT_FALSE(Offers().data.IsNeedShow);
-    Unlock(HeroEnum::Knight);  // nothing is sold for him
+    Unlock(HeroEnum::Knight);  // no pack is sold for this hero
     EXPECT_FALSE(Offers().data.IsNeedShow);
     Unlock(HeroEnum::Healer);
     Unlock(HeroEnum::Archer);
@@ -50,10 +50,10 @@ TEST_F(CampaignHeroOfferTest, AHeroBringsHisPacksForAWhile) {
     EXPECT_FALSE(Offers().data.IsNeedShow);
     EXPECT_FALSE(Offers().GetAvaibleOffer());
 
-    // Its end is no end: it has a last chance, which comes back with each log-in.
+    // After its end the offer has a last chance, which returns at each log-in.
     Pass(minutes(59));
     Offers().UpdateData();
-    // The other one had 20 minutes.
+    // The healer's offer lasted the usual 20 minutes.
     EXPECT_EQ(Offers().GetAvaibleOffer()->id, HeroEnum::Healer);
     EXPECT_FALSE(archer->IsTimeOut());
     Pass(minutes(2));
@@ -64,7 +64,7 @@ TEST_F(CampaignHeroOfferTest, AHeroBringsHisPacksForAWhile) {
     Offers().UpdateData();
     EXPECT_TRUE(archer->isNeedShow);
 
-    // Bought, it is over, and its pack is sold on.
+    // A purchase ends the offer, but the pack is still sold.
     Account::Instance->storeManager->FindItem("archer")->CompletedPurchase();
     EXPECT_FALSE(archer->active);
     EXPECT_FALSE(archer->IsAvaibleStoreItems());
@@ -82,7 +82,7 @@ TEST_F(CampaignHeroOfferTest, TheServerKeepsThem) {
     EXPECT_EQ(archer->id, HeroEnum::Archer);
     EXPECT_TRUE(archer->active);
     EXPECT_EQ(archer->timer, end);
-    // What isn't sold any more ends.
+    // An offer ends when its pack isn't sold any more.
     Sell("[]");
     next.UpdateData();
     EXPECT_FALSE(archer->active);

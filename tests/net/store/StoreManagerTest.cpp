@@ -10,7 +10,7 @@
 namespace net {
 namespace {
 
-// The phone's store, which answers when the test wants it.
+// A purchase service that replies when the test wants it to.
 struct HeldPurchases : IPurchaseService {
     explicit HeldPurchases(std::string& seen) : seen(seen) {}
 
@@ -78,7 +78,7 @@ struct StoreManagerTest : CommandFixture {
         const base::JsonDocument document(store);
         Store().UpdateData(document.Root());
     }
-    // The server says what it has given.
+    // The server reports which purchases it has delivered.
     void Complete(const char* list) {
         const base::JsonDocument document(list);
         Account::Instance->HandleEvent("CompletePurchases", document.Root());
@@ -146,20 +146,20 @@ TEST_F(StoreManagerTest, PricesComeWithTheFirstCatalogueAfterThereIsAShop) {
 
 TEST_F(StoreManagerTest, OneItemStandsInAllGroups) {
     Update(catalogue);
-    // What is listed as gems and as a pack stays the first of them.
+    // An item that is listed as gems and again as a pack stays a pack of gems.
     EXPECT_EQ(TakeSeen(), "ask large pack small; ");
     EXPECT_EQ(Store().GetGroup("campaign").size(), 0u);
     EXPECT_EQ(Store().GetGroup("daily").size(), 1u);
     EXPECT_EQ(Item("chest").LocalizedPriceString(), "<sprite name=\"Gems\">50");
     EXPECT_EQ(Item("chest").LocalizedClearancePriceString(), "<sprite name=\"Gems\">80");
 
-    // What comes while the store still starts is asked for when it has.
+    // Products that are added while the store is starting are requested afterwards.
     Update(R"({"inapp":{"ads":[{"id":"ad","oldPrice":"worth"}]}})");
     EXPECT_EQ(TakeSeen(), "");
     purchases->Sell("small");
     purchases->Listener().OnInitialized();
     EXPECT_EQ(TakeSeen(), "fetch ad worth; ");
-    // A failure asks again, and a completion of what nobody knows still ends the purchase.
+    // After a failure the products are requested again. An unknown product can still be completed.
     purchases->failure(InitializationFailureReason::PurchasingUnavailable);
     Store().FetchAdditional();
     EXPECT_EQ(TakeSeen(), "fetch ad worth; ");
@@ -187,7 +187,7 @@ TEST_F(StoreManagerTest, GemsPayAtTheServer) {
     EXPECT_EQ(chest.State, StoreItemState::Purchasing);
     Answer(refusal);
     EXPECT_EQ(chest.State, StoreItemState::Available);
-    // Nobody is asked to pay for what is sold out.
+    // The player isn't asked to pay for something that is sold out.
     Update(R"({"inapp":{"daily":[{"id":"com.velmora.zelvan.chest","availableCount":0,"maxCount":1}]}})");
     chest.Purchase();
     EXPECT_EQ(TakeSeen(), "pay 50? ");
@@ -207,7 +207,7 @@ TEST_F(StoreManagerTest, RoublesPayOnTheWeb) {
     EXPECT_EQ(ad.LocalizedPriceString(), "99 RUB");
     ad.Purchase();
     EXPECT_EQ(screens->payment.get(), &ad);
-    // One address for each way to pay.
+    // There is an address for each way to pay.
     for (const char* const way :
          {R"("bank":"bank100000000004","paymentMethod":"sbp",)", "", R"("paymentMethod":"sberbank",)"}) {
         EXPECT_EQ(peer.ReadRequest(),

@@ -10,7 +10,7 @@
 namespace net {
 namespace {
 
-// They can always be seen.
+// Advertisements that are always available.
 struct Ads : IRewardedAds {
     bool IsReady() override { return true; }
     void Show(AdType, engine::Event<>, engine::Event<> rewarded) override { rewarded(); }

@@ -47,7 +47,7 @@ TEST_F(TalentManagerTest, TakesDiscountsOffThePrice) {
         EXPECT_EQ(Prices(), prices) << members;
     }
     EXPECT_EQ(talents.Talents().size(), 1u);
-    // Screens keep it.
+    // Screens keep a pointer to the talent, so updates have to change the same object.
     const auto talent = talents.GetTalent("HeroesHealth");
     Update(
         R"("talentsArray":[{"id":"HeroesHealth","current":8,"required":8,"quality":4,"trt":1800000000000}])");

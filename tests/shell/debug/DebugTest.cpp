@@ -87,7 +87,7 @@ TEST_F(DebugTest, ProposesTheLastServer) {
     Wait(1);
     Open("debug-server");
     EXPECT_EQ(See("Address/Label"), typed);
-    complaints.clear();  // there is no such port
+    complaints.clear();  // the log complains that there is no such port
 }
 
 TEST_F(DebugTest, ShowsSomeThingsToDevelopersAlone) {

@@ -32,7 +32,7 @@ struct ArenaTest : SceneFixture {
         Update(fmt::format(R"({{ "profile": {{ "duels": {{ "enemies": [{}] }} }} }})",
                            fmt::join(opponents, ",")));
     }
-    // As they stand below each other.
+    // The opponents' names, from top to bottom.
     std::string Names() const {
         std::string names;
         for (auto* item :
@@ -42,7 +42,7 @@ struct ArenaTest : SceneFixture {
     }
 };
 
-// Nobody answers in these scenes: all is refused.
+// The gallery's server refuses every request without a prepared reply.
 TEST_F(ArenaTest, OffersARefusedRewardAgain) {
     Open("arena-pass");
     TakeSent();
@@ -99,7 +99,7 @@ TEST_F(ArenaTest, KeepsACrownChestThatIsRefused) {
         EXPECT_EQ(TakeSent(), "{\"cmd\":\"DuelsOpenChest\"}\n");
         EXPECT_EQ(Duels().chestCrownProgress.Visual(), 85);
     }
-    // That of the next league is still to be reached.
+    // The next league's chest can't be opened yet.
     Update(R"({ "chests": [{ "type": 9, "heroes": 5, "price": { "t": 2, "v": 8 } }] })");
     EXPECT_NE(See("Gains/Chest"), "");
     constexpr auto next = static_cast<int>(battle::LeagueType::MASTER_I);
@@ -127,7 +127,7 @@ TEST_F(ArenaTest, ShowsTheLastFightFirst) {
 TEST_F(ArenaTest, AnImpatientFingerPaysOnceForOthers) {
     OpenArena("arena");
     Do("touch Duels/List");
-    // They also come by themselves, just before he touches.
+    // New opponents may also arrive by themselves, just before the tap.
     for (const char* const profile : {"{}", R"({ "duels": { "resetReady": true } })"}) {
         Wait(1.5f);
         Update(fmt::format(R"({{ "profile": {} }})", profile));

@@ -16,7 +16,7 @@ namespace shell {
 namespace {
 
 struct ClanTest : SceneFixture {
-    // Nobody answers in these scenes: all is refused, and can be tried again.
+    // The gallery's server refuses these requests, so a second tap has to send them again.
     void ExpectTwice(const std::string& button, const std::string& command) {
         for (int i = 0; i < 2; ++i) {
             Do("touch " + button);
@@ -40,7 +40,7 @@ TEST_F(ClanTest, OffersWhatIsRefusedAgain) {
     EXPECT_NE(See("Daily/Task").find("4/9"), std::string::npos) << See("Daily/Task");
 }
 
-// A battle that begins takes away all that flies.
+// A battle that begins removes all flying rewards.
 TEST_F(ClanTest, CountsAStarThatNeverLands) {
     Open("clan");
     Do("touch Dots/Daily");
@@ -50,7 +50,7 @@ TEST_F(ClanTest, CountsAStarThatNeverLands) {
     const base::JsonDocument replies(
         R"({ "ClanDailyComplete": { "profile": { "clan": { "id": "7", "dailyTask": { "progress": 5 } } } } })");
     player->server->AddReplies(replies.Root());
-    // They fly over the bar's chest.
+    // The star flies to the chest in the resource panel.
     foundation::ObjectExtensions::SetActive(std::make_shared<foundation::IoCContainer>());
     engine::Instantiate(engine.resources.Load<engine::SceneObject>("UIControls/UIResourceWindow"));
     Do("touch Daily/Task/Way/Add");
@@ -67,7 +67,7 @@ TEST_F(ClanTest, KeepsAPrizeThatIsRefused) {
     TakeSent();
     ExpectTwice("Prize/Reward/Claim", R"("ClanBossGetReward")");
 
-    // One that flies to the bar is waited for. What was opened meanwhile is closed alone.
+    // While the prize flies, the screen can't be closed. Later the back key first closes the dialog over it.
     const base::JsonDocument replies(R"({ "ClanBossGetReward": { "reward": { "gold": 1000 } } })");
     player->server->AddReplies(replies.Root());
     engine::Instantiate(engine.resources.Load<engine::SceneObject>("UIControls/UIResourceWindow"));
@@ -89,14 +89,14 @@ TEST_F(ClanTest, ChangesOnlyWhatThePlayerHasChanged) {
     Wait(0.5f);
     TakeSent();
     Do("touch Level/More");
-    // Somebody else does the same at this moment.
+    // Another member changes other settings at this moment.
     ChangeClan(R"("name": "Day Watch", "title": "We sleep")");
     Do("touch Save");
     Wait(0.5f);
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"ClanUpdateSettings\",\"id\":\"7\",\"joinLevel\":6}\n");
 }
 
-// Whatever happens to him while he looks there, looks elsewhere, or is on his way.
+// Whether the player gets or loses a clan while the tab is open, closed or being opened.
 TEST_F(ClanTest, ShowsOnePageAtATime) {
     Open("clan");
     const auto& window = Find<meta::ClanWindow>();
@@ -135,7 +135,7 @@ TEST_F(ClanTest, ShowsOnePageAtATime) {
     }
 }
 
-// He is no longer in the row beside which it was opened.
+// By then the row beside the menu shows another member.
 TEST_F(ClanTest, AMembersMenuStaysHis) {
     Open("clan-info");
     const auto& members = net::Account::Instance->clan->members;
@@ -150,7 +150,7 @@ TEST_F(ClanTest, AMembersMenuStaysHis) {
     EXPECT_NE(question.find(members[1]->profile->name), std::string::npos) << question;
 }
 
-// The next member stands in his place at once: a second touch would throw him out, too.
+// The next member moves up to the same place at once, so a second tap would expel them, too.
 TEST_F(ClanTest, AsksBeforeSomebodyIsThrownOut) {
     Open("clan-info");
     Do("touch Days");
@@ -164,7 +164,7 @@ TEST_F(ClanTest, AsksBeforeSomebodyIsThrownOut) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"ClanKick\",\"profileID\":\"9001\"}\n");
 }
 
-// Whoever is thrown out has a menu of the clan's page open.
+// The player is expelled while a menu of the clan's page is open.
 TEST_F(ClanTest, AMenuGoesWithTheClan) {
     Open("clan");
     Do("touch Dots/Daily");
@@ -177,7 +177,7 @@ TEST_F(ClanTest, AMenuGoesWithTheClan) {
     EXPECT_EQ(See("Content/Profile"), "");
 }
 
-// The back key means nothing that he has written.
+// The back key discards the text.
 TEST_F(ClanTest, AnnouncesOnlyWhatIsDone) {
     for (const auto& [end, sent] :
          {std::pair{"key escape", ""}, {"touch Notice/Edit", R"({"cmd":"ClanNotice","message":"Come"})"}}) {
@@ -192,7 +192,7 @@ TEST_F(ClanTest, AnnouncesOnlyWhatIsDone) {
     }
 }
 
-// The pen was touched, and nothing written. It also ends what it has begun.
+// The player taps the edit button but types nothing. The same button also ends the input.
 TEST_F(ClanTest, ANoticeStaysAsItWas) {
     for (const char* const end : {"touch Dots/Notice", "touch Notice/Edit"}) {
         Open("clan");
@@ -202,7 +202,6 @@ TEST_F(ClanTest, ANoticeStaysAsItWas) {
     }
 }
 
-// Who is thrown out while he looks at the boss doesn't look at him any longer.
 TEST_F(ClanTest, TheBossGoesWithTheClan) {
     Open("boss-fight");
     EXPECT_NE(See("Fight"), "");
@@ -211,7 +210,7 @@ TEST_F(ClanTest, TheBossGoesWithTheClan) {
     EXPECT_EQ(See("Fight"), "");
 }
 
-// A clan that was founded anew waits for its first one.
+// A new clan has to wait for its first boss.
 TEST_F(ClanTest, AsksNobodyToHurtABossWhoIsToCome) {
     for (const auto& [scene, isThere] : {std::pair{"boss-fight", true}, {"boss-wait", false}}) {
         Open(scene);

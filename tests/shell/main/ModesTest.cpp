@@ -100,7 +100,7 @@ TEST_F(ModesTest, PagesOfEventsTurnForwardAndBack) {
         Wait(5);
     }
     EXPECT_EQ(pages, "012101");
-    // The one that is seen goes.
+    // The page that is shown disappears.
     events.SetActiveItem(2);
     Wait(1);
     list.GetContent()->GetSceneObject().GetChildren().back()->SetActive(false);

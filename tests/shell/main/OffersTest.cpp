@@ -14,7 +14,7 @@ using net::Account;
 using ui::UIControlStack;
 
 struct OffersTest : SceneFixture {
-    // A single pack that lasts a minute.
+    // Sells a single pack for one minute.
     void SellForAMinute() {
         Update(
             R"({ "profile": { "store": { "inapp": { "campaign": [{ "id": "com.velmora.zelvan.archer1", "viewType": "upgrade",
@@ -36,7 +36,7 @@ TEST_F(OffersTest, AnOfferLives) {
     Open("offer");
     ASSERT_TRUE(IsOpen());
     EXPECT_TRUE(UIControlStack::GetActive()->IsInterfaceLocked());
-    // It came out of its button, and goes back there.
+    // The window has grown out of this button, and shrinks back into it.
     const auto& button = MapControl::Instance->OfferPanel().GetSceneObject();
     const auto& fader =
         *Find<UICampaignHeroOffer>().GetSceneObject().FindComponent<ui::UIControlFaderScalePosition>();
@@ -46,7 +46,7 @@ TEST_F(OffersTest, AnOfferLives) {
     EXPECT_FALSE(IsOpen());
     const engine::Text& left = *button.FindComponentBelow<engine::Text>();
     EXPECT_NE(left.GetText().find("00</mspace>:<mspace=0.55em>5"), std::string::npos) << left.GetText();
-    // Whoever logs in anew finds it so.
+    // After another log-in the offer is the same.
     net::CampaignHeroOffer next;
     next.UpdateData();
     EXPECT_TRUE(next.data.campaignOfferHeroes[5]->active);
@@ -54,7 +54,7 @@ TEST_F(OffersTest, AnOfferLives) {
     Wait(50);
     EXPECT_FALSE(IsOpen());
 
-    // Its time is up, and it has a last chance, which is refused only on purpose.
+    // After its time the offer has a last chance, and closing it has to be confirmed.
     Wait(12);
     ASSERT_TRUE(IsOpen());
     EXPECT_EQ(See("Poster/Timer"), "Last chance\n");
@@ -82,7 +82,7 @@ TEST_F(OffersTest, APurchaseEndsIt) {
     Open("offer");
     ASSERT_TRUE(IsOpen<UICampaignHeroOfferDouble>());
     auto& window = Find<UICampaignHeroOfferDouble>();
-    // It begins with the dearer pack, and knows no third one.
+    // The window begins with the more expensive of its two packs.
     EXPECT_EQ(See("Hero/Count"), "140\n");
     window.OnClickPage(-1);
     EXPECT_EQ(See("Hero/Count"), "40\n");
@@ -106,7 +106,7 @@ TEST_F(OffersTest, ALostLinkBringsNoWindowBack) {
     Open("offer-starter");
     ASSERT_TRUE(IsOpen<UICampaignHeroOfferStarterPack>());
     const auto starter = Account::Instance->offerManager->data.starterPackOfferHeroes.front();
-    // The next log-in makes another one.
+    // Each log-in creates another CampaignHeroOffer.
     net::CampaignHeroOffer next;
     next.UpdateData();
     EXPECT_FALSE(next.data.IsNeedShow || next.data.IsNeedShowStarterPack);

@@ -32,7 +32,7 @@ struct OpenChestTest : SceneFixture {
         const base::JsonDocument document(replies);
         player->server->AddReplies(document.Root());
     }
-    // A chest that the server has opened.
+    // Shows a chest that the server has opened.
     UIOpenChestControl& Show(const std::string& parts, OpenNextEnum next = OpenNextEnum::None) {
         if (!ui::UIControlStack::GetActive()->IsEmpty()) ui::UIControlStack::GetActive()->HideAll(false);
         Wait(0.1f);
@@ -45,7 +45,7 @@ struct OpenChestTest : SceneFixture {
     std::string State() {
         return std::string(Screen().GetSceneObject().FindComponent<engine::Animator>()->GetState().name);
     }
-    // As soon as it counts. Gives what it has brought.
+    // Taps as soon as taps are accepted, and returns the next state.
     std::string Tap() {
         for (int i = 0; i < 200 && !Screen().IsClickEnabled(); ++i) Wait(0.02f);
         Screen().OnClick();
@@ -84,7 +84,7 @@ TEST_F(OpenChestTest, BringsSomethingWithEachTap) {
         {R"("heroAbilityPowers": [{ "type": "Rogue", "power": 115, "gold": 30 }])",
          {"PushAbilityToGold", "Final"}},
         {R"("heroAbilityPowers": [{ "type": "Rogue", "power": 115, "gold": 0 }])", {"PushAbility", "Final"}},
-        // This client doesn't know him.
+        // This client doesn't know the hero.
         {R"("heroes": [{ "type": "Nobody", "count": 3 }])", {"Final"}},
     };
     for (const auto& [parts, states] : cases) {
@@ -103,7 +103,7 @@ TEST_F(OpenChestTest, InvitesToATapOnceThereIsAChest) {
     EXPECT_FALSE(IsSeen("Ways/Group")) << "it counts the chests of a group";
     const base::JsonDocument chest(R"({ "id": "1", "type": 0 })");
     control->ProcessReward(net::Chest(chest.Root()));
-    // A battle that he has begun meanwhile lies over it.
+    // A battle covers the screen for a while.
     UIOpenChestControl& screen = Screen();
     screen.SetActive(false);
     screen.SetActive(true);
@@ -117,7 +117,7 @@ TEST_F(OpenChestTest, CountsNoTapBeforeTheAnimationAllowsIt) {
         R"("heroes": [{ "type": "Knight", "count": 3 }, { "type": "Healer", "count": 30 }, { "type": "Rogue", "count": 1 }])");
     std::vector<std::string> seen;
     std::vector<int64_t> frames;
-    // Somebody who can't wait.
+    // The player taps without a pause.
     while (seen.empty() || seen.back() != "Final") {
         const std::string now = State();
         if (seen.empty() || seen.back() != now + Text("Cards/Name")) {
@@ -153,7 +153,7 @@ TEST_F(OpenChestTest, SkipsToWhatIsWorthALook) {
     } cases[] = {
         {plain + "," + plain, 0, {"Final"}},
         {plain + "," + fresh, 0, {"NewHero", "Final"}},
-        // His announcement, the knight and he himself: that card is on the screen, and is shown once more.
+        // After three taps the new hero's card is on the screen. It is shown once more.
         {plain + "," + fresh + "," + plain, 3, {"NewHero", "Final"}},
         {plain + "," + fresh + "," + plain, 5, {"Final"}},
     };
@@ -166,7 +166,7 @@ TEST_F(OpenChestTest, SkipsToWhatIsWorthALook) {
         // Another skip changes nothing.
         Screen().UIClickSkip();
         for (size_t i = 1; i < states.size(); ++i) EXPECT_EQ(Tap(), states[i]);
-        // Only a summary that was skipped to doesn't count.
+        // If the summary is the next state, its amounts don't count up.
         EXPECT_EQ(Text("Gold/Item/Amount"), states.size() == 1 ? "60" : "");
     }
 }
@@ -240,7 +240,7 @@ TEST_F(OpenChestTest, OpensPaidChestsOneAfterTheOther) {
     Wait(0.5f);
     EXPECT_EQ(State(), "Final");
     EXPECT_TRUE(IsSeen("Close"));
-    // The second one is refused: it can't hold the player, and nobody asks for it again.
+    // The second chest is refused. The player isn't blocked, and the request isn't repeated.
     Screen().UIClickClose();
     EXPECT_FALSE(IsSeen("Close"));
     EXPECT_EQ(closed, 0);
@@ -268,7 +268,7 @@ TEST_F(OpenChestTest, WaitsForTheChestThatIsPaid) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"CompleteChest\",\"id\":\"1\"}\n{\"cmd\":\"OpenStarsChest\"}\n");
 }
 
-// Closed early, or with its pack bought, which has a chest of its own.
+// The advertisement was closed early, or the player has bought its pack, which contains another chest.
 TEST_F(OpenChestTest, AnAdvertisementWithoutItsRewardLeavesAllWays) {
     struct EndlessAds : net::IRewardedAds {
         bool IsReady() override { return true; }
@@ -320,7 +320,7 @@ TEST_F(OpenChestTest, LetsGoldCountWhenItHasLanded) {
     Wait(3);
     EXPECT_EQ(gold.Visual(), 1060);
 
-    // Nothing flies where its bar isn't seen, as over a battle.
+    // Nothing flies while the resource panel is hidden, for example by a battle.
     Show(R"("gold": 60)");
     Answer(R"({ "CompleteChest": { "profile": { "gold": 1120 } } })");
     Tap();
@@ -372,7 +372,7 @@ TEST_F(OpenChestTest, GoesWhenTheServerRefusesIt) {
     Wait(1);
     EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
 
-    // Then nothing of it flies to the bar either.
+    // The contents of a refused chest don't fly to the resource panel either.
     const auto& gold = net::Account::Instance->goldController;
     Answer(R"({ "CompleteChest": { "error": { "code": 7 } } })");
     Show(R"("gold": 60)");

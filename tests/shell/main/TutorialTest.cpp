@@ -24,7 +24,7 @@ struct TutorialTest : GameFixture {
                 { "id": "1", "name": "1", "state": "OPEN" }, { "id": "2", "name": "2", "state": "OPEN" },
                 { "id": "3", "name": "3", "state": "OPEN" }, { "id": "4", "name": "4", "state": "OPEN" },
                 { "id": "5", "name": "5", "state": "OPEN" }] } })");
-        // The balloon leaves.
+        // Waits until the balloon has left.
         Main().GoToMapWindow();
         Frames(300);
     }
@@ -40,7 +40,7 @@ struct TutorialTest : GameFixture {
         return *Menu().GetSceneObject().FindDeepChild(path);
     }
 
-    // Somebody who has done this comes to the main screen.
+    // Returns to the main screen after this step of the tutorial.
     void Return(int step) {
         Stack().HideAll(false);
         Menu().HideAll();
@@ -49,7 +49,7 @@ struct TutorialTest : GameFixture {
         Menu().MoveToWindow();
         Frames(2);
     }
-    // The names of the messages.
+    // The names of the visible messages.
     static std::string See() {
         std::string seen;
         for (const auto& message : Part("Messages").GetChildren())
@@ -181,7 +181,7 @@ TEST_F(TutorialTest, EndsForWhoeverCantGoOn) {
     EXPECT_FALSE(Stack().IsInterfaceLocked());
 }
 
-// Our towers hold nobody so early.
+// In the current campaign no hero is held captive so early.
 TEST_F(TutorialTest, TeachesHowAHeroIsFreed) {
     Change(R"({ "profile": { "heroes": [{ "id": "Axeman", "level": -1, "locked": { "quest": "3" } }] } })");
     const base::JsonDocument replies(

@@ -19,7 +19,7 @@ struct InGameNotificationsTest : GameFixture {
     }
 
     static ui::UIControlStack& Stack() { return *ui::UIControlStack::GetActive(); }
-    // Of both tasks of the day, of which that of the stars stands first.
+    // Sets the progress of the two daily tasks. The one for stars is the first in the list.
     static void Progress(int enemies, int stars) {
         const base::JsonDocument profile(R"({"tasks":[{"id":"STARS","progress":)" + std::to_string(stars) +
                                          R"(},{"id":"KILL_ENEMIES","progress":)" + std::to_string(enemies) +
@@ -29,7 +29,7 @@ struct InGameNotificationsTest : GameFixture {
     static void GretaComes() { net::Account::Instance->clan->SetOnline("8", {}); }
     static const engine::SceneObject& Container() { return Main().Canvas().Notifications().GetSceneObject(); }
 
-    // What the player is told from now on, one after the other.
+    // The notifications that appear from now on, in their order.
     std::string Listen() {
         Stack().UnlockInterface();
         std::string seen;
@@ -72,7 +72,7 @@ TEST_F(InGameNotificationsTest, TellOnceWhatThePiggyBankHasSwallowed) {
     const base::JsonDocument before(R"({"piggyBank":{"required":100,"current":10}})");
     net::Account::Instance->UpdateProfile(before.Root(), true);
     fill(R"({"current":20})");
-    // A battle pays as long as it covers the main screen.
+    // The bank also fills during a battle, which covers the main screen.
     Main().Canvas().GetSceneObject().SetActive(false);
     fill(R"({"current":35})");
     Main().Canvas().GetSceneObject().SetActive(true);

@@ -19,7 +19,7 @@ using foundation::NotificationType;
 using std::chrono::hours;
 namespace Settings = foundation::ApplicationSettings;
 
-// It is nine in the morning where the player lives, and seven elsewhere.
+// The time is nine in the morning where the player lives, and seven in UTC.
 struct NotificationsTest : net::CommandFixture {
     NotificationsTest() {
         std::filesystem::remove(file);
@@ -39,7 +39,7 @@ struct NotificationsTest : net::CommandFixture {
             setting->SetValue(true);
     }
 
-    // As the player does it in the device's settings.
+    // Changes the device's settings, like the player.
     void Choose(const std::string& pattern, const std::string& choice) {
         const std::string text =
             std::filesystem::exists(file) ? base::ReadFile(file) : R"({"enabled": true})";
@@ -47,7 +47,7 @@ struct NotificationsTest : net::CommandFixture {
     }
     void Leave() { engine.SetPaused(true); }
     void Return() { engine.SetPaused(false); }
-    // What the log has said of the device since the last call.
+    // The log's texts after "kind" since the last call.
     std::string TakeLog(const std::string& kind) {
         std::string found;
         const std::regex line(kind + "([^\n]*)\n");

@@ -12,7 +12,7 @@ struct LevelUpTest : widgets::BarFixture {
         stack = &engine::Instantiate(engine.resources.Load<ui::UIControlStack>("Dialogs/Stack"));
         ui::UIControlStack::ChangeActive(stack.Get(), false);
     }
-    // The server has credited it, and the account held it back.
+    // Opens the screen. The server has already paid the reward, and the account has reserved it.
     UILevelUpScreen& Open(int32_t gold) {
         net::SimpleReward reward;
         reward.Gold = gold;

@@ -15,13 +15,13 @@ struct RatingTest : GameFixture {
     ~RatingTest() override { StoreReview::Get().error = StoreReview::ErrorCode::NoError; }
 
     static ui::UIControlStack& Stack() { return *ui::UIControlStack::GetActive(); }
-    // The server wants to know.
+    // The server asks for a rating.
     static void Ask(const std::string& name, int form) {
         const std::string request = R"({"name":")" + name + R"(","form":)" + std::to_string(form) + "}";
         const base::JsonDocument payload(request);
         net::Account::Instance->HandleEvent("RateUs", payload.Root());
     }
-    // Whether the store was asked since the last call.
+    // Whether the store was asked for a review since the last call.
     bool TakeStore() { return std::exchange(told, {}).find("The store may ask") != std::string::npos; }
     std::string TakeSent() { return std::exchange(sent, {}); }
 
@@ -45,7 +45,7 @@ TEST_F(RatingTest, AsksInItsOwnWayAndTellsTheAnswer) {
             EXPECT_EQ(dialog->GetSceneObject().FindChild(part)->IsActive(), part == content);
         EXPECT_TRUE(Stack().IsInterfaceLocked());
         TakeStore();
-        // Whatever else closes it is a no.
+        // If the dialog is closed in any other way, the answer is no.
         isYes ? dialog->ClickYesOrNo(true) : dialog->Hide();
         EXPECT_EQ(TakeStore(), isYes);
         EXPECT_EQ(TakeSent(), R"({"cmd":"SendReview","message":"","rate":)" + std::string(isYes ? "5" : "0") +
@@ -72,7 +72,7 @@ TEST_F(RatingTest, WaitsForItsMomentAndKeepsTheLastRequest) {
     Ask("second", 1);
     Frames(3);
     EXPECT_TRUE(Stack().IsEmpty());
-    // First the player sees what he has won.
+    // The dialog waits until the player has seen the reward.
     auto* const gold = widgets::RewardItemCreator::CreateGold(5);
     ASSERT_TRUE(gold);
     gold->StartAnimation(true, widgets::TypeStartAnimation::ScaleFade, true);

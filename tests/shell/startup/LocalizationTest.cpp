@@ -49,7 +49,7 @@ TEST_F(LocalizationTest, TakesNewerTextsAndKeepsTheOthers) {
         EXPECT_NE(Terms::Import(wrong), "") << wrong;
         EXPECT_EQ(Read(), "de eins two three") << wrong;
     }
-    // The next start, first with the table and then without it.
+    // The next start, at first with the downloaded table and then without it.
     Terms::SetLanguage("en");
     Terms::SetChosenLanguage();
     EXPECT_EQ(engine.localization.GetLanguage(), "de");

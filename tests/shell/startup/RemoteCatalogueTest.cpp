@@ -11,7 +11,7 @@ struct RemoteCatalogueTest : net::CommandFixture {
     }
     ~RemoteCatalogueTest() override { base::SetLogSink({}); }
 
-    // What is told of it once the data centre has answered.
+    // Returns the log after this reply from the data center.
     std::string Update(const std::string& answer) {
         const auto web = std::make_unique<net::Peer>();
         net::Account::Instance->DataCenter = "http://127.0.0.1:" + std::to_string(web->Port());

@@ -43,7 +43,7 @@ TEST(HttpServerTest, ReadsFormsWithAnyBoundary) {
     });
     for (const std::string boundary : {"", "b", "----long"}) {
         SCOPED_TRACE(boundary);
-        // Only at the beginning of a line it ends a value.
+        // The boundary only ends a value at the beginning of a line.
         const std::string line = "--" + boundary;
         const std::string value = "x " + line + "; name=\"more\"\r\n\r\ny";
         const std::string body =

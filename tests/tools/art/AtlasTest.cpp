@@ -98,7 +98,7 @@ TEST_F(AtlasTest, GivesShadesOfMagentaTheColorOfTheSide) {
         {{0x69, 0x00, 0x39, 255}, {0, 44, 88, 255}},
         {{0xF4, 0x9A, 0xC1, 255}, {154, 192, 230, 255}},
         {{0xEB, 0x01, 0x8C, 255}, {1, 100, 199, 255}},
-        // Skin and purple cloth.
+        // Skin and purple cloth keep their colors.
         {{0xF0, 0xB0, 0xA0, 255}, {0xF0, 0xB0, 0xA0, 255}},
         {{0x80, 0x20, 0x80, 255}, {0x80, 0x20, 0x80, 255}},
     };
@@ -151,7 +151,7 @@ TEST_F(AtlasTest, DoublesPicturesAndKeepsTheirEdges) {
     }
     const Picture slope = Double(stairs), edge = Double(wall);
     ASSERT_EQ(std::pair(slope.width, slope.height), std::pair(16, 16));
-    // The corner of each step is half gone, and the nook below it half filled.
+    // The corner of each step is half transparent, and the notch below it half filled.
     EXPECT_EQ(slope.At(7, 6).a, 128);
     EXPECT_EQ(slope.At(8, 7).a, 128);
     EXPECT_EQ(slope.At(6, 7), red);
@@ -171,7 +171,7 @@ TEST_F(AtlasTest, DoubledPicturesKeepTheirSizeAndPlace) {
     EXPECT_EQ(std::pair(large.width, large.pixelsPerUnit),
               std::pair(2 * small.width, 2 * small.pixelsPerUnit));
     EXPECT_EQ(large.pivotY, small.pivotY);
-    // It ends 2 pixels above the center, and its soles lie a little higher.
+    // The figure ends 2 pixels above the center, and its soles lie a little higher.
     EXPECT_DOUBLE_EQ(Find(Make("foot own\nGuard: guard\n"), "Guard").pivotY, 1);
 }
 
@@ -205,7 +205,7 @@ TEST_F(AtlasTest, TrimsPicturesAndKeepsTheirPlace) {
     EXPECT_NE(Find(atlas, "enemy/Guard/stand/0").picture, guard.picture);
     EXPECT_EQ(Find(atlas, "ally/Shady").margin, (std::array{0, 3, 0, 2}));
 
-    // The raised frame is the same picture, held lower.
+    // The raised frame uses the same picture with a lower pivot.
     const std::string raised = "ally/Guard/stand/2";
     EXPECT_EQ(atlas.animations.at(0).frames,
               (std::vector<std::string>{"ally/Guard/stand/0", "ally/Guard/stand/0", raised}));
@@ -272,7 +272,7 @@ TEST_F(AtlasTest, LetsAnArrowStandOutOnOneSide) {
     EXPECT_EQ(picture.At(tip + 9, middle - 9).a, 255) << "the side that the arrow stands on";
 }
 
-// Mirrored, they are the whole again.
+// Mirrored copies of these parts make up the whole shape.
 TEST_F(AtlasTest, KeepsThePartOfAShapeThatRepeats) {
     const Atlas atlas = Make(
         "Corner: round 10 part corner\nHalf: round 10 down 8 part half\nNotched: round 0 hollow 6 line 2\n");
@@ -322,7 +322,7 @@ TEST_F(AtlasTest, DrawsEmoji) {
     const Atlas atlas = MakeAtlas(ReadTable(table), folder, {}, ZELVAN_EMOJI);
     EXPECT_TRUE(atlas.warnings.empty());
     EXPECT_EQ(Find(atlas, "Swords").height, 64);
-    // The other flag stands in the upper left corner, and the largest star below it.
+    // The flag has another one in its upper left corner, and the largest star below that.
     const Picture& flag = atlas.pictures[Find(atlas, "AU").picture];
     const auto isRed = [](const Pixel& pixel) { return pixel.r > 150 && pixel.g < 80 && pixel.a > 200; };
     const auto middle = flag.pixels.begin() + ptrdiff_t(flag.pixels.size() / 2);
@@ -365,7 +365,7 @@ TEST_F(AtlasTest, FadesOutWhatASideCutsOff) {
     Picture source(100, 20);
     for (int y = 0; y < 20; ++y)
         for (int x = 0; x < 90; ++x) source.At(x, y) = red;
-    // A blade that ends there.
+    // A blade that ends at the picture's edge.
     for (int x = 90; x < 100; ++x) source.At(x, 7) = red;
     WritePng(folder + "/rider.png", source);
     const Atlas atlas = Make("soft yes\nRider: rider\n");
@@ -379,7 +379,7 @@ TEST_F(AtlasTest, TipsUnitsOverAroundTheirFoot) {
     Picture source(20, 20);
     source.At(10, 4) = red;
     const Picture lying = TipOver(source, 90, 5);
-    // It stood 10.5 pixels above the foot and half a pixel to its right.
+    // The pixel was 10.5 pixels above the foot and half a pixel to its right.
     const int footX = lying.width / 2, footY = lying.height / 2 + 5;
     EXPECT_EQ(VisibleRect(lying), (Rect{footX - 11, footY - 1, 1, 1}));
 }
@@ -437,7 +437,7 @@ TEST_F(AtlasTest, ShowsNamesForMissingPictures) {
 }
 
 TEST_F(AtlasTest, SaysWhichLineCantBeRight) {
-    // The fault lies in the last line.
+    // The mistake is in the last line of each table.
     const std::pair<std::string, std::string> cases[] = {
         {"Guard: ../guard", "\"../guard\" is no picture"},
         {"Guard: guard\nGuard: thief", "Guard occurs twice"},
@@ -490,8 +490,7 @@ TEST_F(AtlasTest, CountsPicturesUpAndDown) {
     EXPECT_EQ(pictures, (std::vector<std::string>{"guard-2", "guard-1", "guard09", "guard10", "thief"}));
 }
 
-// A character without an entry would be invisible. A line
-// with its name is enough: then its picture shows the name.
+// A character without an entry would be invisible. An entry can be just a name, which its picture then shows.
 TEST_F(AtlasTest, KnowsEveryCharacter) {
     const std::string assets = ZELVAN_TABLES;
     std::set<std::string> known = {"Default", "GameTrigger"};
@@ -502,7 +501,7 @@ TEST_F(AtlasTest, KnowsEveryCharacter) {
         EXPECT_TRUE(known.contains(character.name)) << character.name << " isn't in assets/art/";
 }
 
-// The picture of the blow comes when the blow counts.
+// The frame with the blow appears at the moment when the battle counts the hit.
 TEST_F(AtlasTest, StrikesWhenTheBattleDoes) {
     const std::string assets = ZELVAN_TABLES;
     std::map<std::string, int> delays;

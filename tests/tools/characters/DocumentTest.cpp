@@ -26,7 +26,7 @@ TEST(DocumentTest, SaysWhichLineCantBeRight) {
         "    move_speed 3\n"
         "group Boss: Unit\n"
         "    attack_range 9, agent_radius 2, appear_time 64t, landing_time 64t\n";
-    // The fault lies in the last line.
+    // The mistake is in the last line of each document.
     const std::pair<std::string, std::string> cases[] = {
         {"Ogre: Unit\n spell_wide 1", "There is no parameter \"spell_wide\""},
         {"Ogre: Mob", "There is no group Mob"},
