@@ -115,7 +115,7 @@ bool AI_GolemRangeAttack::CanGoOn() {
     if (!target) return false;
     const FPVector2 there = target->GetPosition();
     const FPVector2 here = entity()->GetPosition();
-    // Compares coordinates of different axes. Recorded battles depend on it.
+    // Compares coordinates of different axes. A correction would change battles.
     return there.Y > here.X && FPVector2::DistanceSquared(there, here) >= 9;
 }
 

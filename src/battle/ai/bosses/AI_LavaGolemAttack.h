@@ -24,7 +24,7 @@ private:
     AttackCount count;
     FP damage;
     FP distance;
-    // In degrees, but used as radians, so it covers every direction. Recorded battles depend on it.
+    // In degrees, but used as radians, so it covers every direction. A correction would change battles.
     FP angle;
     EntityRef currentTargetRef;
     FPVector3 goal;

@@ -18,7 +18,7 @@ protected:
 private:
     void Move();
 
-    // Squared, but Move() also uses it as a plain distance. Recorded battles depend on it.
+    // Squared, but Move() also uses it as a plain distance. A correction would change battles.
     FP walkDistance;
     bool continuous;
     FPVector3 goal;

@@ -24,7 +24,7 @@ private:
     int32_t time;
     FP damage;
     FP distance;
-    // The sine of the configured angle, used as an angle. Recorded battles depend on it.
+    // The sine of the configured angle, used as an angle. A correction would change battles.
     FP angle;
     std::function<void()> complete;
     int32_t currentTime = 0;
