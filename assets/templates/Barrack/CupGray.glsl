@@ -1,4 +1,4 @@
-// A cup that isn't won yet: grey as far as _Lerp says.
+// A cup that isn't won yet. _Lerp sets how grey it is.
 uniform float _Lerp;
 vec4 Shade() {
     vec4 base = texture(_MainTex, uv0.xy) * color;

@@ -1,4 +1,4 @@
-// The ground on which the squad may stand, 8 wide and 10 long: red as far as _Lerp says.
+// The area in which the squad can be placed, 8 units wide and 10 long. _Lerp sets how red it is.
 #pragma pass Normal behind
 uniform float _Lerp;
 uniform float _Alpha;

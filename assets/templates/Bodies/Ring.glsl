@@ -1,4 +1,4 @@
-// A circle on the ground, and its opacity inside. _Line is the share of the radius that the line takes.
+// A circle on the ground. _Line is the width of its line as a part of the radius, _Fill the opacity inside.
 #pragma pass Normal behind
 uniform float _Line;
 uniform float _Fill;

@@ -1,6 +1,6 @@
 // A figure that burns away in specks, with a bright rim, while _Dissolve goes from 0 to 1; with _Invert 1 it appears where
-// the other one burns. The specks lie on the screen, so that parts that cover each other burn together. Whoever is WAITING
-// is seen in shades of blue.
+// the other one burns. The specks are fixed to the screen, so that parts that cover each other burn together. A figure
+// that is WAITING is drawn in shades of blue.
 #pragma pass Normal behind
 uniform float _Dissolve;
 uniform float _Invert;

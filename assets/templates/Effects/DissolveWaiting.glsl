@@ -1,2 +1,2 @@
-// A hero who waits to be freed.
+// Effects/Dissolve for a hero who waits to be freed.
 #pragma like Effects/Dissolve.glsl WAITING

@@ -1,4 +1,4 @@
-// A sprite that goes down behind a line: so much of its foot is gone as _Level says.
+// A sprite that sinks behind a line. _Level is the part of its height that is hidden.
 #pragma pass Normal behind
 uniform vec4 _Color;
 #pragma initial _Color 1 1 1 1

@@ -1,4 +1,4 @@
-// The mean of four points around the pixel, so many pixels of the picture away.
+// The mean of four points around the pixel, at a distance in pixels of the picture.
 uniform float _Offset;
 vec4 Shade() {
     vec2 away = _Offset / vec2(textureSize(_MainTex, 0));

@@ -1,4 +1,4 @@
-// Slanting stripes over a picture, which carries second coordinates for them.
+// Slanting stripes over a picture. They use its second texture coordinates.
 vec4 Shade() {
     vec4 base = texture(_MainTex, uv0.xy) * color;
     float along = uv1.x + uv1.y;

@@ -1,4 +1,4 @@
-// What stands on the map. Grey and dim while it is off.
+// An object on the map. It is grey and dim while it is off.
 #pragma pass Normal behind
 #pragma each _MainTex _OffOn
 #pragma initial _OffOn 1
