@@ -61,9 +61,10 @@ unpack() {
         dpkg -x "$1"_*.deb .. && rm "$1"_*.deb && touch "../$1")
 }
 
+# install_packages [LIST]
 install_packages() {
     local missing=() optional=() package
-    for package in $(sed 's/#.*//' packages.txt); do
+    for package in $(sed 's/#.*//' "${1:-packages.txt}"); do
         is_installed "${package%\?}" && continue
         case $package in
             *\?) optional+=("${package%\?}") ;;

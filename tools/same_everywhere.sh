@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Checks that battles are the same bit for bit, whichever compiler was used. Needs the release build, and
-# compares it with the most different one; --all compares every compiler and optimisation.
+# compares it with the most different one and with ARM64, which phones have; --all compares every compiler
+# and optimisation.
 set -euo pipefail
 source "$(dirname "$0")/build.sh"
 
@@ -30,3 +31,18 @@ for variant in "${variants[@]}"; do
     fight $folder/$variant/bin/battle $folder/$variant.hashes
     cmp $folder/expected $folder/$variant.hashes
 done
+
+# Third-party libraries are installed for x86-64 only. The headers of {fmt} and spdlog are enough; zlib, which
+# compresses recorded battles, isn't called.
+echo "Comparing with ARM64"
+install_packages <(echo g++-aarch64-linux-gnu qemu-user)
+libraries=/usr/lib/$(g++ -dumpmachine)
+quietly cmake -S . -B $folder/arm -G Ninja -DCMAKE_CXX_COMPILER=aarch64-linux-gnu-g++ -DCMAKE_BUILD_TYPE=None -DZELVAN_BATCHES=ON \
+    -DCMAKE_CXX_FLAGS="-O2 -w -DFMT_HEADER_ONLY -USPDLOG_COMPILED_LIB" -DZELVAN_ASSETS="$PWD/build/assets" \
+    -DCMAKE_PREFIX_PATH="$libraries/cmake" -DCMAKE_LIBRARY_PATH="$libraries" \
+    -DCMAKE_CXX_LINK_EXECUTABLE="<CMAKE_CXX_COMPILER> -static <OBJECTS> -Wl,--whole-archive libbattle.a libmath.a libbase.a \
+        -Wl,--no-whole-archive libshared_options.a libzelvan_paths.a -Wl,--unresolved-symbols=ignore-all -o <TARGET>"
+quietly cmake --build $folder/arm --target battle_app
+on_arm() { qemu-aarch64 $folder/arm/bin/battle "$@"; }
+fight on_arm $folder/arm.hashes
+cmp $folder/expected $folder/arm.hashes
