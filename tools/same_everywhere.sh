@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
 # Checks that battles are the same bit for bit, whichever compiler was used. Needs the release build, and
-# compares it with the most different one and with ARM64, which phones have; --all compares every compiler
-# and optimisation.
+# compares it with the most different one. --all compares every compiler and optimisation, and ARM64, which
+# phones have: run it after each change to base, math or battle.
 set -euo pipefail
 source "$(dirname "$0")/build.sh"
 
@@ -31,6 +31,8 @@ for variant in "${variants[@]}"; do
     fight $folder/$variant/bin/battle $folder/$variant.hashes
     cmp $folder/expected $folder/$variant.hashes
 done
+
+[ "${1:-}" = --all ] || exit 0
 
 # Third-party libraries are installed for x86-64 only. The headers of {fmt} and spdlog are enough; zlib, which
 # compresses recorded battles, isn't called.
