@@ -50,7 +50,7 @@ void WinWithoutBattle(net::Campaign::Tower& tower, engine::Event<bool> done) {
     using namespace net::ServerRequest;
     GamePlayer* const host = GamePlayer::Instance.Get();
     const std::string id = tower.quest->id;
-    // The battle needs a hero on the field.
+    // The server refuses a battle without a hero on the field.
     const auto heroes = net::Account::Instance->heroManager->CreateEntitiesList(GameType::campaign, false);
     heroes[0]->position = {};
     const auto win = [&tower, done](const auto&, const auto&) {

@@ -24,13 +24,12 @@ ENGINE_TYPE(MapExpander);
 
 namespace {
 
-// In the map's own units: its height, and the distance of the clouds from the last tower of a biome.
-constexpr float MAP_COLLIDER_Y_SIZE = 55;
-constexpr float CLOUDS_DELTA = 2;
-constexpr float CLOUDS_SIZE = 1;
-constexpr float CLOUDS_OFFSET = 0.214f;
-// The same distance from the last tower of the campaign, if that ends earlier than the map.
-constexpr float cloudsBehindEnd = 0.45f;
+// In the map's own units.
+constexpr float MAP_COLLIDER_Y_SIZE = 55;  // the height of the map
+constexpr float CLOUDS_DELTA = 2;          // from the last tower of a biome to the clouds
+constexpr float CLOUDS_SIZE = 1;           // how far the map scrolls on past the clouds' position
+constexpr float CLOUDS_OFFSET = 0.214f;    // the minimum distance from the clouds to the end of the map
+constexpr float cloudsBehindEnd = 0.45f;   // from the campaign's last tower to the clouds
 // In the world's units.
 constexpr float IS_ON_SCREEN_THRESHOLD = 50;
 
@@ -38,7 +37,7 @@ constexpr float baseAspect = 0.5625f;
 // The share of a fling's speed that is left after a second, and the speed at which it ends.
 constexpr float decelerationRate = 0.135f;
 constexpr float leastSpeed = 1;
-// Past its ends the map slows down much faster. mostPastEnd is a speed in paddings per second.
+// These three apply past the map's ends, to stop it sooner. mostPastEnd is in paddings per second.
 constexpr float decelerationPastEnd = 1e-5f;
 constexpr float leastSpeedPastEnd = 12;
 constexpr float mostPastEnd = 9;
@@ -181,7 +180,7 @@ void MapExpander::UpdateBonuses() {
     BonusItem->UpdateData(bonuses.front());
 }
 
-// Returns the place nearest to the last tower, preferably one that isn't in the clouds.
+// Returns the anchor nearest to the last tower, preferably one that isn't in the clouds.
 engine::Transform* MapExpander::FindBaloonAnchor() const {
     constexpr float balloonHeight = 0.3f;
     const auto& anchors = bonusesContainer->GetChildren();
@@ -370,7 +369,7 @@ void MapExpander::OnPointerDown(engine::PointerEvent& event) {
     if (isDragging) return;
     pointerId = event.pointer;
     isDragging = true;
-    // An earlier move may have changed it.
+    // An earlier move may have changed the speed.
     smoothSpeed = maxSpeedInScreens;
     const float place = startDragPosition = virtualPosition = GetContentPosition();
     const float half = GetVirtualMaxOffset();

@@ -91,7 +91,7 @@ public:
     void OnAppFocused(bool) override { isDragging = false; }
 
 private:
-    // Clamps a position to where the map may rest, or to how far a finger can pull it.
+    // These two clamp a position: to where the map may rest, and to how far a finger can pull it.
     float ClampPosition(float position) const;
     float ClampPositionWithElasticMax(float position) const;
     float ScreenSizeToWorldSize(float pixels) const;
@@ -117,7 +117,7 @@ private:
     float scrollingTimeValue = 0.1f;
     engine::Ref<engine::SceneObject> cloudsGO;
     engine::Ref<engine::SceneObject> questsContainer, challengesContainer, locksContainer;
-    // Its children mark the places where the balloon may be.
+    // Its children mark where the balloon may be.
     engine::Ref<engine::SceneObject> bonusesContainer;
     engine::Ref<BonusMapItem> bonusMapItemTemplate;
 

@@ -12,7 +12,7 @@ ENGINE_TYPE(MapItemTitle);
 
 namespace {
 
-// In seconds.
+// These three are in seconds.
 constexpr double WAIT_TIME = 0.8;
 constexpr double FADE_TIME = 0.25;
 constexpr double MIN_FADE_TIME = 0.05;

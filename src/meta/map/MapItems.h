@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// The towers of one kind, which are created from the same template with their own places and pictures.
+// The towers of one kind, which are created from the same template with their own positions and pictures.
 class MapItems : public engine::Component {
 public:
     // Creates the towers in the order of their numbers.

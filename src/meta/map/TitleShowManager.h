@@ -46,7 +46,7 @@ private:
     int32_t oldDirection = 0;
     // The numbers that are shown or about to be, the oldest first.
     std::vector<MapItemTitle*> queue;
-    // Set if the number of the tower at the line should hide. It waits for the next tower.
+    // Set if the number of the tower at the line is due to hide. It stays until another tower is at the line.
     bool isOldTitleRequestedForHiding = false;
 };
 

@@ -17,7 +17,7 @@ void UIBossRewardScreen::OnStart() {
     tutorial = TutorialUIBossRewardScreen::Create(*this);
 }
 
-// If something else closes the screen, such as a push message, callers still wait for the event.
+// If something else closes the screen, such as a tapped notification, callers still wait for the event.
 void UIBossRewardScreen::OnHideComplete(bool animated) {
     UIControl::OnHideComplete(animated);
     if (!isClaimed) eventCompleteAndClose();

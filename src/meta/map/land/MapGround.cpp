@@ -15,11 +15,10 @@ ENGINE_TYPE(MapGround);
 
 namespace {
 
-// The length of a tile's side, and its number of cells. Light and opacity are computed at their corners.
 constexpr float tileSize = 0.4f;
-constexpr int cells = 7;
-constexpr int side = cells + 1;
-constexpr float width = 1.2f;
+constexpr int cells = 7;         // along each side of a tile
+constexpr int side = cells + 1;  // the corners along it, where light and opacity are computed
+constexpr float width = 1.2f;    // of the land
 // The height over which one biome blends into the next.
 constexpr float border = 0.7f;
 
