@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// The countdown to the next fight, which then starts by itself. A tap on the button starts it at once.
+// The countdown to the next fight, which then starts by itself. A tap on the button starts it immediately.
 class AutoFightPanel : public engine::Component {
 public:
     // Starts the countdown, unless it is already running.

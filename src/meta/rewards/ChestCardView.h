@@ -45,7 +45,7 @@ private:
     engine::Ref<battle_ui::UIAbilityView> leftAbility, rightAbility;
     engine::Ref<engine::SceneObject> abilityCountTextRoot;
     engine::Ref<engine::Text> abilityCountText, goldCountText, newAbilityQualityText;
-    // Each has one element per quality above the lowest.
+    // Each list has one element per quality above the lowest.
     std::vector<engine::Ref<engine::SceneObject>> newQualityEffect, newQualityBack, lightEffect;
     engine::Ref<ui::AvatarImage> avatarImage;
     engine::Ref<engine::SceneObject> avatarMessageObject;

@@ -133,7 +133,7 @@ void ChestProcessingMediator::TakeNextStep() {
     view.SetFastCardState(*currentCard);
 }
 
-// The current card is included, because the player may not have seen all of it.
+// Starts with the current card, because the player may not have seen all of it.
 void ChestProcessingMediator::OnClickSkipProcessing() {
     if (fastOpenActionQueue) return;
     view.HideSkipButton();
@@ -175,7 +175,7 @@ void ChestProcessingMediator::CompleteChestProcessing() {
         {&view, [this] { ForgetChest(); }});
 }
 
-// The server has refused the chest, so the player didn't get its contents. The screen can only be closed.
+// Called if the server refuses the chest: the player gets nothing, and can only close the screen.
 void ChestProcessingMediator::ForgetChest() {
     isActiveRequest = false;
     chest.reset();

@@ -182,7 +182,7 @@ void ChestSummary::FlyRewards() {
         landed = {page, [bar, depth] { bar->ReturnFrom(depth); }};
     }
     for (const auto& [item, target, land] : std::exchange(flights, {})) {
-        // During a battle the resource panel is hidden: the amount is added to its counter at once.
+        // During a battle the resource panel is hidden: the amount is added to its counter immediately.
         if (!target->GetSceneObject().IsActiveInHierarchy()) {
             engine::Destroy(&item->GetSceneObject());
             continue;

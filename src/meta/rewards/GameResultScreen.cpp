@@ -217,7 +217,7 @@ engine::Sequence GameResultScreen::CreateStar(ui::IChestPanel& panel, const NewS
                                newStar.index);
 }
 
-// Called when all flying rewards are cleared: completes the running animation and shows the rest at once.
+// Called when all flying rewards are cleared: completes the animation, and shows the rest without one.
 void GameResultScreen::OnSequenceKilled() {
     const engine::Tween running = std::exchange(sequence, {});
     if (!running.IsActive()) return;
@@ -256,7 +256,7 @@ void GameResultScreen::CreateHintAboutTips() {
 }
 
 ui::UIButton& GameResultScreen::GetContinueButtonForTutor() const {
-    // A series of automatic duels is left by exitButton.
+    // exitButton ends a series of automatic duels.
     const auto& account = Account::Instance;
     const bool isInSeries =
         data.isPVP && account && account->duelsManager->ShouldBeginNextFightAutomatically();
@@ -287,7 +287,7 @@ void GameResultScreen::BeginNextFight() {
     LeaveFor(&DuelBattles::StartNext);
 }
 
-// Without a ticket the fight would cost gems, so it waits for the ticket of an advertisement.
+// Without a ticket the fight would cost gems, so the player gets one for an advertisement first.
 void GameResultScreen::BeginNextClanBossFight() {
     if (Account::Instance->clanBossEvent->Tickets > 0) return LeaveFor([] { BossBattles::Start(true); });
     net::AdsBonuses::GetAdClanBossFight({this, [this](bool isGiven) {

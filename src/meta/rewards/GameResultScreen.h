@@ -17,13 +17,13 @@ class StarToChestAnimator;
 namespace meta {
 
 // The result of a battle: its stars, its rewards, and what the player can do next. New stars fly into the
-// chest at once, other rewards when the player leaves.
+// chest immediately, other rewards when the player leaves.
 class GameResultScreen : public ui::UIControl {
 public:
     using Data = battle_host::BattleResult;
 
-    // Opens the screen over the battlefield. It joins the stack at once, so that no other dialog gets there
-    // first, but is shown only after the last blow.
+    // Opens the screen over the battlefield. It joins the stack immediately, so that no other dialog gets
+    // there first, but is shown only after the last blow.
     static void Open(const Data& result);
 
     // Called before the screen is shown.
@@ -42,7 +42,7 @@ public:
     // The button that leaves this result.
     ui::UIButton& GetContinueButtonForTutor() const;
     ui::UIButton& TipsButton() const { return *tipsButton; }
-    // Null if the battle brings no rewards, and once they fly.
+    // Null if the battle brings no rewards, and once the rewards fly.
     RewardAnimator* GetRewardAnimator() const { return rewardAnimator.Get(); }
     // Raised once, when the stars have landed and all buttons are shown.
     engine::Event<> ForTutorialStarsAnimateFinishedEvent;

@@ -75,7 +75,7 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
             HoldBack(&Account::starsController, reward.Stars));
     const engine::Ref<DuelsControl>& arena = DuelsControl::Instance;
     if (data.isPVP) {
-        // SetRating() writes the text, so it has to come before the counter is reset.
+        // SetRating() shows the whole change, so call it before use() resets the counter.
         engine::As<RatingItem>(&GetRewardItem(Rating)->Reward())->SetRating(reward.Rating, data.league);
         use(Rating, reward.Rating, arena ? &arena->Chest().ChestCrownItem().Target() : nullptr,
             reward.Rating > 0 ? HoldBack(CrownsOf, reward.Rating) : widgets::OnceForSure());
@@ -204,7 +204,7 @@ meta::RewardAnimator& Create(const engine::Canvas& canvas) {
     engine::Engine& engine = engine::Engine::Get();
     meta::RewardAnimator& animator =
         engine::Instantiate(engine.resources.Load<meta::RewardAnimator>("Prefabs/RewardAnimator"));
-    // Otherwise it would be destroyed with the scene of the battle.
+    // Otherwise the animator would be destroyed with the scene of the battle.
     engine.scenes.Keep(animator.GetSceneObject());
     animator.SetDepthCamera(canvas.GetWorldCamera()->depth + 0.05f);
     return animator;

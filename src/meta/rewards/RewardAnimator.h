@@ -18,8 +18,8 @@ public:
     // Sets up the rows, and keeps their amounts out of the counters until they arrive.
     void Initialize(const Data& data, bool toShowBlackGlow, bool withShowAnimationCounter);
 
-    // The three stages: the rows appear, all at once or one after another; they grow; they fly. Each function
-    // starts its stage at once, and completes the previous one if skipLastAnimation is set.
+    // The three stages: the rows appear, together or one after another; they grow; they fly. Each function
+    // starts its stage immediately, and completes the previous one if skipLastAnimation is set.
     engine::Sequence AnimateIntroduce(bool skipLastAnimation, bool withBetweenDelay, TypeStartAnimation type);
     engine::Sequence AnimateMiddle(bool skipLastAnimation);
     engine::Sequence AnimateFinish(bool skipLastAnimation);

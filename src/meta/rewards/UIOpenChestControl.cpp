@@ -219,7 +219,7 @@ void UIOpenChestControl::AnimateProgress() {
 
 void UIOpenChestControl::ClearCardsEffect() {
     if (cardsEffect) {
-        // Deactivated at once, otherwise a card that lands in this frame would count for the next hero.
+        // Deactivated immediately, otherwise a card that lands in this frame would count for the next hero.
         cardsEffect->GetSceneObject().SetActive(false);
         engine::Destroy(&cardsEffect->GetSceneObject());
     }
