@@ -16,7 +16,7 @@ ENGINE_TYPE(AfterTutorial);
 void AfterTutorial::OnEnabled() {
     TutorialManager::eventStateChanged.Add<&AfterTutorial::Follow>(this);
     net::Events::EventAccountUpdated.Add<&AfterTutorial::Follow>(this);
-    // Objects that should have appeared while this page was inactive are shown without animation.
+    // If the tutorial has ended while this page was inactive, the objects are shown without animation.
     ShowAll(!TutorialManager::IsTutorialActive());
 }
 

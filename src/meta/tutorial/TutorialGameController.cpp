@@ -218,7 +218,7 @@ void TutorialGameController::HideTutorialText() {
     if (tutorialTextControl) tutorialTextControl->Hide();
 }
 
-// ---- The hand on a hero.
+// ---- Casting a spell.
 
 void TutorialGameController::StepHandOnHero(std::string_view heroName, float delay,
                                             bool hasTouchLockWaitingForMessage) {
@@ -271,7 +271,7 @@ void TutorialGameController::OnMissClick() {
 }
 
 void TutorialGameController::StepHandOnHeroEnd() {
-    // If the player casts a spell before the energy bar has arrived, show the bar at once.
+    // If the player casts a spell before the energy bar has arrived, show the bar immediately.
     flyMessageWithEnergyBar.Complete();
     HideAll();
     StopWaitingForCast();

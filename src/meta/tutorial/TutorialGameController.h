@@ -23,7 +23,7 @@ public:
     // Hides the card that shows where to place a hero, and cancels the next one.
     void StepDragCardEnd();
 
-    // The battle can't start without this hero at this position. Until then the message, if any, is shown.
+    // Makes the battle wait for this hero at this position. Until then the message, if any, is shown.
     void AddHero(const std::string& heroName, const battle::FPVector2& position, int messageIndex);
     // With autoUnlockTouchAfter, the player can cast spells once the text is complete.
     void ShowMessage(int index, float delay, bool autoUnlockTouchAfter) override;

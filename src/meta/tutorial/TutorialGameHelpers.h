@@ -12,7 +12,7 @@ class TutorialGameHelper1 : public TutorialGameHelperBase {
     ENGINE_CLASS(TutorialGameHelper1, (TutorialGameHelperBase))
 };
 
-// The Knight, without any help.
+// The second battle: the Knight, without any help.
 class TutorialGameHelper2 : public TutorialGameHelperBase {
     std::span<const Place> GetPlaces() const override;
     std::span<const Moment> GetMoments() const override;
@@ -20,7 +20,7 @@ class TutorialGameHelper2 : public TutorialGameHelperBase {
     ENGINE_CLASS(TutorialGameHelper2, (TutorialGameHelperBase))
 };
 
-// Two heroes, each with his spell.
+// The third battle: two heroes, each with his spell.
 class TutorialGameHelper3 : public TutorialGameHelperBase {
     std::span<const Place> GetPlaces() const override;
     std::span<const Moment> GetMoments() const override;
@@ -35,7 +35,7 @@ class TutorialGameHelper4 : public TutorialGameHelperBase {
     ENGINE_CLASS(TutorialGameHelper4, (TutorialGameHelperBase))
 };
 
-// Three heroes, and the spell of the new one.
+// The fifth battle: three heroes, and the spell of the new one.
 class TutorialGameHelper5 : public TutorialGameHelperBase {
     std::span<const Place> GetPlaces() const override;
     std::span<const Moment> GetMoments() const override;

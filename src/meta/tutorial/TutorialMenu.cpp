@@ -322,7 +322,7 @@ bool TutorialMenu::HintBaloon() {
     return true;
 }
 
-// Shown when the arena is open and the player has never left the map.
+// Points at the way to the arena, if that is open and the player hasn't been there yet.
 bool TutorialMenu::HintMapClose() {
     if (!FindNavigation()->IsInCampaign() || MapExpander::Instance->IsMoving() ||
         !net::Account::Instance->showArenaHint || net::Activities::IsDuelsLocked())

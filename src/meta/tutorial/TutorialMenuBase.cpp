@@ -153,7 +153,7 @@ engine::Rect TutorialMenuBase::MakeSquare(const engine::Rect& rect) {
 void TutorialMenuBase::PrepareBack(engine::RectTransform& source, float, bool isSquare) {
     if (!backWithHole) return;
     const engine::Ref camera(FindCamera(source.GetSceneObject()));
-    // Once the source is destroyed, keep its last place.
+    // Once the source is destroyed, keep its last position.
     backWithHole->SetFollowRect(
         [source = engine::Ref(&source), camera, isSquare, last = engine::Rect()]() mutable {
             if (source) last = ui::RectTransformExtension::GetScreenRect(*source, camera.Get());

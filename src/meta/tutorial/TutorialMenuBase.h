@@ -39,7 +39,7 @@ public:
     // Whether taps are restricted.
     bool IsLocked() const { return lockScreen->GetSceneObject().IsActive(); }
 
-    // Sets the place of the hole in the back screen, which appears later.
+    // Sets the position of the hole in the back screen, which appears later.
     void PrepareBack(engine::RectTransform& source, float delay, bool isSquare);
     void ShowBack(float delay, bool animated, bool isShowMissClick);
     void HideBack(bool animated);
@@ -55,7 +55,7 @@ public:
 
     // The action runs when the chest has been opened.
     void ShowHandOnChest(engine::Event<> action, float delay, bool hasTouchLockWaitingForMessage);
-    // Whether the player can pay for the tutorial's chest. If not, the whole tutorial is skipped.
+    // Returns whether the player can pay for the tutorial's chest. If not, skips the whole tutorial.
     bool CheckChest();
 
     virtual void HideAll();

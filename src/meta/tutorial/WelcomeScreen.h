@@ -13,7 +13,7 @@ public:
     void OnStart() override;
 
 private:
-    std::vector<engine::Ref<ui::UITween>> tweens;  // all start at once, each with its own delay
+    std::vector<engine::Ref<ui::UITween>> tweens;  // all start together, each with its own delay
 
     ENGINE_CLASS(WelcomeScreen, (ui::UIControl), (tweens))
 };
