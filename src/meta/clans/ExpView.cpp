@@ -17,7 +17,7 @@ ENGINE_TYPE(ArenaView);
 
 namespace {
 
-// Includes the level of the clan, if there is a translation with a place for it.
+// Includes the level of the clan, if there is a translation with a placeholder for it.
 std::string DescribeProgress(int64_t exp, int64_t needed) {
     constexpr int64_t shortLimit = 100'000;
     const std::string amounts = fmt::format("{}/{}", foundation::Utils::FormatShortValue(exp, shortLimit),

@@ -53,7 +53,7 @@ void InviteMemberItem::UpdateData(const net::InviteMemberInfo& invite, int32_t p
 
 void InviteMemberItem::Click() { OpenProfile(target->id, *this); }
 
-// Hides the button at once, and shows it again if the server refuses.
+// Hides the button immediately, and shows it again if the server refuses.
 void InviteMemberItem::ClickRemove() {
     removeButton->SetActive(false);
     net::ServerRequest::ClanInviteRemove(target->id, {this, [this](bool isRemoved) {

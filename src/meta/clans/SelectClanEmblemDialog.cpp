@@ -14,7 +14,7 @@ ENGINE_TYPE(SelectClanEmblemPremiumDialog);
 
 namespace {
 
-// The base emblem comes first, whatever its place in the table.
+// The base emblem comes first, whatever its position in the table.
 std::vector<ClanEmblemEnum> ListEmblems(const foundation::ClanEmblemSprites& sprites, bool hasBase) {
     std::vector<ClanEmblemEnum> emblems;
     if (hasBase) emblems.push_back(ClanEmblemEnum::Base);

@@ -123,7 +123,7 @@ bool ClanBossScreen::HasItsBoss() const {
     return clanBossEvent && account && account->clan && account->clanBossEvent == clanBossEvent;
 }
 
-// Blocks a second tap, which would roll the dice again.
+// False while a request is pending, because a second tap would roll the dice again.
 bool ClanBossScreen::MayAsk() const {
     return HasItsBoss() && !net::TCPConnection::Instance->HasAnyRequests();
 }

@@ -39,7 +39,7 @@ private:
     Type type{};
     ui::WrittenText nameText;
     engine::Ref<ui::AvatarImage> avatar;
-    // The number of rolls that the damage has earned, and the mark of the first player.
+    // The mark of the first player, and the number of rolls that the others' damage has earned.
     engine::Ref<engine::SceneObject> topObject, attempsObject;
     engine::Ref<engine::Text> attempsCount;
     engine::Ref<engine::SceneObject> passObject, diceObject;
