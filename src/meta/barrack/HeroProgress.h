@@ -10,7 +10,7 @@ class HeroProgress : public engine::RectComponent {
 public:
     // The hero must not be locked.
     void Show(const battle::Hero& hero);
-    // Shows the arrow instead of the bar if isFull is set; at the highest level there is no arrow.
+    // If isFull is set, hides the bar, and shows the arrow unless isMaxLevel is set.
     void SetFullEffectState(bool isFull, bool isMaxLevel);
     void SetMaxState();
     void Hide();

@@ -207,7 +207,7 @@ void ChatControl::AddUserInBlockList(const std::string& id) {
 void ChatControl::RemoveUserInBlockList(const std::string& id) {
     Manager().RemoveUserInBlockList(id, {this, [this, id] {
                                              SetLockInput();
-                                             // The conversation may have changed in the meantime.
+                                             // Updates the conversation if it is open.
                                              if (currentProfile && currentProfile->id == id)
                                                  Manager().RequestCreatePrivateChannel(id, {});
                                              if (!blocklist) return;

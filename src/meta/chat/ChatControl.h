@@ -16,7 +16,7 @@ public:
     using Channel = std::shared_ptr<net::BaseChannel>;
     using Profile = std::shared_ptr<net::Profile>;
 
-    // Call one of these two before showing the chat, and the others to change the page.
+    // Call Set() or SetPrivateChat() before showing the chat, and the other two to change the page.
     void Set(Type type);
     void SetPrivateChat(const Profile& profile, bool exclusiveMode);
     void SwitchScreen(Type type, bool animated = true, const Profile& profile = nullptr);
@@ -75,7 +75,7 @@ private:
     engine::Ref<ChatUsers> users;
     engine::Ref<ui::PositionTween> windowMainTween, windowPrivateTween, windowUsersTween;
     engine::Ref<engine::RectTransform> RTInfoButton;
-    // Block touches: on everything while pages slide, and on the rows while the keyboard is open.
+    // These two block touches: on everything while pages slide, and on the rows while the keyboard is open.
     engine::Ref<engine::SceneObject> hitBoxBlock, hitBoxForKeyboardBlock;
 
     engine::Ref<ChatBlocklistDialog> blocklist;

@@ -12,7 +12,7 @@ void DailyGiftDialog::OnCreated() {
 }
 
 void DailyGiftDialog::onDailyGiftItemClick(DailyGiftItem& item) {
-    // Chests are opened on a screen of their own, so the dialog closes at once.
+    // Chests are opened on a screen of their own, so the dialog closes immediately.
     const bool isChest = item.Info() && item.Info()->type == net::DailyRewardInfo::RewardType::CHEST;
     item.Claim(true, {this, [this] {
                           if (!IsHidden()) Hide();

@@ -33,7 +33,7 @@ void DuelsEnemiesDialog::UpdateData() {
     if (!Account::Instance) return;
     const DuelsManager& duels = *Account::Instance->duelsManager;
     WaitMode(duels.IsDuelsResetting());
-    // Ignores taps at first: they were meant for the opponents before, and would pay for new ones again.
+    // Ignores taps at first: they were meant for the previous opponents, and would pay for new ones again.
     if (std::exchange(wasResetting, duels.IsDuelsResetting())) resetGlance->Begin();
     leagueControl->SetLeague(duels.League(), false);
     pauseElement->SetActive(duels.IsDuelsResetting() || duels.enemiesList.empty());

@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// The list of opponents. New ones come after a while, or at once for a price that falls until then.
+// The list of opponents. New ones come after a while, or immediately for a price that falls until then.
 class DuelsEnemiesDialog : public ui::UIControl {
 public:
     void UpdateData();

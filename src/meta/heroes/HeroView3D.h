@@ -63,7 +63,7 @@ private:
     void PlaceFlames();
 
     engine::Ref<HeroStage> stageTemplate;
-    // The places in the interface beside the hero at which flames burn.
+    // Where flames burn in the interface beside the hero.
     std::vector<engine::Ref<engine::RectTransform>> pivots;
     engine::Ref<engine::RectTransform> backCanvas;
     // For a locked hero that the player can unlock now.

@@ -195,7 +195,7 @@ void UIUpgradeControl::AnimateUnlock() {
     constexpr float speed = 1.5f, length = 4.133f / speed, shift = 1;
     constexpr float fadeStart = 0.75f / speed, fadeTime = 0.25f, skinTime = shift + speed * 2;
     constexpr float rest = 1.35f / speed, last = 0.2f;
-    // The offers are updated here, because the server's reply may not contain the hero.
+    // The offers are also updated here, because no reply does so if the server has refused.
     net::CampaignHeroOffer& offers = *net::Account::Instance->offerManager;
     offers.UnlockHero(*heroData);
     offers.UpdateState();

@@ -81,7 +81,7 @@ void ShowStarterInStore() {
     if (!std::exchange(data.IsNeedShowStarterPack, false) || !pack || !pack->DropInfo ||
         !std::ranges::count(pack->DropInfo->heroes, hero, &net::DropItemModel::heroType))
         return;
-    // The hero's own offer has the same pack, and must not open its window as well.
+    // The map offers the same pack, and must not open its window as well.
     if (const Offer own = data.GetStarterPackItemStore(hero)) own->isNeedShow = false;
     OpenStarter(MakeOffer(pack, hero), ViewType::StoreStarterPack, nullptr);
 }

@@ -73,7 +73,7 @@ void DuelsPassItem::Claim() {
                   }});
 }
 
-// Marks the step as done at once; the server's list follows later.
+// Marks the step as done immediately; the server's list follows later.
 void DuelsPassItem::End(bool isClaimed) {
     if (isClaimed) {
         REPORT(DuelPassGetReward, base::EnumName(Data().reward.rewardType));

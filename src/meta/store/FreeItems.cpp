@@ -66,7 +66,7 @@ void FreeCurrencyItem::Refresh() {
 
 namespace {
 
-// Doesn't need the card, because a purchase may have closed its list in the meantime.
+// Works without the card, because a purchase may have closed its list in the meantime.
 void TakeReward(AdsBonuses::FreeCurrency& data) {
     data.GetReward({nullptr, [price = data.Price](bool isGiven) {
                         if (!isGiven) return;

@@ -19,7 +19,7 @@ ENGINE_TYPE(UICustomAd);
 namespace {
 
 // Whether the chest of a bought pack can open now. Otherwise it only opens when the screen that has asked for
-// the advertisement is gone, which is too late for the reward to wait for it.
+// the advertisement is closed, but that screen needs the reward earlier.
 bool MayPackOpen() {
     const ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     return !stack.IsInterfaceLocked() && !stack.GetControl<UIOpenChestControl>();

@@ -13,8 +13,8 @@ namespace meta {
 // Our own advertisement, for a pack of the shop.
 class UICustomAd : public ui::UIControl {
 public:
-    // Raised when the player has earned the reward for watching. If the pack is bought and its chest opens at
-    // once, the reward waits until the chest is closed.
+    // Raised when the player has earned the reward for watching. If the pack is bought and its chest opens
+    // immediately, the reward waits until the chest is closed.
     engine::Event<> OnReward;
 
     // Shows the first pack in this group of the shop. With hasTimer, the player can't close it for a while.

@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// All talents of a player, each at its own place.
+// All talents of a player, each at its own position.
 class TalentsTree : public engine::RectComponent {
 public:
     void UpdateData(const std::vector<std::shared_ptr<net::Talent>>& talents, int32_t power);

@@ -105,7 +105,7 @@ void UserMessageVH::UpdateSize() {
     const bool hasButton = translateButton->GetSceneObject().IsActive();
     const bool isTranslated = GetMessage().IsTranslated();
     const bool hasText = textContent->GetSceneObject().IsActive();
-    // The time is shown behind the last line of text, but never beside a picture.
+    // The time is shown after the last line of text, but never beside a picture.
     const float timeWidth = GetItemWidth() > 0 ? 0 : timeAndNotification->GetWidth();
 
     glm::vec2 text{0}, translation{0};
