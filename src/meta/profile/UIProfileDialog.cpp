@@ -78,8 +78,7 @@ void UIProfileDialog::UpdateData() {
     if (known.IsOpened()) talentsTree->UpdateData(known.Talents(), known.Power());
 }
 
-void UIProfileDialog::Init(std::shared_ptr<net::ProfileFullInfo> full) {
-    info = std::move(full);
+void UIProfileDialog::Init(const std::shared_ptr<net::ProfileFullInfo>& info) {
     profile = info->profile;
     giftPanelObject->SetActive(false);
     ShowPlayer(*profile, profile->online);

@@ -24,7 +24,7 @@ class UIProfileDialog : public ui::UIControl {
 public:
     TypeOpen TypeOpenProfile = TypeOpen::None;
     void Init();
-    void Init(std::shared_ptr<net::ProfileFullInfo> full);
+    void Init(const std::shared_ptr<net::ProfileFullInfo>& info);
 
     void OnSetSlider(int index);
     void UIOpenClanDialogClick();
@@ -72,8 +72,6 @@ private:
 
     std::shared_ptr<net::Profile> profile;
     std::shared_ptr<net::Clan> clan;
-    // The data of another player; null for the own profile.
-    std::shared_ptr<net::ProfileFullInfo> info;
     bool handleEvent = false;
     int replayRequests = 0;  // replies to all but the last request are ignored
 
