@@ -11,7 +11,7 @@ ENGINE_TYPE(OpenChestCardsEffect);
 
 void OpenChestCardsEffect::Init(int32_t count, engine::Event<> arrived, engine::Event<> born,
                                 engine::Transform& target) {
-    // If there are more than ten cards, all of them start within one second.
+    // In seconds. With more than ten cards the interval is shorter, so that all start within one second.
     constexpr float longestInterval = 0.1f;
     cardsAttractor->SetTarget(&target);
     auto& cards = *cardsAttractor->GetSceneObject().FindComponent<engine::ParticleSystem>();
