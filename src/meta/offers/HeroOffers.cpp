@@ -50,7 +50,7 @@ void OpenStarter(const Offer& offer, ViewType type, engine::Transform* button) {
 
 // Drops an offer that no window can show, because it would be due again and again.
 void Refuse(const Offer& offer) {
-    engine::LogError(fmt::format("No window shows the offer of {} packs, the first a \"{}\"",
+    engine::LogError(fmt::format("No window shows the offer of {} packs, the first with the view \"{}\"",
                                  offer->StoreItemsCount(), offer->GetFirstStoreItemOrDefault()->ViewType));
     Offers().Break(*offer);
 }

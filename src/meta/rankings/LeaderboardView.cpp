@@ -37,7 +37,7 @@ constexpr int32_t pageSize = 100;
 std::shared_ptr<const RankedPlayer> ReadRanked(const JsonValue& data, std::string_view key) {
     auto player = std::make_shared<RankedPlayer>(data, key);
     if (player->Profile && player->Place > 0) return player;
-    base::LogInfo("A line of a ranking can't be read");
+    base::LogInfo("Ignoring an invalid row of a ranking");
     return nullptr;
 }
 
