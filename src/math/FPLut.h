@@ -43,14 +43,14 @@ private:
     std::shared_ptr<const void> owner;
 };
 
-// The tables behind FPMath, shared by all battles. All machines need the same ones for the same results.
+// The tables that FPMath uses, shared by all battles. All machines need the same ones for the same results.
 class FPLut {
 public:
     // Sine and cosine from -Pi to Pi and arc cosine from -1.0 to 1.0, an entry for each raw value.
     static inline constinit LookupTable sin_lut{411775}, cos_lut{411775}, acos_lut{131073};
     // Square root from 1.0 to 4.0, an entry for every third raw value.
     static inline constinit LookupTable sqrt_aprox_lut{65536};
-    // These tables are never read: only whether they were there is kept.
+    // Whether these tables were found. They have to exist, but nothing reads them.
     static inline bool tan_lut, asin_lut, atan_lut;
 
     // Loads all tables, or throws at the first that is missing or has the wrong size.

@@ -33,7 +33,7 @@ inline FP Cos(FP x) {
     return FPLut::cos_lut[angle + halfTurn];
 }
 
-// FP::MinValue outside -1.0 to 1.0: in degrees that wraps to 0.
+// Returns FP::MinValue outside -1.0 to 1.0, which wraps to 0 when it is converted to degrees.
 inline FP Acos(FP num) {
     if (num < FP::Minus_1 || num > FP::_1) return FP::MinValue;
     return FPLut::acos_lut[num.RawValue + FP::RAW_ONE];
@@ -58,11 +58,11 @@ inline int64_t SqrtRaw(int64_t x) {
 
 inline FP Sqrt(FP x) { return FP(SqrtRaw(x.RawValue)); }
 
-// 1.0 for 0 too.
+// Returns 1.0 for 0, too.
 constexpr FP Sign(FP num) { return num >= 0 ? FP::_1 : FP::Minus_1; }
 constexpr FP Abs(FP value) { return value < 0 ? -value : value; }
 
-// Halves go up: -2.5 gives -2.
+// Rounds halves up: -2.5 gives -2.
 constexpr int RoundToInt(FP num) { return (num + FP::_0_50).AsInt(); }
 constexpr int FloorToInt(FP num) { return num.AsInt(); }
 constexpr int CeilToInt(FP num) { return (num + FP::FromRaw(FP::RAW_ONE - 1)).AsInt(); }
@@ -90,7 +90,7 @@ constexpr FP MoveTowards(FP from, FP to, FP maxAmount) {
     return from;
 }
 
-// Rounds the power up to a whole number; 1.0 when it isn't positive.
+// Rounds the power up to a whole number. Returns 1.0 if it isn't positive.
 constexpr FP Pow(FP value, FP power) {
     FP result = FP::_1;
     for (FP i = FP::_0; i < power; i += FP::_1) result = result * value;

@@ -14,7 +14,7 @@ FP FPQuaternion::Angle(const FPQuaternion& a, const FPQuaternion& b) {
 FPQuaternion FPQuaternion::CreateFromMatrix(const FPMatrix& m) {
     const auto half = [](FP root) { return FP(root.RawValue >> 1); };
     const FP trace = m.M11 + m.M22 + m.M33;
-    // Divides by the component that is surely not small.
+    // Each case divides by another component, so that the divisor is never small.
     if (trace > 0) {
         const FP root = FPMath::Sqrt(trace + FP::_1), k = FP::_0_50 / root;
         return {(m.M23 - m.M32) * k, (m.M31 - m.M13) * k, (m.M12 - m.M21) * k, half(root)};

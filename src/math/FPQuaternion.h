@@ -67,7 +67,7 @@ struct FPQuaternion {
     static FPQuaternion CreateFromMatrix(const FPMatrix& m);
     static void CreateFromMatrix(const FPMatrix& m, FPQuaternion& result) { result = CreateFromMatrix(m); }
 
-    // Goes from one rotation toward the other, the shorter way round, by at most so many degrees.
+    // Goes from one rotation toward the other, the shorter way round, by at most maxDegreesDelta.
     static FPQuaternion RotateTowards(const FPQuaternion& from, FPQuaternion to, FP maxDegreesDelta);
 
     std::string ToString() const;

@@ -17,8 +17,8 @@ struct FastRandom {
     // From 0 to count - 1. For a count of 0 it gives 0 and draws nothing.
     constexpr int32_t GetRandom(int32_t count) { return count == 0 ? 0 : Draw() % count; }
 
-    // Adds a whole number to min, so that a range of 1.0 or less always gives min.
-    // For an empty range it gives 0 and draws nothing.
+    // Adds a whole number modulo the range to min, so that a range of 1.0 or less always gives min. For an
+    // empty range it gives 0 and draws nothing.
     constexpr FP GetRandom(FP min, FP max) {
         const FP range = max - min;
         if (range == 0) return 0;
@@ -26,7 +26,7 @@ struct FastRandom {
         return min + FP(static_cast<float>(Draw())) % range;
     }
 
-    // Always 0, but draws.
+    // Returns 0, but draws a number.
     constexpr FP GetRandomOne() {
         Draw();
         return 0;

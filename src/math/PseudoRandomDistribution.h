@@ -17,7 +17,7 @@ struct PseudoRandomDistribution {
     constexpr PseudoRandomDistribution() = default;
     explicit PseudoRandomDistribution(FP chance);
 
-    // Whether this trial hits. The random value lies in 0 to 1.0.
+    // Counts a trial and returns whether it hits. The random value lies in 0 to 1.0.
     bool Next(FP randomValue);
 
     // Found by a slow search: call this at the start of a battle, not in each step.

@@ -20,8 +20,8 @@ inline constexpr bool IsReference = std::is_pointer_v<T> || std::is_same_v<T, st
 template <class T>
 inline constexpr bool IsReference<std::shared_ptr<T>> = true;
 
-// A growable array whose items keep their order. Indexes are checked against the capacity only: items
-// that were removed or cleared stay readable behind the count until something overwrites them.
+// A growable array whose items keep their order. Indexes are checked against the capacity only: items that
+// were removed or cleared stay readable past the count until something overwrites them.
 template <class T>
 class FastList {
 public:
@@ -51,7 +51,7 @@ public:
         std::copy(source.begin(), source.end(), innerArray.get());
     }
 
-    // The values of a dictionary that keeps its order.
+    // Copies the values of an ordered dictionary.
     explicit FastList(const std::vector<std::pair<std::string, T>>& collection)
         : FastList(static_cast<int32_t>(collection.size())) {
         for (const auto& [key, value] : collection) innerArray[count++] = value;
@@ -101,7 +101,7 @@ public:
         count--;
     }
 
-    // Removes the first item equal to this one. False when there is none.
+    // Removes the first item equal to this one. Returns false if there is none.
     bool Remove(const T& item) {
         const int32_t index = IndexOf(item);
         if (index < 0) return false;
@@ -142,7 +142,7 @@ public:
         Capacity = capacity;
     }
 
-    // Empties the list. References are released; plain values stay readable behind the count.
+    // Empties the list. References are released; plain values stay readable past the count.
     void Clear() {
         if constexpr (!IsValueType) std::fill_n(innerArray.get(), Capacity, T{});
         FastClear();

@@ -13,7 +13,7 @@ namespace base {
 template <class T>
 class FastObjectPool {
 public:
-    // Makes that many objects at once. More are made when they run out.
+    // Makes this many objects in advance. More are made when they run out.
     FastObjectPool(std::function<std::unique_ptr<T>()> objectGenerator, int32_t capacity)
         : objects(capacity), objectGenerator(std::move(objectGenerator)) {
         for (int32_t i = 0; i < capacity; i++) objects.Push(this->objectGenerator());

@@ -20,7 +20,7 @@ public:
 
     int32_t Count = 0;
 
-    // True for every slot, also behind the count.
+    // Returns true for every slot, also past the count.
     bool TryGet(int32_t index, T& value) const {
         value = Get(index);
         return IsSlot(index);
@@ -58,7 +58,7 @@ public:
         return IndexOf(condition) >= 0;
     }
 
-    // The first item that meets the condition, or -1.
+    // The index of the first item that meets the condition, or -1.
     template <class Condition>
     int32_t IndexOf(Condition condition) const {
         const auto end = items.begin() + Count;

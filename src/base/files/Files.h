@@ -7,7 +7,7 @@
 
 namespace base {
 
-// The bytes of a file, or only its first ones. Throws "Can't read PATH: reason".
+// Returns the bytes of a file, but no more than "most". Throws "Can't read PATH: reason".
 std::string ReadFile(const std::string& path, size_t most = std::string::npos);
 // Reads a file into the given memory and returns the part that it fills. Also throws if the file doesn't fit.
 std::string_view ReadFile(const std::string& path, std::span<uint8_t> memory);

@@ -4,7 +4,7 @@
 
 namespace base {
 
-// A text that isn't JSON, a value that isn't what was asked for, or a write out of place.
+// Thrown for text that isn't JSON, a value of another type than requested, and misplaced calls of JsonWriter.
 class JsonError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

@@ -109,7 +109,7 @@ void GetArrayOrItem(JsonValue data, std::string_view key, ValueCallback callback
 // Writes a value that was read, with everything nested in it.
 void CopyValue(JsonWriter& writer, const JsonValue& value);
 
-// Writes a number, bool or text. An absent text becomes null.
+// Writes a number, bool or string. An absent string becomes null.
 template <class T>
 JsonWriter& WriteProperty(JsonWriter& writer, std::string_view name, const T& value) {
     writer.Name(name);

@@ -39,7 +39,7 @@ public:
 
     bool Null() { return Tell(&IJsonHandler::Null); }
     bool Bool(bool value) { return Tell(&IJsonHandler::Flag, value); }
-    // Numbers come as text: the parser's own exact conversion reads out of bounds for some tiny ones.
+    // Numbers come as strings, because the parser's own exact conversion may read out of bounds.
     bool RawNumber(const char* digits, rapidjson::SizeType length, bool) {
         const char* const end = digits + length;
         int64_t whole = 0;
@@ -63,7 +63,7 @@ public:
     bool EndObject(rapidjson::SizeType count) { return Leave(&IJsonHandler::EndObject, count); }
     bool EndArray(rapidjson::SizeType count) { return Leave(&IJsonHandler::EndArray, count); }
 
-    // Required by the parser, but never called, because numbers come as text.
+    // Required by the parser, but never called, because RawNumber() receives all numbers.
     bool Int(int) { return false; }
     bool Uint(unsigned) { return false; }
     bool Int64(int64_t) { return false; }

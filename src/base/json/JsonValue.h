@@ -26,7 +26,7 @@ public:
 
     // The number of elements or members.
     int32_t Count() const;
-    // The element, or the value of the member, at this place.
+    // The element, or the value of the member, at this index.
     JsonValue operator[](int32_t index) const;
 
     JsonValue operator[](std::string_view key) const;

@@ -28,7 +28,7 @@ public:
     void Null();
     void Value(std::string_view text);
     void Value(const std::string& text) { Value(std::string_view(text)); }
-    // An absent text becomes null.
+    // An absent string becomes null.
     void Value(const char* text) { text ? Value(std::string_view(text)) : Null(); }
     void Value(const std::optional<std::string>& text) { text ? Value(*text) : Null(); }
     template <class T>

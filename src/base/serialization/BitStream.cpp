@@ -131,7 +131,7 @@ std::optional<std::string> BitStream::ReadString(TextEncoding encoding) {
     return ToUtf8(units);
 }
 
-// The flag of a text means that there is none, but that of a byte array that there is one.
+// A set flag means that a string is null, but that a byte array is not.
 void BitStream::WritePrefixed(bool flag, std::span<const uint8_t> bytes) {
     if (bytes.size() > MaxPrefixed) throw std::length_error("Too long for its 16-bit count");
     WriteBool(flag);

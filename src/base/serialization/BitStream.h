@@ -60,7 +60,7 @@ public:
     float ReadFloat() { return std::bit_cast<float>(ReadUInt()); }
     double ReadDouble() { return std::bit_cast<double>(ReadULong()); }
 
-    // These two store bytes without their number: as many as the span holds.
+    // These two store as many bytes as the span holds, without their number.
     void WriteByteArray(std::span<const uint8_t> bytes);
     void ReadByteArray(std::span<uint8_t> bytes);
 
@@ -82,7 +82,7 @@ private:
         uint8_t* at = own.data() + position / 8;
         const int shift = position % 8;
         value &= UINT64_MAX >> (64 - bits);
-        // Everything from the position on is zero, and stays so behind the field.
+        // All bits from the position on are zero, and stay so after the field.
         const uint64_t word = *at | value << shift;
         std::memcpy(at, &word, sizeof(word));
         if (shift + bits > 64) at[8] = static_cast<uint8_t>(value >> (64 - shift));

@@ -10,7 +10,7 @@
 
 namespace base {
 
-// One list of a record's fields serves writing and reading, so that the two can't drift apart:
+// The same list of a record's fields serves writing and reading, so that the two can't drift apart:
 //   template <class Ar> void Fields(Ar& ar, Health& health) { ar(health.maximum, health.amount); }
 // Enumerations take 32 bits, or 8 with ar.Byte(). Code for one direction only goes into
 // `if constexpr (Ar::reading)`.

@@ -26,7 +26,7 @@ public:
     virtual void Write(float value) = 0;
     virtual void Write(double value) = 0;
     virtual void Write(char16_t value) = 0;
-    // Text is UTF-8 in memory; an absent text differs from an empty one. At most 32,767 UTF-16 units.
+    // Strings are UTF-8 in memory; an absent string differs from an empty one. At most 32,767 UTF-16 units.
     virtual void Write(std::optional<std::string_view> text) = 0;
     // At most 65,535 bytes; an absent array differs from an empty one.
     virtual void WriteByteArray(std::optional<std::span<const uint8_t>> bytes) = 0;

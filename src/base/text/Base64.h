@@ -10,7 +10,7 @@ namespace base {
 
 // The standard alphabet, padded, without line breaks.
 std::string ToBase64(std::span<const uint8_t> bytes);
-// Throws StreamError for any text that ToBase64 doesn't make.
+// Throws StreamError for any string that ToBase64() wouldn't return.
 std::vector<uint8_t> FromBase64(std::string_view text);
 
 }  // namespace base

@@ -6,7 +6,7 @@
 
 namespace base {
 
-// Parses a text that is nothing but a number: no blanks, not even a plus. Further arguments go to
+// Parses a string that is nothing but a number: no blanks, not even a plus. Further arguments go to
 // std::from_chars, such as the base 16.
 template <class T, class... Format>
 std::optional<T> ParseNumber(std::string_view text, Format... format) {

@@ -27,7 +27,7 @@ std::string TextOf(const T& item) {
     }
 }
 
-// The debug text of a container: its name, and behind it the items.
+// The debug text of a container: its name, followed by the items.
 template <class T>
 std::string TextOfItems(std::string name, const T* items, int32_t count) {
     for (int32_t i = 0; i < count; i++) name += (i == 0 ? ": " : ", ") + TextOf(items[i]);

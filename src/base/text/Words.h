@@ -14,7 +14,7 @@ inline std::string_view Trim(std::string_view text) {
     return text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
-// Returns the part of the text before the mark, and removes both from the text.
+// Returns the part of the string before the mark, and removes both from the string.
 inline std::string_view Cut(std::string_view& text, char mark) {
     const std::string_view part = text.substr(0, text.find(mark));
     text.remove_prefix(std::min(text.size(), part.size() + 1));
