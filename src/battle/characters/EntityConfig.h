@@ -25,8 +25,8 @@ namespace battle {
 enum class AiType : int32_t;
 struct Hero;
 
-// The parameters of one unit: its character, level and place, and values of its own. A value is looked up in
-// this order: the unit's own, the character's table by level, its typed table, the caller's default.
+// The parameters of one unit: its character, level and position, and values of its own. A value is looked up
+// in this order: the unit's own, the character's table by level, its typed table, the caller's default.
 class EntityConfig : public base::SerializableState {
 public:
     EntityConfig() = default;
@@ -186,7 +186,7 @@ public:
         return GetFixedFloatValue(Parameter::health_amount, 1) + AdditionalHealth;
     }
 
-    // Strengthen a mob by two gains, one on top of the other, unless it has a value of its own already.
+    // These two strengthen a mob by two gains, one on top of the other, unless it has a value of its own.
     void SetHealthAmount(FP val1, FP val2);
     void SetDPS(FP startGain, FP stepGain);
     // These four raise the current value, even if the unit has one of its own.

@@ -34,7 +34,7 @@ private:
     void WriteEntryToLog(const DamageSentEvent& event);
 
     Ptr<QuestGame> game;
-    // The total of all damage.
+    // The total damage that the heroes have done.
     FP expAmount;
     // Every hit and heal, by the id of the hero's configuration.
     base::OrderedMap<std::string, FastList<DamageBlock>> heroesDamage;

@@ -61,7 +61,7 @@ bool DamageEffectsSystem::TryAddOrderedDamageEffect(DamageEffectComponent& compo
     auto& effects = component.activeEffects;
     if (effects.Count >= effects.MaxSize) return false;
     const PriorityAttribute priority = EffectsExtension::GetPriority(effectRef.entityType);
-    // The newest goes first among equals.
+    // Among effects of equal priority, the newest comes first.
     const int32_t next = effects.IndexOf([&](const EntityRef& effect) {
         return EffectsExtension::GetPriority(effect.entityType) >= priority;
     });

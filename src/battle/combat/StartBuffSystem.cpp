@@ -88,7 +88,7 @@ void StartBuffSystem::InitializeDamageEffectsForMobs(const EntityRef& mob, const
     damageEffectSystem->AddEffect(mob, EffectsExtension::CreateBarrelInvulnerabilityEffect(*gameFrame, mob));
 }
 
-// The order of the fields is that of stored battles.
+// Stored battles contain the fields in this order.
 void StartBuffSystem::State(base::Archive& ar) {
     ar(team0.talents, team1.talents, team0.healthRecoveryRandom, team1.healthRecoveryRandom,
        team0.criticalRandom, team1.criticalRandom, team0.freeAbilityRandom, team1.freeAbilityRandom);

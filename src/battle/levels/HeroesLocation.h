@@ -17,7 +17,7 @@ inline constexpr math::Area startArea2(-4, 45, 4, 55);
 // Touching an edge counts as inside.
 bool IsInStartRect(const math::Area& area, const FPVector2& position, FP radius);
 
-// Whether a hero at a place would overlap another, by more than a touch.
+// Whether a hero at a position would overlap another one. Circles may touch.
 bool Overlaps(const EntityConfig& hero, const FPVector2& position, const EntityConfig& other);
 // Whether a hero may stand at a position among the placed heroes. Circles may touch.
 bool CanLocateCharacter(const math::Area& area, const EntityConfig& hero, const FPVector2& position,

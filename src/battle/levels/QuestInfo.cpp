@@ -19,7 +19,7 @@ std::shared_ptr<EntityConfig> FindByName(const Configs& heroes, std::string_view
     return nullptr;
 }
 
-// Adds a gold carrier at a position set by the level. Returns null if the list already has one.
+// Adds a gold carrier of this type, or returns null if the list already has one.
 std::shared_ptr<EntityConfig> AddGoldCarrier(Configs& heroes, HeroEnum type, int32_t level,
                                              const FPVector2& position) {
     for (const auto& hero : heroes) {

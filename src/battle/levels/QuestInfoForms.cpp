@@ -16,7 +16,8 @@ using base::JsonType;
 using base::JsonValue;
 using base::JsonWriter;
 
-// A text takes 17 bits or more, but an absent one only 1: a list of those could fill the memory.
+// The minimum size of a stored string, by which Length() limits lists. Null strings take only 1 bit, but
+// aren't allowed: otherwise a small file could claim a huge list.
 constexpr int64_t textBits = 17;
 
 void PresentText(base::Archive& ar, std::string& text) {

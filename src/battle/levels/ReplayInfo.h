@@ -48,7 +48,7 @@ struct CampaignReplayInfoPart {
     StatisticsData statistics;
 };
 
-// The limits of a fight against a clan boss, in seconds.
+// The limits of a battle against a clan boss, in seconds.
 struct ClanBossReplayInfoPart {
     int32_t heroAbilityCooldown = 0;
     int32_t gameDurationSeconds = 0;

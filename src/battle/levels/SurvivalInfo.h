@@ -21,12 +21,12 @@ struct CheckpointInfo {
     // Whether a later run may start here.
     bool rollback = false;
     int32_t index = 0;
-    // The nearest rollback checkpoints, up to this one and behind it; by default the first and the last.
+    // The nearest rollback checkpoints, up to this one and after it; by default the first and the last.
     int32_t prevRollback = 0;
     int32_t nextRollback = 0;
     // -1 for none.
     int32_t chest = -1;
-    // The nearest checkpoints with a chest: behind this one, and up to it. -1 for none.
+    // The nearest checkpoints with a chest: after this one, and up to it. -1 for none.
     int32_t nextChestCheckpoint = -1;
     int32_t currChestCheckpoint = -1;
 
@@ -53,14 +53,14 @@ public:
 
     // By index.
     std::vector<CheckpointInfo> checkpointsInfo;
-    // Those that have a chest.
+    // The checkpoints that have a chest.
     FastList<CheckpointInfo> checkpointsInfoChests;
 
     // Where the next run starts after one that has reached this checkpoint.
     int32_t GetCurrentRollback(int32_t checkpoint) const;
     bool IsRollback(int32_t checkpoint) const;
     bool IsStar(int32_t checkpoint) const;
-    // The last chest up to a checkpoint, and the next one behind it. Null when there is none.
+    // The last checkpoint with a chest up to this one, and the next one after it. Null if there is none.
     const CheckpointInfo* GetCurrentChestCheckpoint(int32_t checkpoint) const;
     const CheckpointInfo* GetNextChestCheckpoint(int32_t checkpoint) const;
     // Whether a run that came this far shows the stars that it earned since its last reward.
@@ -70,7 +70,7 @@ protected:
     void State(base::Archive& ar) override;
 
 private:
-    // Null behind the table.
+    // Null past the end of the table.
     const CheckpointInfo* Find(int32_t checkpoint) const;
     void LoadCheckpoints(const base::JsonValue& checkpoints);
     void LinkRollbacks();

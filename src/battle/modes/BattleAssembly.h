@@ -7,7 +7,7 @@
 
 namespace battle {
 
-// Adds the systems of a battle. Those of equal priority run in this order.
+// Adds systems to a battle. Systems of equal priority run in the order in which they are added.
 class BattleAssembly {
 public:
     BattleAssembly(QuestGame& game, bool multithreading);

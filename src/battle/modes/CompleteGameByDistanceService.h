@@ -13,7 +13,7 @@ class CompleteGameByDistanceService : public IEcsSystem,
                                       public IEcsFrameStart,
                                       public base::SerializableState {
 public:
-    // The distance from the last unit of the level to its end.
+    // How far beyond the level's distance the squad has to march.
     static constexpr FP delta = 5;
 
     explicit CompleteGameByDistanceService(FP distance) : distance(distance) {}

@@ -14,7 +14,7 @@
 namespace battle::Constants {
 namespace {
 
-// The least power for each quality but the lowest.
+// The minimum power for each quality but the lowest.
 constexpr std::array abilityThresholds{101, 110, 125, 150, 190};
 
 // By league.

@@ -43,10 +43,10 @@ inline constexpr FP DefaultEnableRange = 1000;
 inline constexpr int32_t DefaultBoosterPreparationTime = 256;
 
 inline constexpr FPVector2 defaultGoldRunnerPosition(0, -1);
-// Where a chunk's checkpoint flag stands.
+// Where the distance of a survival run begins to count.
 inline constexpr FPVector2 ChunkOffset(0, 25);
 
-// For battles that offer none.
+// The boosters of battles that offer none.
 inline const BoosterConfigs EmptyBoosters;
 
 // The pictures of ability cards, by quality.
@@ -86,12 +86,12 @@ bool CanCast(GameFrame& frame, const EntityRef& hero, CastProblemType& problem);
 // Gives a spell's unit the rest of its caster's damage boost.
 void AddIncreaseDamageEffectToChild(GameFrame& frame, const EntityRef& parent, const EntityRef& child);
 
-// Adds the boosters of an object whose keys are their names. Skips what has no such name.
+// Reads boosters from an object whose keys are their names. Skips members with other names.
 void ParseBoosterConfig(const base::JsonValue& json, BoosterConfigs& map);
 // Raises the boosters' powers to the player's talents.
 void UpdateBoostersValues(BoosterConfigs& map, const TalentsData& talents);
 
-// Where a survival checkpoint lies.
+// The distance of a survival checkpoint.
 inline constexpr FP GetCheckpointDistanceFP(int32_t checkpoint) {
     return CheckpointLength * (checkpoint > 0 ? checkpoint : 0);
 }

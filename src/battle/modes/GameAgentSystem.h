@@ -20,7 +20,7 @@ public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
     void Inject(Injector& inject) override;
 
-    // Whether the hero has no spell that is still to be cast.
+    // Whether the hero at this index exists and isn't casting already.
     bool CanCast(int32_t index) const;
 
     void Initialize() override;

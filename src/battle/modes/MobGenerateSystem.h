@@ -27,7 +27,7 @@ public:
     }
     // Registers a unit that was created elsewhere, so that it is removed when the squad has left it behind.
     void AddActiveEnemy(const EntityRef& entityRef);
-    // Spawns the members of one of the level's groups at once.
+    // Spawns all members of one of the level's groups.
     void SpawnGroup(std::string_view name);
     // Spawns the next group of a unit's trigger.
     void SpawnEntitiesGroup(const EntityRef& entityRef, std::string_view triggerId);

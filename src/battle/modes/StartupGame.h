@@ -15,7 +15,7 @@ namespace StartupGame {
 std::shared_ptr<QuestGame> Create(std::shared_ptr<QuestInfo> questInfo);
 // Adds the systems of the battle's game type. Throws for a type that has none.
 void Fill(QuestGame& game, const ReplayInfo& replayInfo, bool multithreading);
-// Adds the systems of the presentation, behind all others of their priority.
+// Adds the systems of the presentation, after all others of their priority.
 void InitializeVisual(QuestGame& game, std::span<const std::shared_ptr<IEcsSystem>> systems);
 
 }  // namespace StartupGame

@@ -63,7 +63,6 @@ void TriggerSystem::OnEntityDestroy(const EntityRef& entityRef) {
 }
 
 void TriggerSystem::Simulate(GameFrame& frame) {
-    // By index, because a trigger may create units with triggers of their own.
     for (size_t i = 0; i < triggersMap.size(); i++) {
         // An inactive unit also suspends the triggers of all units after it in the list.
         if (!frame.GetGameEntity(triggersMap[i].entityRef)->ParametersComponent.IsActiveInGame) return;
@@ -89,7 +88,7 @@ void TriggerSystem::HandleAction(const TriggerActionEvent& event) {
 }
 
 void TriggerSystem::State(base::Archive& ar) {
-    // The least number of bits that a unit and a trigger take.
+    // The minimum number of bits that a unit and a trigger take.
     constexpr int64_t unitBits = 128, triggerBits = 160;
     ar.Length(triggersMap, unitBits);
     for (UnitTriggers& unit : triggersMap) {

@@ -25,7 +25,7 @@ void Fields(Ar& ar, ProjectileInfo& info) {
                "A shot is no projectile");
 }
 
-// Flies the projectiles, and deals their damage when they arrive.
+// Moves the projectiles, and deals their damage when they arrive.
 class ProjectileSystem : public IEcsSystem,
                          public IEcsSimulateSystem,
                          public IEcsDeactivateSystem,

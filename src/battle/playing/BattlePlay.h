@@ -54,7 +54,7 @@ public:
     bool IsOver() const;
 
     QuestGame& Game() const { return *game; }
-    // Since the start of play.
+    // The number of steps since the start of play.
     int32_t Steps() const { return game->GamePlaying ? game->FrameCount() - game->StartedFrame : 0; }
     Outcome GetOutcome() const;
     // The result of a finished battle, as its mode reports it.

@@ -61,7 +61,6 @@ public:
     // Calls a function with every system that has the role, in system order.
     template <class Role, class Function>
     void ForEach(Function function) const {
-        // By index, because a system may call this function again.
         const auto& systems = std::get<std::vector<Role*>>(roles);
         for (size_t i = 0; i < systems.size(); i++) function(*systems[i]);
     }

@@ -48,7 +48,7 @@ public:
 
 private:
     std::vector<bool> hasFrame;
-    // Only those with commands.
+    // Only steps with commands.
     std::map<int32_t, Frame> frames;
     // The first step that is not logged.
     int32_t nextFrame = 0;

@@ -28,7 +28,7 @@ struct HandlerTraits<Function> {
     static void Call(void*, const void* event) { Function(*static_cast<const EventType*>(event)); }
 };
 
-// An event bus. Sending calls the handlers of exactly that event type at once, the newest first, and
+// An event bus. Sending immediately calls the handlers of exactly that event type, the newest first, and
 // allocates nothing. An owner that may go away before the bus subscribes through Subscriptions.
 class GameMediator {
 public:

@@ -22,9 +22,9 @@ public:
 
     // Puts the systems in order and makes the battle ready to be stepped.
     void Initialize();
-    // Sets the squad, with what the level adds to it: for a battle that is rebuilt from a log.
+    // Sets the squad from a record, with what the level adds to it.
     void PostInitialize(const Configs& heroes, int32_t goldHeroLevel);
-    // Sets the squad as it is: when the player presses Play.
+    // Sets the squad as it is.
     void PostInitialize(const Configs& heroes);
 
     // Runs a fixed step of 32 ms. Does nothing while the game is invalid, complete or paused.

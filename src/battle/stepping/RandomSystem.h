@@ -32,7 +32,7 @@ public:
     // From 0 to 1, in steps of 0.01.
     FP GameRandomOneFP() { return FP(gameRandom.Next(0, 101)) / FP::_100; }
 
-    // For the paths of units that jump or circle: min plus a whole number; 0, without a draw, if min = max.
+    // For the paths of units that jump or circle. From min to below max; 0, without a draw, if min = max.
     FP GameAdditionalRandomNextFP(FP min, FP max) { return gameAdditionalRandom.GetRandom(min, max); }
     // Returns 0, but advances the generator.
     FP GameAdditionalRandomOneFP() { return gameAdditionalRandom.GetRandomOne(); }

@@ -35,7 +35,7 @@ enum class VisualProjectileType : int32_t { Homing = 0, Positional = 1, Special 
 
 // ---- Events on the battle bus.
 
-// Raised when a booster is activated. A dying unit can also raise some of these, without a config.
+// The LS_ events are raised when a booster is activated, some also by a dying unit, without a config.
 struct LS_EnergyX3Event {};
 
 struct LS_FullManaEvent {
@@ -331,7 +331,7 @@ struct EndVortexEvent {
     float speed = 0;
 };
 
-// hideVisual: the view vanishes at once.
+// If hideVisual is set, the view vanishes immediately.
 struct EntityDeathEvent {
     EntityRef entityRef;
     bool hideVisual = false;
@@ -368,7 +368,7 @@ struct HeroSpellEffectEvent {
 
 struct HideSwampMonsterBarEvent {};
 
-// entityRef dealt the hit. The health is the one after it, as a share of the maximum.
+// entityRef is the unit that hit. The health is given as a share of the maximum, after the hit.
 struct HitEvent {
     bool lastHit = false;
     bool spell = false;

@@ -28,7 +28,7 @@ struct StatisticsData {
     int32_t killedChestsCount = 0;
     int32_t spellCastCount = 0;
 
-    // Both return the new amount.
+    // These two return the new amount.
     int32_t IncreaseGold(int32_t gold) { return goldAmount += gold; }
     // Stops at 0.
     int32_t DecreaseGold(int32_t gold) { return goldAmount = std::max(0, goldAmount - gold); }

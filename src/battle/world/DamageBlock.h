@@ -40,7 +40,7 @@ struct DamageBlock {
 
     void AddDamage(const Damage& damage) { damages.Add(damage); }
     int32_t GetDamageCount() const { return damages.Count; }
-    // The record, or an empty one behind the last.
+    // The part of the hit, or an empty one for an invalid index.
     Damage GetDamage(int32_t index) const {
         return index >= 0 && index < damages.Count ? damages.Get(index) : Damage();
     }
@@ -60,7 +60,7 @@ struct DamageBlock {
     FP GrabDamage() const;
     // The health that the target has lost or gained, for all types of damage.
     FP GrabAll() const;
-    // Whether it only heals.
+    // Whether the hit only heals.
     bool Healing() const;
     DamageType GetDamageType() const { return GetDamage(0).damageType; }
     bool IsCritical() const { return GetDamage(0).critical; }

@@ -8,7 +8,7 @@
 
 namespace battle {
 
-// How many units a battle holds at once.
+// The maximum number of units in a battle.
 inline constexpr int32_t EntityMaxCount = 144;
 
 // The kind of a pooled record. Every value from 100 on is a status effect.

@@ -68,7 +68,7 @@ struct GameEntity {
     battle::DamageEffectComponent DamageEffectComponent;
     // The last frame whose merge included the unit; -1 before the first and once its slot is free.
     int32_t currentFrame = 0;
-    // A cast was accepted and is not carried out yet.
+    // True from an accepted cast until the hero may cast again.
     bool SpellCasted = false;
 
     void MergeFrame(int32_t frame);

@@ -39,7 +39,7 @@ public:
     uint8_t CurrentPlayer = 0;
     bool IsPvp = false;
     int32_t FrameCount = 0;
-    // How far along the march a generated level has been moved.
+    // How far along the march a survival run's next chunk will be placed.
     FP Shift;
     battle::AllegianceData AllegianceData;
     bool HasSanta = false;
@@ -95,9 +95,9 @@ public:
     // Frees the slots of units that are long gone.
     void CleanUp(int32_t frame);
 
-    // The units' slots, one behind the other.
+    // The array of all units' slots.
     const GameEntity* GetSlots() const;
-    // These look at the slot, not at the version: an old reference finds the slot's present unit.
+    // These look at the slot, not at the version: an old reference finds the slot's current unit.
     Ptr<GameEntity> GetGameEntity(const EntityRef& entityRef);
     Ptr<Entity> GetEntity(const EntityRef& entityRef);
     // These four return null once the unit is gone, even if another one uses its slot.

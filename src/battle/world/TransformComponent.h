@@ -22,7 +22,7 @@ struct TransformComponent {
           rotation(rotation),
           rotationNext(rotation) {}
 
-    // Moves the unit at once, without waiting for the merge.
+    // Moves the unit immediately, without waiting for the merge.
     void Initialize(const FPVector3& place) { position = positionNext = place; }
 
     const FPVector3& Position() const { return position; }

@@ -39,7 +39,7 @@ protected:
     void State(base::Archive& ar) override;
 };
 
-// Fires some time after it was started, once or again and again.
+// A trigger that fires some time after it was started, once or periodically.
 class TimeTriggerData : public TriggerData {
 public:
     // In steps.

@@ -65,7 +65,7 @@ protected:
     const bool continuous;
     // Whether pushing this action removes all others. Never set, but stored in snapshots.
     bool exclusive = false;
-    // Whether the action is dropped if it can't run at once.
+    // Whether the action is dropped if it can't run immediately.
     const bool instant;
     bool isStarted = false;
     EntityRef attachedRef;

@@ -48,7 +48,8 @@ void CharacterActionMachine::PushAction(GameFrame& frame, Action action) {
 }
 
 void CharacterActionMachine::InsertAction(Action action) {
-    // Only the bottom action's priority counts, which affects the order of actions pushed in one step.
+    // Only the bottom action's priority counts, so a third action may end up below a less important one. A
+    // correction would change battles.
     const bool above = buffer.Count() > 0 && action->GetPriority() >= buffer[0]->GetPriority();
     buffer.Insert(above ? 1 : 0, std::move(action));
 }
@@ -117,7 +118,7 @@ void CharacterActionMachine::Read(GameFrame& frame, const EntityRef& unit, IRead
     JoinPreviousAction();
 }
 
-// A snapshot contains the running action twice. Makes it one object again, which the next action suspends.
+// A snapshot stores the running action twice. Makes both one object, which the next action then suspends.
 void CharacterActionMachine::JoinPreviousAction() {
     if (!previousAction || !previousAction->IsStarted()) return;
     const auto join = [&](const Action& action) {

@@ -85,7 +85,7 @@ protected:
     // Makes the first child, which fails when the squad is near.
     std::unique_ptr<BehaviourTreeNode> IfFarAway();
 
-    // The greatest distance to an enemy.
+    // The maximum distance of a target.
     FP farthest;
 
 private:

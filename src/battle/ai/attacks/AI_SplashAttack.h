@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// Hits every enemy on the field at once.
+// Hits every enemy on the field at the same time.
 class AI_SplashAttack : public BehaviourTreeNode {
 public:
     // A damage of 0 stands for the splash damage of the configuration.
@@ -23,7 +23,7 @@ protected:
 
 class AI_ReloadOnce;
 
-// Repeated splash attacks. The first one comes after the delay, or after a whole reload if that is 0.
+// Repeated splash attacks. The first one comes after the delay, or after a whole reload if the delay is 0.
 class AI_SplashAttackSequence : public BehaviourTreeSequence {
 public:
     AI_SplashAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, FP damage, int32_t delay);

@@ -19,7 +19,7 @@ inline void ShootHomingProjectile(GameFrame& frame, const EntityRef& source, con
     ShootHomingProjectile(frame, source, target, Damage(damage), speed, damageEffect);
 }
 
-// Shoots an explosive at a place, where it hits all enemies within the radius.
+// Shoots an explosive at a position, where it hits all enemies within the radius.
 void ShootBlast(GameFrame& frame, const EntityRef& source, const FPVector3& target, FP damage, FP speed,
                 FP radius);
 

@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// Dashes through its target and hits everybody around the place where it ends.
+// Dashes through its target, and hits everybody near the unit shortly before the dash ends.
 class AI_Charge : public BehaviourTreeNode {
 public:
     AI_Charge(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -57,8 +57,8 @@ void AI_GenieRangeSplashAttack::Shoot(const GameEntity& target) {
     gameFrame.GetSystem<MobGenerateSystem>()->AddActiveEnemy(SpawnChild(gameFrame, entityRef, ball));
 }
 
-// Searches the target's path for the point that ball and target reach at the same time. If there is none, it
-// aims ahead of the target by the flight time to the target's present place.
+// Searches the target's path for the point that ball and target reach at the same time. If none is found,
+// aims at where the target will be after the ball's flight time to its current position.
 FPVector2 AI_GenieRangeSplashAttack::Aim(const FPVector2& start, const GameEntity& target) const {
     const FPVector2 genie = entity()->GetPosition();
     const FPVector2 place = target.GetPosition();

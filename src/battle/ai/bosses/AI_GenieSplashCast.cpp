@@ -6,7 +6,7 @@
 namespace battle {
 namespace {
 
-// The step in which the fireball shows.
+// The step of the cast in which the fireball appears.
 constexpr int32_t fireballTime = 18;
 
 }  // namespace

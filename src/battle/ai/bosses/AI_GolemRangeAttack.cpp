@@ -13,7 +13,7 @@ namespace {
 constexpr FP rockSpeed = 25;
 constexpr int32_t rockKnockBack = 9;
 
-// The hand of the smallest golem and of the largest, in raw numbers.
+// How far ahead and how high the smallest and the largest golem hold the stone.
 constexpr FP stoneLocalPositionForwardMin = FP::FromRaw(356982);
 constexpr FP stoneLocalPositionForwardMax = FP::FromRaw(607129);
 constexpr FP stoneLocalPositionYMin = FP::FromRaw(98671);

@@ -26,7 +26,7 @@ private:
     void InitTarget();
     void Run();
     void Shoot(const EntityRef& target);
-    // The place of the golem's hand, which depends on the golem's size.
+    // The position of the golem's hand, which depends on the golem's size.
     FPVector3 GetStonePosition();
     bool CanGoOn();
     void OnDeath(const EntityDeathEvent& event);
@@ -41,7 +41,7 @@ private:
     Subscriptions subscriptions;
 };
 
-// A big golem throws once in its life.
+// A big golem throws once in its life, unless it is a boss.
 class AI_GolemRangeAttackSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_GolemRangeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);

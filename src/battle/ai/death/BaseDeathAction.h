@@ -10,7 +10,7 @@ protected:
     BaseDeathAction(RegisteredType type, std::string_view actionName, const EntityRef& entityRef)
         : BaseAction(type, actionName, entityRef, 100, false, false) {}
 
-    // Lets the unit's view play the death. hideVisual: the body vanishes at once.
+    // Lets the unit's view play the death. If hideVisual is set, the body vanishes immediately.
     void ShowDeath(GameFrame& frame, bool hideVisual, bool frost = false) const;
 
     void State(base::Archive& ar) override;

@@ -22,7 +22,7 @@ struct Kind {
     std::shared_ptr<BaseAction> (*make)(GameFrame&, const EntityRef&);
 };
 
-// The first that a configuration sets wins.
+// The parameters that choose a special death. If a configuration sets several, the first counts.
 constexpr Kind kinds[] = {
     {Parameter::suicide, &Make<SuicideDeathAction>},
     {Parameter::suicide_fire_damage_effect, &Make<DeathFireDamageEffectAction>},

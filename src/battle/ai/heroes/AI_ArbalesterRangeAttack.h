@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The arbalester's shot: the bolt leaves at once, and the crossbow follows its target until the next one.
+// The arbalester's shot: the bolt leaves immediately, and the crossbow follows its target until the next one.
 class AI_ArbalesterRangeAttack : public BehaviourTreeNode {
 public:
     AI_ArbalesterRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool isSpecial = false);

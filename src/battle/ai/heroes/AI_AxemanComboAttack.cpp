@@ -5,8 +5,7 @@
 namespace battle {
 namespace {
 
-// After a longer pause the hero swings forward again.
-constexpr int32_t comboTime = 10;
+constexpr int32_t comboTime = 10;  // after a longer pause the hero swings forward again
 constexpr FP ahead = 90;
 
 }  // namespace
@@ -29,7 +28,7 @@ void AI_AxemanComboAttack::OnEnd() {
 
 bool AI_AxemanComboAttack::HasPassed(const FPVector2& right, const FPVector2& enemy,
                                      FP currentPercent) const {
-    // An enemy exactly at the hero's place is never hit.
+    // An enemy exactly at the hero's position is never hit.
     if (enemy == FPVector2::Zero) return false;
     const bool forward = sign > 0;
     const FP from = forward ? startAngle : stopAngle;

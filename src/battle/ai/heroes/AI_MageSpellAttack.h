@@ -49,7 +49,7 @@ private:
     FP damage;
 };
 
-// The mage fights on beside its vortex, but casts no other until that one has ended.
+// The mage goes on fighting after the cast, but can't cast again until its vortex has ended.
 class AI_FireMageSpellAttackSequence : public BehaviourTreeSequence {
 public:
     AI_FireMageSpellAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -19,7 +19,7 @@ FP LooksAhead(const GameEntity& unit) {
                           MarchDirection(unit.AgentController.controllerID));
 }
 
-// Whether the hero could hit any enemy from its present place if it looked ahead.
+// Whether the hero could hit any enemy from its current position if it looked ahead.
 bool StrikesSomebody(const GameEntity& hero, const EntityConfig& config, const UnitsOf& enemies) {
     TransformComponent ahead = hero.TransformComponent;
     ahead.rotation = FPQuaternion::LookRotation(MarchDirection(hero.AgentController.controllerID));
@@ -92,7 +92,7 @@ FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& frame, const EntityRef& 
     if (!IsOnHisOwn(frame, entityRef)) return place;
     const UnitsOf enemies = EnemiesOf(frame, entityRef);
     if (StrikesSomebody(unit, config, enemies)) return unit.GetPosition();
-    // Nearest to the hero's row. The enemy nearest to the hero itself could keep changing on the way.
+    // The enemy nearest to the hero's row: the one nearest to the hero itself could keep changing on the way.
     const EntityRef enemy = Nearest(enemies, place.AsFPVector3(), [](const GameEntity&, FP) { return true; });
     if (!enemy.IsValid()) return place;
     return frame.GetGameEntity(enemy)->GetPosition() - MarchDirection(side).AsFPVector2() * FP::_2;

@@ -69,7 +69,7 @@ public:
     bool RequestInterrupt() override;
 
 protected:
-    // Whether the hero is half a unit or more away from its place, or has its back to the enemies there.
+    // Whether the hero is half a unit or more away from its place, or alone with its back to the enemies.
     bool IsNeedToRun();
 };
 

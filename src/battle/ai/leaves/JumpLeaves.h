@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Picks the place to jump to, left and right of a direction in turn, but inside the lane if possible.
+// Picks the point to jump to, left and right of a direction in turn, but inside the lane if possible.
 class AI_ChooseJumpPoint : public BehaviourTreeNode {
 public:
     AI_ChooseJumpPoint(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector2& direction);
@@ -29,7 +29,7 @@ private:
     int32_t currentSign = -1;
 };
 
-// Jumps to the chosen place.
+// Jumps to the chosen point.
 class AI_Jump : public BehaviourTreeNode {
 public:
     AI_Jump(GameFrame& gameFrame, const EntityRef& entityRef, Ptr<AI_ChooseJumpPoint> chooseJumpPoint)

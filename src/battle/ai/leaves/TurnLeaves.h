@@ -55,7 +55,7 @@ public:
     void Visit() override;
 };
 
-// Turns at the speed that takes a given time, with an animation of the turn.
+// Turns in a given time, with an animation of the turn.
 class TimedTurnLeaf : public TurnLeaf {
 public:
     TimedTurnLeaf(GameFrame& gameFrame, const EntityRef& entityRef, int32_t time);

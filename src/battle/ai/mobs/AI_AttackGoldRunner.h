@@ -103,7 +103,7 @@ private:
     Phase phase = Phase::Begin;
 };
 
-// Lets a boss rob the gold runner from time to time after it was first hurt, with a warning before.
+// Lets a boss that was hurt rob the gold runner from time to time, each time with a warning before.
 class AI_BossAttackGoldRunnerSequence : public BehaviourTreeSequence {
 public:
     AI_BossAttackGoldRunnerSequence(GameFrame& gameFrame, const EntityRef& entityRef);

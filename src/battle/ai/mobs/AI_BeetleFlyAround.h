@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// Circles around a place ahead of the squad for the rest of its life, and shoots at whoever is near.
+// Circles around a point ahead of the squad for the rest of its life, and shoots at whoever is near.
 class AI_BeetleFlyAround : public BehaviourTreeNode {
 public:
     AI_BeetleFlyAround(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -38,7 +38,7 @@ private:
     FP attackRange;
     std::string bullet;
 
-    // Whether this round's shot is over, even if nobody was in reach.
+    // Whether the current attack has had its shot, even if nobody was in reach.
     bool attack = false;
     int32_t frameCount = 0;
     int32_t currentTime = 0;

@@ -20,7 +20,7 @@ protected:
 private:
     enum class Phase : uint8_t { Scan = 0, Move = 1, Wait = 2 };
 
-    // Whether it found a target.
+    // Looks for a target, and returns whether it found one.
     bool Scan();
     bool IsTargetTooClose() const;
     void RideAway();

@@ -7,7 +7,7 @@
 
 namespace battle {
 
-// Lobs a blast that falls a little behind its target.
+// Lobs a blast that falls a little ahead of its target, on the squad's way.
 class AI_GoblinShamanAttack : public BehaviourTreeNode {
 public:
     AI_GoblinShamanAttack(GameFrame& gameFrame, const EntityRef& entityRef);

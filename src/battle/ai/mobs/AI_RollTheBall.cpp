@@ -66,7 +66,7 @@ void AI_RollTheBall::Throw(const GameEntity& target) {
     const auto snowball = MakeChild(gameFrame, entityRef, name, direction, ballOffset);
     snowball->level = GetSpawnLevel(*config());
     snowball->rotation = {direction.Y, direction.X};
-    // The ball in the troll's hands becomes the new unit's body, so the view is told before the unit exists.
+    // The view prepares the ball in the troll's hands as the body of the unit that is created next.
     gameFrame.Send(entityRef, DeAttachViewEvent{snowball, snowball->GetGuid()});
     gameFrame.GetSystem<MobGenerateSystem>()->AddActiveEnemy(SpawnChild(gameFrame, entityRef, snowball));
     gameFrame.Send(entityRef, StartRollEvent{});

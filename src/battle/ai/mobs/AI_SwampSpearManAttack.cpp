@@ -33,7 +33,7 @@ void AI_SwampSpearManAttack::Visit() {
     }
 }
 
-// Aims a little behind the target. Without a target the spear flies where the unit looks.
+// Aims a little ahead of the marching target. Without a target the spear flies where the unit looks.
 void AI_SwampSpearManAttack::Aim() {
     const auto target = TargetUnit();
     if (target && target->IsAttackable())

@@ -31,7 +31,7 @@ private:
     int32_t currentDuration = 0;
 };
 
-// Throws straight ahead once an enemy is in sight.
+// Throws straight ahead when an enemy is in sight.
 class AI_SwampSpearManAttack0Sequence : public BehaviourTreeSequence {
 public:
     AI_SwampSpearManAttack0Sequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Lobs a web that comes down a little behind where its target stood, and hurts everybody there.
+// Lobs a web that comes down a little ahead of where its target stood, and hurts everybody there.
 class AI_SwampSpiderRangeAttack : public BehaviourTreeNode {
 public:
     AI_SwampSpiderRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool once);

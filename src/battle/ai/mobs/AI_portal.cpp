@@ -9,7 +9,7 @@ namespace {
 
 constexpr int32_t mostEntries = 10;
 
-// The keys of the entries follow each other.
+// The keys of the entries are consecutive.
 constexpr Parameter KeyOf(Parameter first, int32_t entry) {
     return static_cast<Parameter>(static_cast<int32_t>(first) + entry);
 }

@@ -50,7 +50,7 @@ public:
     // Called when another action takes control of the unit, and when it gives control back.
     virtual void Save();
     virtual void Restore();
-    // Called after a snapshot was read, to send the visual events of the present state again.
+    // Called after a snapshot was read, to send the visual events of the current state again.
     virtual void RestoreVisual();
     // Whether the node wants to interrupt a later sibling.
     virtual bool RequestInterrupt() { return false; }

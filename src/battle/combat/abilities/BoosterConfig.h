@@ -21,7 +21,7 @@ struct BoosterConfig {
     int32_t PowerValue = 0;
     bool IsAvailable = false;
     bool Enabled = false;
-    // The kind of survival run that offers it; 0 for all.
+    // The kind of survival run that offers the booster; 0 for all.
     int32_t Type = 0;
 
     BoosterConfig() = default;

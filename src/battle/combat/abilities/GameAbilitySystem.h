@@ -31,7 +31,7 @@ public:
 
     // Brings the dead heroes back, with full health if there are no settings.
     void LS_Resurrect(Ptr<const BoosterConfig> config);
-    // Sets the heroes' health to a share of its maximum, which may be more than all of it.
+    // Sets the heroes' health to a share of its maximum, which may exceed 100 percent.
     void LS_Healing(const BoosterConfig& config);
     // Heals the heroes fully.
     void LS_Healing();

@@ -4,13 +4,13 @@
 
 namespace battle {
 
-// Offers the boosters that dying units drop. They can be used at once.
+// Offers the boosters that dying units drop. They can be used immediately.
 class NewSurvivalBoostersSystem : public SurvivalBoosters {
 public:
     using SurvivalBoosters::SurvivalBoosters;
 
     void Execute(const Command& command) override;
-    // Offers the booster, or starts it at once if another one is already on offer.
+    // Offers the booster, or starts it immediately if another one is already on offer.
     void GenerateOrActivateBooster(GlobalAbilityEnum booster) override;
 
 protected:

@@ -14,7 +14,7 @@ public:
     void Inject(Injector& inject) override;
     void Simulate(GameFrame& frame) override;
     void Execute(const Command& command) override;
-    // Starts the booster at once, and leaves the offer as it is.
+    // Starts the booster immediately, and leaves the offer as it is.
     void GenerateOrActivateBooster(GlobalAbilityEnum booster) override;
 
 protected:

@@ -6,7 +6,7 @@ namespace battle {
 
 class GameFrame;
 
-// Freezes a mob in place.
+// Freezes a unit in place.
 struct FreezingEffect {
     Entity entity;
     int32_t duration = 0;

@@ -15,7 +15,7 @@ struct KnockbackEffect {
     EntityRef targetRef;
 
     void StartEffect(GameFrame& frame);
-    // Ends at once, because the push goes on as an action of the unit.
+    // Ends immediately, because the push goes on as an action of the unit.
     bool Simulate(GameFrame&) { return true; }
 };
 

@@ -14,7 +14,7 @@ struct StunEffect {
     int32_t savedDuration = 0;
 
     void StartEffect(GameFrame& frame);
-    // The effect ends with its action, but never on a dead unit.
+    // Returns whether the effect is over: its action has ended and the unit is alive.
     bool Simulate(GameFrame& frame);
     void Refresh(GameFrame& frame);
 };

@@ -52,7 +52,7 @@ void SwampMonsterShieldEffect::RestoreEffect(GameFrame& frame) {
 }
 
 void SwampMonsterShieldEffect::ShowWhatIsLeft(GameFrame& frame) const {
-    // Several hits of one step can block more than there is left.
+    // Several hits in one step can raise damageCount above punchCount.
     const float left = 1 - static_cast<float>(damageCount) / static_cast<float>(punchCount);
     frame.Send(targetRef, ChangeSwampMonsterBarEvent{std::max(left, 0.0f)});
 }

@@ -47,7 +47,7 @@ inline UnitsOf EnemiesOf(GameFrame& frame, const EntityRef& unit) {
     return {frame, frame.SearchEntities(unit, AllegianceType::Enemy)};
 }
 
-// The unit nearest to a place that meets a condition. The condition also gets the squared distance. Of
+// The unit nearest to a position that meets a condition. The condition also gets the squared distance. Of
 // equally near units the last one is returned.
 template <class Units, class Condition>
 EntityRef Nearest(const Units& units, const FPVector3& place, Condition condition) {

@@ -6,7 +6,7 @@ namespace battle {
 
 class CustomGoldAmountSystem;
 
-// The stars of a bonus level: by the gold of its chests.
+// The stars of a bonus level, which depend on the gold of its chests.
 class CustomGameCompletionStatusSystem : public DebugCompletionStatus,
                                          public IEcsInitializeSystem,
                                          public IEcsEntityDestroySystem {

@@ -27,7 +27,7 @@ QuestCompletionStatus CampaignCompletionStatusSystem::CalculateStatus() const {
 
 void CampaignCompletionStatusSystem::StealGold(const StealGoldEvent& event) {
     GameFrame& frame = *game->CurrentFrame;
-    // These stars don't take the theft into account yet.
+    // These are the stars before the theft.
     frame.Send(StarsCountChangedEvent{static_cast<int32_t>(GetCompletionStatus())});
     const int32_t left = frame.statistics.DecreaseGold(event.gold);
     if (frame.GoldHero.IsValid()) frame.Send(GoldChangedEvent{frame.GoldHero, event.gold, left, -1});

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The stars of a fight against a clan boss: by the heroes that are left.
+// The stars of a battle against a clan boss, which depend on the heroes that are left.
 class ClanBossCompletionStatusSystem : public DebugCompletionStatus {
 protected:
     QuestCompletionStatus CalculateStatus() const override;

@@ -8,8 +8,9 @@
 namespace battle {
 namespace {
 
-// Opponents are placed by rotating their positions by 180 degrees around the middle of the field.
+// Subtracting a position from this rotates it by 180 degrees around the middle of the field.
 constexpr FPVector2 offsetVector(0, 50);
+
 constexpr FPVector2 goldHeroOffset(0, 4);
 constexpr FPVector2 offsetRotation(-1, 0);
 constexpr float secondsToDie = 1.5f;

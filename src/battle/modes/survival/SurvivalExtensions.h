@@ -7,7 +7,7 @@ namespace battle {
 
 using Chunks = FastList<std::shared_ptr<ChunkInfo>>;
 
-// Where a chunk may stand: right behind the line of a checkpoint, right before the next one, or in between.
+// Where a chunk may stand: right after the line of a checkpoint, in between, or right before the next one.
 enum class ChunkPlace : uint8_t { First, Base, Last };
 
 bool IsOfPlace(const ChunkInfo& chunk, ChunkPlace place);
@@ -15,7 +15,7 @@ bool IsOfBiome(const ChunkInfo& chunk, BiomeType biome);
 
 namespace SurvivalExtensions {
 
-// Returns the chunks that fit the checkpoint, the biome and the place. "count" is the number of such places
+// Returns the chunks that fit the checkpoint, the biome and the place. "count" is the number of such chunks
 // so far, for ChunkInfo::period; negative for any.
 Chunks FilterChunks(const Chunks& input, int32_t checkpoint, BiomeType biome, int32_t count,
                     ChunkPlace place);

@@ -16,8 +16,9 @@ namespace {
 
 // The next chunk is placed when the squad is this close to GameFrame::Shift.
 constexpr FP offset = 10;
-// Squared: a place this close to the line of a checkpoint belongs to it.
+// Squared: a position this close to the line of a checkpoint belongs to it.
 constexpr FP fastRange = 225;
+
 constexpr FP startStep = 12;
 constexpr FP addOffset = 37;
 constexpr FPVector2 subOffsetVector(0, 55);

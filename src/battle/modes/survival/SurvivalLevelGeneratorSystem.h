@@ -43,7 +43,7 @@ private:
     void ChooseBiome();
     void WarnOfDanger();
     void ShowStart(std::string_view chunk0, std::string_view chunk1);
-    // Whether a place lies just before (Last) or just behind (First) the line of a checkpoint.
+    // Whether a position is just before a checkpoint's line (kind Last) or just past it (kind First).
     bool IsNearLine(const FPVector2& place, ChunkPlace kind) const;
 
     // The index of the next chunk.
@@ -89,7 +89,7 @@ private:
     // Copies of the chunks that are still to be used, and all chunks of the level.
     Chunks currentChunks;
     Chunks chunks;
-    // The three newest chunks; firstChunk is the last one.
+    // The three newest chunks. firstChunk is the newest, lastPlacedChunk the oldest.
     PlaceChunkEvent lastPlacedChunk;
     PlaceChunkEvent middleChunk;
     PlaceChunkEvent firstChunk;

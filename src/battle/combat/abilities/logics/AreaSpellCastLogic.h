@@ -16,7 +16,7 @@ public:
     int32_t ScanTargets(GameFrame& frame, const math::Area& area) const;
     virtual bool CanApplyDamage(const GameEntity& target) const;
 
-    // The rectangle that begins at a position and reaches h ahead, and w to either side.
+    // The rectangle from a position to h ahead, and w to either side. Its Corner1 has the greater Y.
     math::Area GetArea(const FPVector2& position, FP w, FP h) const;
     // Whether the position lies in the area or on its edge.
     static bool IsInArea(const math::Area& area, const FPVector2& position);

@@ -25,7 +25,7 @@ public:
     bool CanCast(GameFrame& frame, const ISpellCastEcsSystem& spellCastSystem) const;
     // Casts by sending a command.
     void Cast(ISpellCastEcsSystem& spellCastSystem) const;
-    // Casts at once, inside a step.
+    // Casts immediately, inside a step.
     void LS_Cast(GameFrame& frame, ISpellCastEcsSystem& spellCastSystem) const;
 
 protected:
