@@ -171,16 +171,16 @@ void DamageEffectsSystem::State(base::Archive& ar) {
     if (!ar.Reading()) return;
     for (const RemoveEffectData& data : effectToRemove) {
         ar.Require(data.sourceRef.entityType == EntityTypes::GameEntity && IsEffect(data.effectRef),
-                   "What is to be removed is no effect of a unit");
+                   "An entry of the removal queue is no effect of a unit");
     }
     // The units and the effects have been read by now.
     for (auto unit = currentFrame->Entities.Entity.Iterator(); unit.NextActive();) {
         const auto& effects = unit.Current->DamageEffectComponent.activeEffects;
         for (int32_t i = 0; i < effects.Count; i++) {
             ar.Require(IsEffect(effects.Get(i)) && FindEffect(*currentFrame, effects.Get(i)),
-                       "A unit has an effect that isn't there");
+                       "A unit has an effect that doesn't exist");
             const EntityRef* target = TargetOf(currentFrame->Entities, effects.Get(i));
-            ar.Require(!target || currentFrame->GetConfig(*target), "An effect acts on nobody");
+            ar.Require(!target || currentFrame->GetConfig(*target), "The target of an effect doesn't exist");
         }
     }
 }

@@ -30,7 +30,7 @@ void Fill(QuestGame& game, const ReplayInfo& replayInfo, bool multithreading) {
         case GameType::unknown:
             break;
     }
-    throw std::invalid_argument("A battle of an unknown type can't be fought");
+    throw std::invalid_argument("A battle of an unknown type can't be played");
 }
 
 void InitializeVisual(QuestGame& game, std::span<const std::shared_ptr<IEcsSystem>> systems) {

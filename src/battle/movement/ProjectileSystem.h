@@ -22,7 +22,7 @@ void Fields(Ar& ar, ProjectileInfo& info) {
     ar(info.projectileRef, info.damageEffect);
     const EntityTypes type = info.projectileRef.entityType;
     ar.Require(type == EntityTypes::HomingProjectile || type == EntityTypes::PositionalProjectile,
-               "A shot is no projectile");
+               "A shot refers to no projectile");
 }
 
 // Moves the projectiles, and deals their damage when they arrive.

@@ -87,7 +87,7 @@ void BattlePlay::Restore(std::span<const uint8_t> snapshot, std::string_view nam
     } catch (const std::exception& error) {
         Refuse("{} is no snapshot of a battle: {}", name, error.what());
     }
-    if (!IsSameLevel(*game->QuestInfo, *record->questInfo)) Refuse("{} is of another level", name);
+    if (!IsSameLevel(*game->QuestInfo, *record->questInfo)) Refuse("{} belongs to another level", name);
     game->Restored = true;
     // A snapshot taken during a battle lacks the later commands, which come from the log.
     if (IsReplay()) game->GetSystem<StreamPlaybackSystem>()->Initialize();

@@ -60,7 +60,7 @@ void FrameManager::Deserialize(FrameManager& manager, IReader& reader) {
     const auto missing = std::ranges::find(read.hasFrame, false);
     ar.Require(missing - read.hasFrame.begin() == read.nextFrame && read.ForeSight >= 0 &&
                    read.ForeSight <= read.nextFrame,
-               "A command log claims steps that it doesn't have");
+               "A command log lacks steps that it counts");
 
     for (int32_t i = 0; i <= read.maxFrameIndex; i++) {
         Frame frame;

@@ -41,7 +41,7 @@ int32_t SubtractiveRandom::Next() {
 }
 
 int32_t SubtractiveRandom::Next(int32_t min, int32_t max) {
-    if (min > max) throw std::invalid_argument("The bounds of a random number are the wrong way round");
+    if (min > max) throw std::invalid_argument("The minimum of a random number is above its maximum");
     const int64_t range = int64_t{max} - min;
     return static_cast<int32_t>(min + static_cast<int64_t>(NextDouble() * static_cast<double>(range)));
 }

@@ -38,7 +38,7 @@ void EntityRef::Read(IReader& reader) {
     version = reader.ReadInt();
     entityType = static_cast<EntityTypes>(reader.ReadInt());
     const bool names = index >= 0 && index < GetMaxCount(entityType) && version >= 0;
-    if (!names && *this != EntityRef()) throw base::StreamError("A reference names no slot of its kind");
+    if (!names && *this != EntityRef()) throw base::StreamError("A reference has an invalid slot");
 }
 
 }  // namespace battle

@@ -139,7 +139,7 @@ void GameFrame::CheckUnits() {
         std::array<bool, EntityMaxCount> listed{};
         for (const EntityRef& ref : *list) {
             if (!FindUnit(ref) || std::exchange(listed[static_cast<size_t>(ref.index)], true))
-                throw base::StreamError("A list of units names one that isn't there, or names it twice");
+                throw base::StreamError("A list of units contains a missing unit, or a unit twice");
         }
     }
 }

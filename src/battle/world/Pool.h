@@ -81,7 +81,7 @@ void Fields(Ar& ar, Pool<T, Kind, Count>& pool) {
         const bool used = entity.Active || entity.entityRef.version > 0;
         ar.Require(
             !used || (entity.entityRef.index == i && entity.Type() == Kind && entity.entityRef.IsValid()),
-            "A record lies in a slot that isn't its own");
+            "A record is stored in the wrong slot");
     }
 }
 

@@ -14,7 +14,7 @@ public:
     T* operator->() const { return &**this; }
     T& operator*() const {
         if (!object) [[unlikely]]
-            throw std::logic_error("Use of an empty reference");
+            throw std::logic_error("Use of a null pointer");
         return *object;
     }
     explicit operator bool() const { return object != nullptr; }

@@ -29,7 +29,7 @@ void BaseAction::State(base::Archive& ar) {
     bool dropped = instant;
     ar(stays, exclusive, dropped, isStarted, attachedRef);
     ar.Require(priority >= 0 && stays == continuous && dropped == instant,
-               "An action ranks like another kind");
+               "An action has the priority or flags of another kind");
 }
 
 void BaseAction::UnitState(base::Archive& ar) {

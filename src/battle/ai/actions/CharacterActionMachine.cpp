@@ -128,7 +128,7 @@ void CharacterActionMachine::JoinPreviousAction() {
     };
     bool joined = join(defaultAction);
     for (int32_t i = 0; i < buffer.Count() && !joined; i++) joined = join(buffer[i]);
-    if (!joined) throw base::StreamError("A running action is none of its unit's");
+    if (!joined) throw base::StreamError("A running action is missing from its unit's list");
 }
 
 }  // namespace battle

@@ -18,7 +18,7 @@ void AI_Spawn::Spawn() {
 void AI_Spawn::State(base::Archive& ar) {
     BehaviourTreeNode::State(ar);
     ar(frameCount, index, spawn);
-    ar.Require(index >= 0, "A unit summons a group that it hasn't");
+    ar.Require(index >= 0, "A unit summons a group that doesn't exist");
 }
 
 AI_RavagerAbility2Sequence::AI_RavagerAbility2Sequence(GameFrame& gameFrame, const EntityRef& entityRef)

@@ -63,7 +63,7 @@ void AI_portal::Spawn(std::string_view name) {
 void AI_portal::State(base::Archive& ar) {
     BehaviourTreeNode::State(ar);
     ar(period, currentTime, iterator);
-    ar.Require(iterator >= -1 && iterator < std::ssize(data), "A portal stands at a unit that it hasn't");
+    ar.Require(iterator >= -1 && iterator < std::ssize(data), "The current unit of a portal doesn't exist");
 }
 
 }  // namespace battle

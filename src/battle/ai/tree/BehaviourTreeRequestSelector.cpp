@@ -60,7 +60,7 @@ void BehaviourTreeRequestSelector::Reset() {
 void BehaviourTreeRequestSelector::State(base::Archive& ar) {
     BehaviourTreeNode::State(ar);
     ar(idx);
-    ar.Require(idx >= 0 && idx <= std::ssize(childNodes), "A behaviour stands at a child that it hasn't");
+    ar.Require(idx >= 0 && idx <= std::ssize(childNodes), "The current child of a behaviour doesn't exist");
 }
 
 }  // namespace battle

@@ -65,7 +65,7 @@ void BehaviourTreeSequence::State(base::Archive& ar) {
     ar(isStarted, idx, lastIndex);
     const auto count = std::ssize(childNodes);
     ar.Require(idx >= 0 && idx <= count && lastIndex >= -1 && lastIndex < count,
-               "A behaviour stands at a child that it hasn't");
+               "The current child of a behaviour doesn't exist");
 }
 
 }  // namespace battle

@@ -104,14 +104,15 @@ void SmartSpellCastSystem::RestoreRandom() {
 void SmartSpellCastSystem::LogicsState(base::Archive& ar) {
     constexpr int64_t logicBits = 168;  // the smallest size of a stored logic
     ar.Length(logics, logicBits);
-    ar.Require(logics.size() <= EntityMaxCount, "Spells are judged for more heroes than there can be");
+    ar.Require(logics.size() <= EntityMaxCount, "There are more spell logics than units");
     for (Logic& logic : logics) {
         auto type = logic ? logic->Type() : RegisteredType{};
         ar(type);
         if (!logic) logic = CreateSpellCastLogic(type);
-        ar.Require(logic != nullptr, "A spell is judged in an unknown way");
+        ar.Require(logic != nullptr, "A spell logic has an unknown type");
         ar(*logic);
-        ar.Require(static_cast<bool>(gameFrame->GetConfig(logic->Hero())), "A spell is judged for nobody");
+        ar.Require(static_cast<bool>(gameFrame->GetConfig(logic->Hero())),
+                   "A spell logic belongs to no unit");
     }
 }
 

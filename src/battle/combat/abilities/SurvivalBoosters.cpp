@@ -64,7 +64,7 @@ void SurvivalBoosters::DrawsState(base::Archive& ar) {
     ar(isTournament, boostersCount, distribution);
     const int32_t kinds = availableBoosters.Count();
     ar.Require(boostersCount.Count() == kinds && distribution.Count() == kinds,
-               "The boosters' draws are of other kinds");
+               "The draws don't match the available boosters");
 }
 
 }  // namespace battle

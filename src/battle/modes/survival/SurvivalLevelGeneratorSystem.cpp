@@ -268,7 +268,7 @@ void SurvivalLevelGeneratorSystem::State(base::Archive& ar) {
     if (!ar.Reading()) return;
     const int32_t count = chunks.Count();
     ar.Require(bioms.Count() == flags.Count() && lastChunk0 < count && lastChunk1 < count,
-               "A survival run's way doesn't fit its chunks");
+               "A survival run refers to missing chunks or biomes");
     for (const Chunks* list : {&currentChunks, &chunks})
         for (const auto& chunk : *list) ar.Require(chunk != nullptr, "A survival run's chunk is missing");
     KnowGroups();

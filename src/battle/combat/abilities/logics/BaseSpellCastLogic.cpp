@@ -29,7 +29,7 @@ void BaseSpellCastLogic::LS_Cast(GameFrame& frame, ISpellCastEcsSystem& spellCas
 void BaseSpellCastLogic::State(base::Archive& ar) {
     ar(entityRef, index);
     ar.Byte(id);
-    ar.Require(id <= AgentType::Enemy, "A spell is judged for no side");
+    ar.Require(id <= AgentType::Enemy, "A spell logic belongs to no side");
 }
 
 }  // namespace battle

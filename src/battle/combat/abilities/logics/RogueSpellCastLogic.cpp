@@ -60,7 +60,7 @@ void RogueSpellCastLogic::State(base::Archive& ar) {
     BaseSpellCastLogic::State(ar);
     ar(targetCount, scanRadius, damage);
     ar.Require(targetCount >= 0 && targetCount <= EntityMaxCount,
-               "A rogue hits more enemies than there can be");
+               "A rogue's spell has more targets than there can be units");
 }
 
 }  // namespace battle
