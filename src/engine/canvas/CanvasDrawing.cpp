@@ -117,7 +117,7 @@ private:
     DrawList& list;
 };
 
-// The effect of the groups and masks above a canvas that overrides its sorting.
+// Returns the effect of the groups and rectangular masks above a canvas that overrides its sorting.
 Surroundings GetSurroundings(const Canvas& canvas, const CameraView& view) {
     Surroundings around;
     const SceneObject* above = canvas.GetSceneObject().GetParent();

@@ -119,7 +119,7 @@ void RectTransform::Follow(bool withChildren, std::vector<Resized>& resized) {
 
 namespace {
 
-// Climbs only up to the target, because something above it may be scaled to 0.
+// Climbs the tree only as far as the target space, because objects above it may have a scale of 0.
 glm::vec3 Convert(glm::vec3 point, const Transform& from, const Transform& space) {
     for (const SceneObject* object = &from.GetSceneObject(); object; object = object->GetParent()) {
         const Transform& transform = object->GetTransform();

@@ -27,7 +27,7 @@ public:
     const glm::vec2& GetAnchorMax() const { return anchorMax; }
     // A fraction of the rectangle's own size.
     const glm::vec2& GetPivot() const { return pivot; }
-    // The offset of the pivot from its place between the anchors.
+    // The offset of the pivot from its position between the anchors.
     const glm::vec2& GetAnchoredPosition() const { return anchoredPosition; }
     // How much larger the rectangle is than the room between the anchors.
     const glm::vec2& GetSizeDelta() const { return sizeDelta; }

@@ -58,7 +58,7 @@ void Input::Advance() {
     }
     waiting = std::move(later);
 
-    // Mouse events only contain the position, so buttons that are down are moved here.
+    // Mouse movements only arrive for the left button, so the others follow the position here.
     for (Touch& button : buttons)
         if (button.phase == TouchPhase::Resting && button.position != position) MoveTo(button, position);
 }

@@ -47,9 +47,9 @@ LayoutSize GetLayoutSize(const SceneObject& object, int axis);
 void MarkForLayout(RectTransform& rect);
 // The same for a rectangle that was resized, unless the layout that is just being updated includes it.
 void MarkResized(RectTransform& rect, bool isWidthNew);
-// Updates the layout of a rectangle and of everything below it inside the call.
+// Immediately updates the layout of a rectangle and of everything below it.
 void RebuildLayoutNow(RectTransform& rect);
-// Runs pending layouts that may change this rectangle inside the call.
+// Immediately runs pending layouts that may change this rectangle.
 void FinishLayout(RectTransform& rect);
 
 // Lets the ILayoutSelfControllers of an object set its size.

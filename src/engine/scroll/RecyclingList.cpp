@@ -16,7 +16,7 @@ namespace {
 
 // The largest distance that counts as a rounding error.
 constexpr double close = 0.05;
-// Coordinates in the content beyond this are reset by moving origin.
+// When the content has moved farther than this, it is put back to 0, and origin moves instead.
 constexpr float farthest = 4096;
 
 }  // namespace
@@ -133,8 +133,8 @@ void RecyclingList::HoldBeside(int index, int count, ListEnd still) {
         anchor = {0, ListEnd::Start};
         return;
     }
-    // Uses the nearest row that was in view. A finger may have moved rows in beside it, and their heights are
-    // still guessed. An anchor that is already set stays, unless it lies on the side that moves.
+    // Uses the nearest row that was in view, because the heights of others are still guessed. An anchor that
+    // is already set stays, unless it lies on the side that moves.
     const bool isAbove = still == ListEnd::Start;
     const auto row =
         std::ranges::lower_bound(shown, isAbove ? index : index + count, {}, &RowHolder::GetItemIndex);

@@ -32,7 +32,7 @@ private:
 
 // A list of any length that only has rows for the items in view. Derived classes create the rows and fill
 // them. The height of an item is guessed until it has been in view. Items can be added, removed and resized
-// anywhere, while rows in view keep their places, even during a drag or scroll.
+// anywhere, while rows in view keep their positions, even during a drag or scroll.
 class RecyclingList : public ScrollView {
 public:
     int GetCount() const { return heights.GetCount(); }
@@ -154,7 +154,7 @@ private:
     RowHeights heights;  // with the spacing below each row
     std::vector<std::unique_ptr<RowHolder>> shown, spare;
     Anchor anchor;
-    // The position in the list from which the places of rows are counted, so that they stay small and exact.
+    // The offset that is subtracted from the positions of rows, so that they stay small and exact.
     double origin = 0;
     glm::vec2 viewSize{0};
     Movement movement;

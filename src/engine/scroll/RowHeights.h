@@ -24,7 +24,7 @@ private:
     void AddUp();
 
     std::vector<float> heights;
-    // Entry i holds the sum of the last i & -i rows up to row i, counted from 1.
+    // A Fenwick tree: entry i holds the sum of the last i & -i rows up to row i, counted from 1.
     std::vector<double> sums;
 };
 

@@ -16,7 +16,7 @@ ENGINE_TYPE(ScrollView);
 
 namespace {
 
-// Smaller distances don't count as movement, because a view that moves itself has rounding errors below this.
+// Smaller distances don't count as movement: they are rounding errors that occur when the view itself moves.
 constexpr float still = 0.01f;
 constexpr float leastSpeed = 1;
 // From this speed on, a scroll can be noticed.
