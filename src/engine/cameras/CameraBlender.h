@@ -23,13 +23,13 @@ public:
     // The first blend that matches both cameras is used.
     void SetBlends(std::vector<CameraBlend> value) { blends = std::move(value); }
 
-    // How far and how fast the camera shakes. An amplitude of 0 stops it at once.
+    // How far and how fast the camera shakes. An amplitude of 0 stops it immediately.
     float noiseAmplitude = 0;
     float noiseFrequency = 1;
 
     VirtualCamera* GetPresent() const { return present.Get(); }
 
-    // When the blender is enabled again, the camera jumps to its new place instead of blending.
+    // When the blender is enabled again, the camera jumps to its new pose instead of blending.
     void OnEnabled() override { last.reset(); }
     void OnAim() override;
 

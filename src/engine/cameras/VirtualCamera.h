@@ -15,7 +15,7 @@ struct CameraPose {
     float fieldOfView = 60;
 };
 
-// A possible place for the real camera: that of its object. A CameraBlender chooses among them.
+// A possible pose for the real camera: that of its object. A CameraBlender chooses among them.
 class VirtualCamera : public Component {
 public:
     int priority = 0;

@@ -56,7 +56,7 @@ vec4 Shade() {
 )"},
 
     // The main texture is a distance field of the glyphs: 0.5 on the outline, more inside, 16 texels from 0
-    // to 1. _TextRect is the text's place, in fractions of the screen: left, bottom, line height, width.
+    // to 1. _TextRect is the text's area, in fractions of the screen: left, bottom, line height, width.
     {"Text", R"(
 #pragma keywords UNDERLAY_ON OUTLINE_ON
 uniform vec4 _TextRect;
@@ -72,12 +72,12 @@ float Cover(float distance, float softness) {
     return smoothstep(0.5 - softness, 0.5 + softness, distance);
 }
 vec4 Shade() {
-    // Half a pixel of the screen to each side.
+    // Blurs the outline by about half a pixel of the screen to each side.
     vec2 texels = fwidth(uv0.xy) * vec2(textureSize(_MainTex, 0));
     float softness = clamp(max(texels.x, texels.y) * 0.6 / 16.0, 0.002, 0.5);
     // uv0.z makes letters bolder.
     float cover = Cover(texture(_MainTex, uv0.xy).a + uv0.z, softness);
-    // The strokes of small letters are thinner than a pixel: its quarters are looked at one by one.
+    // The strokes of small letters are thinner than a pixel, so each of its quarters is sampled.
     vec2 right = dFdx(uv0.xy) * 0.25, up = dFdy(uv0.xy) * 0.25;
     if (softness > 0.12) {
         cover = 0.0;
@@ -92,12 +92,12 @@ vec4 Shade() {
         vec2 at = (gl_FragCoord.xy / pictureSize - _TextRect.xy) / _TextRect.wz;
         float sweep = mix(-0.3, 4.0, fract(time / 3.0));
         float light = smoothstep(0.15, 0.0, abs(at.x + 0.1 * fract(at.y) - sweep));
-        // Golden: white letters hide a white light, and on paper it would wipe out dark ones.
+        // The light is golden: a white one wouldn't show on white letters, and would hide dark ones.
         letter.rgb = mix(letter.rgb, vec3(1.0, 0.7, 0.2) * letter.a, 0.8 * light);
     }
 #endif
 #ifdef OUTLINE_ON
-    // Around the letters, as wide as a share of the field around them.
+    // The outline around the letters. Its width is a fraction of the distance field's range.
     float around = Cover(texture(_MainTex, uv0.xy).a + uv0.z + _OutlineWidth, softness);
     letter += vec4(_OutlineColor.rgb, 1.0) * _OutlineColor.a * around * color.a * (1.0 - letter.a);
 #endif

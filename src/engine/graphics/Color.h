@@ -25,7 +25,7 @@ struct Color8 {
 Color8 ToColor8(const Color& color);
 Color ToColor(Color8 color);
 
-// Reads "#rrggbb" or "#rrggbbaa"; returns nullopt for any other text.
+// Reads "#rrggbb" or "#rrggbbaa"; returns nullopt for any other string.
 std::optional<Color8> ParseColor(std::string_view text);
 
 }  // namespace engine

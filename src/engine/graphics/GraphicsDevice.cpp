@@ -314,7 +314,7 @@ void GraphicsDevice::ReleaseTemporary(RenderTexture& texture) {
 
 GraphicsDevice::TextureCopy& GraphicsDevice::FindTexture(const Texture& texture) {
     if (TextureCopy* const copy = FindCopy(texture)) return *copy;
-    // A render texture may be shown for long, so drawing into it always waits for textures.
+    // A render texture may be shown for long, so it must not be drawn with the white placeholder.
     const bool isForScreen = isInFrame && target == stretched;
     if (waitsForTextures || !isForScreen) return WaitForTexture(texture);
     Expect(texture);

@@ -51,7 +51,8 @@ void AddCorners(Mesh& mesh, const Corners& positions, const Corners& uvs, Color8
     mesh.AddTriangle(first + 2, first + 3, first);
 }
 
-// Cuts a quad by a ray from one of its corners and keeps the part above the ray, or below it when inverted.
+// Cuts a quad by a ray from one of its corners. Keeps the part at the corner's horizontal side or, when
+// inverted, at its vertical side.
 void CutCorners(Corners& corners, float cosine, float sine, bool isInverted, int corner) {
     const bool isOdd = corner % 2 == 1;
     const glm::vec2 pivot = corners[corner];
@@ -347,6 +348,7 @@ void BuildSlicedBar(Mesh& mesh, const ImageShape& shape) {
     const Lines x{margin.x, std::min(end, border.x), std::min(end, rightCap), end};
     const Lines u{outer.x, leftEnd, rightStart, rightStart + perUnit * (end - rightCap)};
     const Lines y{margin.y, border.y, rect.height - border.w, rect.height - margin.w};
+    // Each end takes as much of the texture as the opposite border. A correction would change existing bars.
     const Lines v{outer.y, outer.y + perHeight * border.w, outer.w - perHeight * border.y, outer.w};
 
     int columns = 3;

@@ -12,7 +12,7 @@ enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 // How a stretched sprite is divided, for finding the pixel under a point.
 enum class ImageLayout { Whole, Sliced, Tiled };
 
-// A second set of texture coordinates: from 0 to "repeat" across the width, and as fast along the height.
+// A second set of texture coordinates: 0 to "repeat" across the width, at the same rate along the height.
 struct SecondUv {
     float repeat = 1;
     bool keepsAspect = true;  // false: from 0 to "repeat" along the height, too; for simple images only
@@ -59,7 +59,7 @@ glm::vec4 GetAdjustedBorders(glm::vec4 border, const Rect& rect);
 glm::vec4 GetDrawingDimensions(const ImageShape& shape);
 // Converts a point relative to the rect's lower left corner to pixels of the sprite.
 glm::vec2 MapToSprite(const ImageShape& shape, ImageLayout layout, const glm::vec2& point);
-// Returns the sprite's opacity at such a point. Throws when its texture can't be read.
+// Returns the sprite's opacity at a point relative to the rect. Throws when its texture can't be read.
 float ReadOpacity(const ImageShape& shape, ImageLayout layout, const glm::vec2& point);
 
 }  // namespace engine

@@ -38,8 +38,7 @@ public:
     // The corners of the bounding box; zeros for an empty mesh.
     const glm::vec3& GetLow() const;
     const glm::vec3& GetHigh() const;
-    // Meshes with the same number hold the same triangles:
-    // every change gives a number that no mesh had before.
+    // Meshes with the same number hold the same triangles: a change gives a number that no mesh had before.
     uint64_t GetRevision() const;
 
 private:

@@ -44,7 +44,7 @@ void CheckPng(std::string_view bytes, int longest) {
     }
 }
 
-// The sizes stand in a JPEG's first frame segment, behind any number of others.
+// Finds the size of a JPEG in its first frame segment, which follows any number of others.
 void CheckJpeg(std::string_view bytes, int longest) {
     for (size_t at = 2;; at += 2 + static_cast<size_t>(ReadNumber(bytes, at + 2, 2))) {
         const int64_t mark = ReadNumber(bytes, at, 2);

@@ -47,8 +47,8 @@ constexpr std::string_view fragmentText = R"(
 uniform sampler2D _MainTex;
 uniform vec2 pictureSize;  // pixels
 uniform float time;        // seconds
-uniform vec4 fogColor;     // its w says whether there is any
-uniform vec4 fogPlace;     // start, end, density, and whether it rises evenly
+uniform vec4 fogColor;     // w is 0 without fog
+uniform vec4 fogPlace;     // start, end, density, and 1 for linear fog
 in vec4 color;
 in vec4 uv0;
 in vec4 uv1;
@@ -57,7 +57,7 @@ out vec4 result;
 #ifdef EACH_PICTURE
 uniform sampler2D picture1, picture2, picture3, picture4, picture5, picture6, picture7;
 flat in float picture;
-// Whole triangles take the same way, so that neighbouring pixels still tell how far a picture is scaled down.
+// All pixels of a triangle take the same branch, because texture() compares neighbours to choose mipmaps.
 vec4 Picture(vec2 at) {
     if (picture < 0.5) return texture(_MainTex, at);
     if (picture < 1.5) return texture(picture1, at);
@@ -79,7 +79,7 @@ void main() {
         result.rgb = mix(result.rgb, fogColor.rgb * result.a, clamp(thick, 0.0, 1.0));
     }
 #ifdef CUTS_EMPTY
-    // The outline lies where an edge is half opaque, however faint the whole is drawn.
+    // Pixels less than half as opaque as the graphic don't belong to the mask, however faint the graphic is.
     if (result.a < max(0.5 * color.a, 0.004)) discard;
 #endif
 }

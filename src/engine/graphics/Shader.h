@@ -21,7 +21,7 @@ namespace engine {
 //     #pragma each _MainTex _Name          may differ in what one call draws: up to 6 numbers in place of
 //                                          uv1 and uv0.zw, and the main texture, read by Picture(uv)
 //     #pragma pass Name add depth cull     how to draw, PASS_Name is defined; several are drawn in turn
-// Packed files that end with ".glsl" are shaders. Data refers to them by path, and to built-in ones by name.
+// Resources that end with ".glsl" are shaders. Data refers to them by path, and to built-in ones by name.
 class Shader : public Asset {
 public:
     enum class Kind { Float, Vector, Texture };
@@ -44,8 +44,7 @@ public:
         bool cullsBack = false;
     };
 
-    // Throws std::runtime_error when a line for the engine is wrong; GLSL itself is
-    // compiled at the first drawing.
+    // Throws std::runtime_error when a line for the engine is wrong. GLSL itself is compiled when first used.
     Shader(std::string name, std::string text);
     static Shader& GetBuiltIn(std::string_view name);
     // Returns null when the engine has no such shader of its own.

@@ -12,7 +12,7 @@ namespace {
 
 // The textures of a page are read in parallel; phones have enough processors for that.
 constexpr int threadCount = 2;
-// Enough for the textures that a page needs at once.
+// Enough for the textures that a page needs at the same time.
 constexpr size_t leastMemory = size_t{48} << 20;
 
 }  // namespace

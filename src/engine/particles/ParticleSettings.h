@@ -18,7 +18,7 @@ struct Range {
     void ReadData(const Data& data, DataReader& reader);
 };
 
-// Several particles that are emitted at once, and repeatedly if wanted.
+// Several particles that are emitted at the same time, and repeatedly if wanted.
 struct ParticleBurst {
     float time = 0;
     Range count{1, 1};

@@ -42,7 +42,7 @@ std::pair<glm::vec3, glm::vec3> DrawStart(const EmitterShape& shape) {
         case EmitterKind::Circle:
             return {around * shape.radius, around};
         case EmitterKind::Box: {
-            // Drawn one after another, because compilers evaluate arguments in different orders.
+            // z and y are chosen first, because compilers evaluate arguments in different orders.
             const float z = RandomFloat(-0.5f, 0.5f), y = RandomFloat(-0.5f, 0.5f);
             return {shape.size * glm::vec3(RandomFloat(-0.5f, 0.5f), y, z), {0, 0, 1}};
         }

@@ -37,7 +37,7 @@ public:
     // Simulates this many seconds inside the call. A playing system continues from there.
     void Advance(float seconds, bool startsAnew = false, bool withChildren = true);
 
-    // The particles, which may be changed. Their positions are in the space of the system.
+    // The particles, which may be changed. ToWorld() converts their positions.
     std::vector<Particle>& GetParticles() { return particles; }
     glm::vec3 ToWorld(const glm::vec3& place) const;
     glm::vec3 FromWorld(const glm::vec3& place) const;
