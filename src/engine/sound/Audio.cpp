@@ -24,7 +24,7 @@ namespace {
 
 constexpr size_t mostVoices = 64;
 constexpr int piecesAhead = 12;
-// Seconds that are mixed at once. The buffered pieces of a stream must last that long at any pitch.
+// The most seconds that are mixed in one step. The buffers of a stream must last that long at any pitch.
 constexpr double longestMix = 0.5;
 // Equal sounds that begin within this many seconds are played as one.
 constexpr double together = 0.04;

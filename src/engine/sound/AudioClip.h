@@ -13,7 +13,7 @@ namespace engine {
 
 class SoundFile;
 
-// A sound from a packed file such as "sounds/Click.ogg". Short sounds are decoded on another thread when they
+// A sound from a file such as "sounds/Click.ogg". Short sounds are decoded on another thread when they
 // are first needed, and stay in memory. Music is decoded while it plays.
 class AudioClip : public Asset {
 public:
@@ -40,7 +40,7 @@ private:
     std::shared_ptr<SoundFile> file;
     std::future<std::vector<int16_t>> decoding;
     std::vector<int16_t> samples;
-    // The part of the file that is played, in seconds. If "to" is 0, that is the end of the file.
+    // The part of the file that is played, in seconds. A "to" of 0 means the end of the file.
     float from = 0;
     float to = 0;
     float gain = 1;

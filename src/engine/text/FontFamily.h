@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// A font that texts refer to by name. Its files are packed resources, or else fonts of the system:
+// A font that texts refer to by name. Its files are resources, or else fonts of the system:
 //     { "FontFamily": { "regular": ["Fonts/Title.ttf"], "bold": ["Fonts/TitleBold.ttf"] } }
 // Letters that the first file lacks come from the next, then from the fallbacks, at last from the system.
 class FontFamily : public Asset {

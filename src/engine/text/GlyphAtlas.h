@@ -21,7 +21,7 @@ struct AtlasGlyph {
 };
 
 // Distance fields of letters on square textures. Any number of faces may share an atlas. Find() reserves the
-// place of a new letter, so that meshes are final at once; its picture is blank until Draw() reaches it.
+// place of a new letter, so that meshes are final immediately; its picture is blank until Draw() reaches it.
 class GlyphAtlas {
 public:
     static constexpr int pageSize = 2048;

@@ -31,7 +31,7 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-// A text without its tags. Places count code points.
+// A text without its tags. Places are counted in code points.
 struct RichText {
     // Where a character stands in the text as written, tags included.
     struct Written {

@@ -19,7 +19,7 @@ namespace {
 constexpr char32_t missingSprite = 0x25A1;
 constexpr float blanksPerTab = 4;
 
-// Consecutive characters that HarfBuzz takes at once.
+// Consecutive characters that are shaped together.
 struct Item {
     enum class Kind : uint8_t { Letters, Sprite, Nothing, Tab };
 

@@ -59,7 +59,7 @@ public:
     void SetSprites(TextSprites* value) { Set(sprites, Ref(value)); }
     void SetPreprocessor(ITextPreprocessor* value) { Set(preprocessor, Ref(value)); }
 
-    // The width without any wrapping, and the height at the present width, both with the margins.
+    // The width without any wrapping, and the height at the current width, both with the margins.
     float GetPreferredSize(int axis) const override;
     // The room that the text takes within a width and a height, with the margins.
     glm::vec2 Measure(float width = TextLayout::unlimited, float height = TextLayout::unlimited) const;

@@ -11,8 +11,8 @@ namespace engine {
 // may be another one, or 0 to refuse it.
 using TextValidator = std::function<char32_t(std::u32string_view text, size_t place, char32_t character)>;
 
-// A text being edited: its caret and selection, without a picture. Each edit
-// returns whether the text changed.
+// A text being edited, with its caret and selection, but without a picture. Each edit returns whether the
+// text changed.
 class TextInput {
 public:
     TextValidator validator;

@@ -75,7 +75,7 @@ public:
     float LeftOf(size_t cluster) const { return lefts[cluster]; }
 
     TextCaret CaretAt(size_t character) const;
-    // The caret's place nearest to a point.
+    // The index of the character whose caret is nearest to a point.
     size_t CharacterAt(float x, float y) const;
     // Index into the text's links, or -1.
     int LinkAt(float x, float y) const;
