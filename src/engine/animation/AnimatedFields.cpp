@@ -53,7 +53,7 @@ size_t AnimatedFields::Bind(SceneObject& root, const StateMachine::Move& move) {
     return fields.size() - 1;
 }
 
-// Rotations about several axes share their angles, because angles read back from the rotation may differ.
+// Fields that rotate the same object share its angles, because angles read back from a rotation may differ.
 std::shared_ptr<AnimatedFields::Angles> AnimatedFields::FindAngles(Transform& transform) const {
     for (const Field& field : fields)
         if (field.angles && field.angles->transform == &transform) return field.angles;

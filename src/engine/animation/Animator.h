@@ -38,7 +38,7 @@ public:
     StateMachine* GetMachine() const { return machine.Get(); }
     // Sets the machine and restarts the animator inside the call. The speed stays.
     void SetMachine(StateMachine* value);
-    // Sets the folder of clips that the machine only names, such as "heroes/ally/Knight" for "attack".
+    // Sets the folder, such as "heroes/ally/Knight", that contains the machine's clips, such as "attack".
     void SetPictures(std::string value);
 
     bool Has(int parameter) const { return Find(parameter) != nullptr; }

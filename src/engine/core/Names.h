@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Returns a number that identifies a name until the program ends, such as that of a shader's property.
+// Returns a number that identifies a name, such as that of a shader's property, until the program ends.
 int GetNameId(std::string_view name);
 const std::string& GetName(int id);
 

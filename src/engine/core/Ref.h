@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Throws an error that names the class of the null link. The type is that of a pointer, because the class
+// Throws an error that names the class of a null Ref. Takes the type of a pointer to it, because the class
 // itself may only be declared.
 [[noreturn]] void FailNone(const std::type_info& pointer);
 

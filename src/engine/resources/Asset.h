@@ -37,7 +37,7 @@ private:
     ENGINE_CLASS(Asset, (Object))
 };
 
-// A packed file. Any thread may read it, any number of times.
+// A file that was added to Resources. Any thread may read it, any number of times.
 struct PackedFile {
     std::string name;
     std::function<std::string()> read;

@@ -19,18 +19,18 @@ namespace engine {
 class Preloader;
 struct FileContent;
 
-// Loads templates and assets by name. Names are only looked up in an index of the packed files, and never
+// Loads templates and assets by name. Names are only looked up in an index of the added files, and never
 // become a path.
 class Resources {
 public:
     Resources();
     ~Resources();
 
-    // Packs every file of a folder. "UI/Title.json" is loaded as "UI/Title". "UI/Title.png" and
+    // Adds every file of a folder. "UI/Title.json" is loaded as "UI/Title". "UI/Title.png" and
     // "UI/Title.png.packed" are both loaded as "UI/Title.png", and "UI/Title.png.json" may set its fields.
     void AddFolder(const std::string& folder);
-    // Packs a single file, which may be read on another thread. Error messages name its place or, without
-    // one, its name.
+    // Adds a single file, which may be read on another thread. Error messages contain place or, if that is
+    // empty, the name.
     void Add(std::string name, std::function<std::string()> read, std::string place = {});
     // Registers a function that decodes files with this ending, such as ".png". Call it before AddFolder().
     // The function may run on any thread, and the MakeAsset that it returns runs on the main thread.
@@ -39,10 +39,10 @@ public:
     bool Has(std::string_view name) const { return files.contains(name); }
     // The names of all files below a folder such as "Terms/", sorted.
     std::vector<std::string> GetNames(std::string_view folder) const;
-    // The bytes of a packed file; throws std::out_of_range when there is none.
+    // The bytes of a file; throws std::out_of_range when there is none.
     std::string ReadFile(const std::string& name) const { return files.at(name).read(); }
 
-    // The name that the last load didn't find, or an empty text. Used in the error message of Instantiate().
+    // The name that the last load didn't find, or an empty string. Used in error messages of Instantiate().
     const std::string& GetLastMissing() const { return lastMissing; }
 
     // Returns a template's root object or a component on it, an asset or a part of one. It is loaded only
@@ -88,13 +88,13 @@ private:
     Place Locate(std::string_view name) const;
     // Returns null if there is no such resource, and throws if its file has an error.
     Object* Find(std::string_view name);
-    // These throw DataError. place is the value that contains the name.
+    // These four throw if a resource is missing or has an error. place is the value that contains the name.
     [[noreturn]] void FailMissing(const Data& place, std::string_view wanted,
                                   std::vector<std::string_view> others = {});
     Object& Require(std::string_view name);
     const Data& RequireData(std::string_view name, const Data& place);
     const Data& Parse(std::string_view name);
-    // These may run on any thread.
+    // These two may run on any thread.
     FileContent Read(std::string_view name) const;
     std::vector<std::string> FindReferences(std::string_view name, const Data& data) const;
     // Returns the preloaded content of a file, or reads it now.

@@ -27,7 +27,7 @@ bool IsPlace(std::string_view key) { return key == "position" || key == "rotatio
                     fmt::format("\"{}\" is a {}; a {} is wanted", name.text, found.GetType().name, wanted));
 }
 
-// The engine's own shaders have no files.
+// Returns the engine's own shader of this name, which isn't a resource, or null.
 Shader* FindShader(const Data& name, std::string_view wanted) {
     return wanted == Shader::StaticType().name ? Shader::FindBuiltIn(name.text) : nullptr;
 }

@@ -47,7 +47,7 @@ private:
         std::vector<const std::string*> outer;  // files that extend that one, and can't know the object
     };
     void TakeAway(SceneObject& object, const Data& change);
-    // Detaches a removed object at once, because a new one replaces it.
+    // Detaches a removed object immediately, because a new one replaces it.
     void Discard(SceneObject& object);
     // Returns the removal of an object or of one above it, or null if the object stays.
     const Removal* FindRemoval(const SceneObject& object) const;

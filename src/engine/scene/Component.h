@@ -39,7 +39,8 @@ public:
     virtual void OnChildrenChanged() {}
     // Called when the width or height of the object's rectangle has changed, also because of a parent.
     virtual void OnRectSizeChanged() {}
-    // Called when a canvas group on the object or above it has changed, and after OnParentChanged().
+    // Called when a canvas group on the object or above it has changed, and after OnCreated() and
+    // OnParentChanged().
     virtual void OnCanvasGroupChanged() {}
     virtual void OnAppPaused(bool) {}
     virtual void OnAppFocused(bool) {}
@@ -73,7 +74,7 @@ private:
     bool isRunning = false;  // between OnEnabled and OnDisabled
     bool isStarted = false;
     bool isEnding = false;
-    // The places of the component in ComponentLists.
+    // The indices of the component in ComponentLists.
     bool isListed = false;
     size_t listedType = 0;
     std::array<uint32_t, 8> places{};

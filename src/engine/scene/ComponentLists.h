@@ -18,7 +18,7 @@ public:
     void Enter(Component& component);
     void Leave(Component& component);
 
-    // Also starts components that are added by OnStart hooks.
+    // Starts new components, including those that OnStart hooks add.
     void RunStarts();
     void RunFixedUpdates();
     void RunUpdates();

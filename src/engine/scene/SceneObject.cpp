@@ -241,7 +241,7 @@ void DestroyNow(SceneObject* object) {
     if (!object || object->isEnding || !Object::IsAlive(object->GetHandle())) return;
     std::vector<SceneObject*> doomed;
     object->CollectTree(doomed);
-    // Includes components of inactive objects, which may not be notified of their deactivation yet.
+    // Includes components of inactive objects, because their OnDisabled() may not have run yet.
     std::vector<Component*> affected;
     for (SceneObject* one : doomed) {
         one->isEnding = true;

@@ -84,7 +84,7 @@ public:
             if (T* found = child->FindComponentBelow<T>(look)) return found;
         return nullptr;
     }
-    // Nearest first.
+    // Returns the nearest component first.
     template <class T>
     std::vector<T*> FindComponentsAbove(Look look = Look::ActiveOnly) const {
         std::vector<T*> found;
@@ -92,7 +92,7 @@ public:
             if (object->IsSeen(look)) object->Collect(found);
         return found;
     }
-    // Depth first.
+    // Searches depth first.
     template <class T>
     std::vector<T*> FindComponentsBelow(Look look = Look::ActiveOnly) const {
         std::vector<T*> found;
@@ -101,8 +101,7 @@ public:
     }
 
     SceneObject* GetParent() const { return parent; }
-    // Without a parent the object becomes a root of its scene.
-    // Does nothing when the parent lies below the object.
+    // Without a parent the object becomes a root of its scene. Does nothing when the parent lies below it.
     void SetParent(Parent newParent, bool keepWorld = true) { MoveBelow(newParent.Get(), keepWorld); }
     const Owned& GetChildren() const { return children; }
     size_t GetSiblingIndex() const;
@@ -183,7 +182,7 @@ private:
     ENGINE_CLASS(SceneObject, (Object), (name, active, layer, SetActive))
 };
 
-// Returns the T that a reference means when it has found an object or asset: that itself, or a component.
+// Returns the T that a reference to this object or asset means: the object itself, or one of its components.
 template <class T>
 T* Pick(Object& found) {
     if constexpr (!std::is_same_v<T, SceneObject> && !std::is_same_v<T, Object>)

@@ -119,7 +119,7 @@ glm::vec3 GetAngles(const glm::quat& rotation) {
     const glm::mat3 m = glm::mat3_cast(rotation);
     const float cosine = std::hypot(m[0][1], m[1][1]);
     const float x = std::atan2(-m[2][1], cosine);
-    // Looking straight up or down, y and z turn about the same axis: all of it counts as y.
+    // Looking straight up or down, y and z turn about the same axis, so the whole angle counts as y.
     if (cosine < 1e-4f) return glm::degrees(glm::vec3(x, std::atan2(-m[0][2], m[0][0]), 0.0f));
     return glm::degrees(glm::vec3(x, std::atan2(m[2][0], m[2][2]), std::atan2(m[0][1], m[1][1])));
 }

@@ -8,7 +8,8 @@
 
 namespace engine {
 
-// The place of a scene object: x points right, y up, z forward. Every object has one, its first component.
+// The position, rotation and scale of a scene object: x points right, y up, z forward. Every object has one,
+// its first component.
 class Transform : public Component {
 public:
     // Relative to the parent.
@@ -38,7 +39,7 @@ public:
     void RotateAbout(const glm::vec3& worldAxis, float degrees);
     void LookAt(const glm::vec3& point, const glm::vec3& up = {0, 1, 0});
 
-    // Whether the place in the world may have changed since ClearChanged().
+    // Whether the matrix may have changed since ClearChanged().
     bool HasChanged() const { return hasChanged; }
     void ClearChanged();
 

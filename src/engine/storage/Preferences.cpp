@@ -60,7 +60,7 @@ int WaitForOthers(Call call) {
     return result;
 }
 
-// Returns a URI that says that nobody changes the file. Otherwise SQLite needs to write a log beside it.
+// Returns a URI that declares the file immutable. Otherwise SQLite has to create a log beside it to read it.
 std::string MakeFixedUri(const std::filesystem::path& path) {
     std::string uri = "file://";
     for (const char letter : std::filesystem::absolute(path).string()) {
@@ -126,7 +126,7 @@ int Preferences::TryOpen(Access wanted) {
     database.reset(opened);
     if (result != SQLITE_OK) return result;
     sqlite3_busy_timeout(opened, static_cast<int>(lockTimeout.count()));
-    // With an exclusive lock, a reader needs no shared memory file.
+    // With an exclusive lock, a reader needs no shared memory file, for which a full disk has no room.
     const char* const prepare =
         wanted == Access::Full ? prepareFile : "PRAGMA locking_mode = EXCLUSIVE; SELECT * FROM preferences;";
     result = WaitForOthers([&] { return sqlite3_exec(opened, prepare, nullptr, nullptr, nullptr); });

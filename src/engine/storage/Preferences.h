@@ -14,8 +14,8 @@ struct sqlite3_stmt;
 namespace engine {
 
 // Stores numbers, and texts of up to megabytes, by name on this device. A change survives a crash of the
-// program at once, and a power failure after Flush() has returned. An entry of another type than requested
-// counts as absent.
+// program immediately, and a power failure after Flush() has returned. An entry of another type than the
+// requested one counts as absent.
 class Preferences {
 public:
     // A damaged file is renamed, and a warning is logged.

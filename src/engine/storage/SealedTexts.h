@@ -8,14 +8,14 @@
 namespace engine {
 
 // Stores secrets by name in an encrypted file. The key lies beside it, and only the owner can read either.
-// That protects a stray copy of the file, not the user's account. A phone has its own store for this.
+// That protects a stray copy of the file, not the user's account. On a phone, use the system's store instead.
 class SealedTexts {
 public:
     // Without a file, the secrets are only kept in memory. A file that can't be opened is renamed, and a
     // warning is logged.
     explicit SealedTexts(std::filesystem::path file = {});
 
-    // Returns an empty text if there is none.
+    // Returns an empty string if there is none.
     std::string Get(std::string_view name) const;
     // Stores the secret inside the call. A failure is logged.
     void Set(std::string_view name, std::string_view text);

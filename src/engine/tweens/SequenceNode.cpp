@@ -64,7 +64,7 @@ void SequenceNode::GoBack(double to, const Move& move) {
     }
 }
 
-// In reverse order, so that a value that several tweens change returns to the start value of the first one.
+// Rewinds the last tween first, so that a value that several tweens change returns to its first start value.
 void SequenceNode::RewindContent(Way way, bool /*isShown*/) {
     position = 0;
     for (size_t i = children.size(); i-- > 0;) children[i]->Rewind(way);

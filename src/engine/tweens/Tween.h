@@ -76,7 +76,7 @@ class ValueTween : public Tween {
 public:
     explicit ValueTween(ValueNode<T>* node) : Tween(node), node(node) {}
 
-    // Sets the start value, and applies it at once. With isRelative, it is added to the current value.
+    // Sets the start value, and applies it immediately. With isRelative, it is added to the current value.
     ValueTween From(T value, bool isRelative = false) const {
         Drive([&](TweenNode& driven) {
             if (!driven.IsOpen() || driven.IsGone()) return;

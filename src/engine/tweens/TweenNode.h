@@ -19,8 +19,8 @@ BOOST_DESCRIBE_ENUM(LoopType, Restart, BackAndForth, Incremental)
 
 enum class TweenMoment { Start, Play, Pause, Update, StepComplete, Complete, Kill };
 
-// The tween behind a handle, with its time and callbacks. This class only lets time pass, and derived classes
-// animate something. Times are in seconds.
+// The tween to which a handle refers, with its time and callbacks. This class only lets time pass, and
+// derived classes animate something. Times are in seconds.
 class TweenNode : public Object {
 public:
     TweenNode(Tweens& tweens, double duration) : tweens(tweens), duration(duration > 0 ? duration : 0) {}

@@ -75,7 +75,7 @@ std::unique_ptr<TweenNode> Tweens::Release(const TweenNode& node) {
     return released;
 }
 
-// Removed from the list before they are destroyed, because their destructors may create or kill tweens.
+// Removes tweens from the list before destroying them, because their destructors may create or kill tweens.
 void Tweens::Sweep() {
     hasKilled = false;
     const auto dead = std::stable_partition(roots.begin(), roots.end(),

@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 
-// File names are never freed, so that each value can point to the name of its file.
+// Returns a copy of a file name that is never freed, so that each value of the file can point to it.
 const std::string* Intern(std::string_view file) {
     static auto* files = new std::unordered_set<std::string>;
     static std::mutex lock;
@@ -49,7 +49,7 @@ private:
         return value;
     }
     int CountLine() {
-        // The parser reports a value after its last character, so the offset already points behind it.
+        // The parser reports a value after its last character, so the offset already points past it.
         const auto end = std::min(text.size(), std::max<size_t>(offset, 1) - 1);
         for (; counted < end; ++counted) line += text[counted] == '\n';
         return line;

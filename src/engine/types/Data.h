@@ -39,7 +39,7 @@ Data ParseData(std::string_view file, std::string_view text);
 // Describes a kind of value for error messages, for example "a text".
 std::string_view Describe(Data::Kind kind);
 
-// Returns the candidate that is most similar to the name, or an empty text without candidates.
+// Returns the candidate that is most similar to the name, or an empty string without candidates.
 std::string_view FindNearest(std::string_view name, std::span<const std::string_view> candidates);
 
 // Throws an error such as: unknown field of Image "colour"; did you mean "color"?

@@ -29,8 +29,8 @@ public:
                      std::string_view skipped = {});
     void ReadMember(std::span<const Field> fields, std::string_view owner, void* base, const Data& item);
 
-    // Resolves a name to an object near the one being read, or to a packed resource. Returns null for an
-    // object that an extending template has removed, and throws for any other unknown name.
+    // Resolves a name to an object near the one being read, or to a resource. Returns null for an object
+    // that an extending template has removed, and throws for any other unknown name.
     virtual Object* FindReference(const Data& name, Pick pick, std::string_view wanted) = 0;
 
     // The scene object whose component is being read, or null for an asset.

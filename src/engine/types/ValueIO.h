@@ -238,7 +238,7 @@ struct ValueIO<T> {
     }
 
 private:
-    // A key in JSON is always a text, and is converted if the map has numbers as keys.
+    // A key in JSON is always a string, and is converted if the map has numbers as keys.
     static Data MakeKey(const Data& item) {
         Data key;
         key.file = item.file;
