@@ -9,10 +9,9 @@ std::shared_ptr<Object> Copier::Copy(const std::shared_ptr<Object>& original) {
     const Type& type = original->GetType();
     copy = type.create();
     Add(*original, *copy);
-    const auto kept = copy;
-    type.copyFields(*original, *kept, *this);
-    kept->FieldsSet();
-    return kept;
+    type.copyFields(*original, *copy, *this);
+    copy->FieldsSet();
+    return copy;
 }
 
 }  // namespace engine
