@@ -165,7 +165,7 @@ private:
     // [0.5, "PlaySlash", { "object": "FX_Slash", "text": "axe", "number": 2 }]
     StateMachine::Marker ReadMarker(const Data& data) {
         if (data.kind != Data::Kind::List || data.items.size() < 2 || data.items.size() > 3)
-            FailKind(data, "a time, a method, and what it is told");
+            FailKind(data, "a time, a method and, if wanted, its argument");
         StateMachine::Marker marker{NumberOf(data.items[0]), TextOf(data.items[1]), {}, {}, 0};
         if (marker.time < 0 || marker.time > 1)
             throw DataError(data, "the time of a marker is a fraction of its clip, from 0 to 1");

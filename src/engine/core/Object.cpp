@@ -29,7 +29,7 @@ void FailNone(const std::type_info& pointer) {
     std::string name = boost::core::demangle(pointer.name());
     for (const std::string_view addition : {"*", " const"})
         if (name.ends_with(addition)) name.resize(name.size() - addition.size());
-    throw std::logic_error("A link to a " + name.substr(name.rfind(':') + 1) + " leads to none");
+    throw std::logic_error("A Ref to a " + name.substr(name.rfind(':') + 1) + " is null");
 }
 
 Object::Object() {

@@ -46,7 +46,7 @@ void AttachShader(const Gl& gl, GLuint program, GLenum stage, const std::string&
     if (!isGood) gl.GetShaderInfoLog(shader, sizeof(message), nullptr, message);
     gl.AttachShader(program, shader);
     gl.DeleteShader(shader);
-    if (!isGood) throw std::runtime_error("The shader " + name + " has a mistake: " + message);
+    if (!isGood) throw std::runtime_error("The shader " + name + " can't be compiled: " + message);
 }
 
 void LinkProgram(const Gl& gl, GLuint program, const std::string& name) {

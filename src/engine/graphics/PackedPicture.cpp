@@ -33,7 +33,7 @@ PackedPicture PackedPicture::Read(std::string_view bytes) {
         bytes.size() >= headSize && std::memcmp(bytes.data(), packedMark, sizeof(packedMark)) == 0;
     if (isPacked) std::memcpy(size, bytes.data() + sizeof(packedMark), sizeof(size));
     for (const uint32_t side : size)
-        if (side == 0 || side > longestSide) throw std::runtime_error("It is no packed picture");
+        if (side == 0 || side > longestSide) throw std::runtime_error("The file is no packed picture");
     return {static_cast<int>(size[0]), static_cast<int>(size[1]), bytes.substr(headSize)};
 }
 

@@ -65,7 +65,7 @@ auto FindDecoder(std::string_view bytes, int longest = maxSide) -> SDL_Surface* 
         CheckJpeg(bytes, longest);
         return &IMG_LoadJPG_RW;
     }
-    throw std::runtime_error("It is neither a PNG nor a JPEG");
+    throw std::runtime_error("The picture is neither a PNG nor a JPEG");
 }
 
 Surface DecodeSurface(std::string_view bytes) {

@@ -76,7 +76,7 @@ TextureReader::Order* TextureReader::Reserve() {
 void TextureReader::Read(const Order& order) {
     base::Guard([&order] { order.read(order.place); },
                 [&order](const char* error) {
-                    LogError(fmt::format("{} can't be drawn: {}", order.name, error));
+                    LogError(fmt::format("{} can't be read: {}", order.name, error));
                     std::ranges::fill(order.place, uint8_t{0});
                 });
 }

@@ -252,7 +252,7 @@ void Window::SetTyping(bool value) {
 
 void CopyText(const std::string& text) {
     if (SDL_WasInit(SDL_INIT_VIDEO) == 0 || SDL_SetClipboardText(text.c_str()) != 0)
-        LogInfo("There is nothing to copy to");
+        LogInfo("There is no clipboard to copy to");
 }
 
 void OpenAddress(const std::string& address) {

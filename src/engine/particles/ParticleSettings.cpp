@@ -13,7 +13,7 @@ void Range::ReadData(const Data& data, DataReader& reader) {
         return;
     }
     if (data.kind != Data::Kind::List || data.items.size() != 2)
-        FailKind(data, "a number, or the least and the most");
+        FailKind(data, "a number, or a minimum and a maximum");
     ReadValue(data.items[0], from, reader);
     ReadValue(data.items[1], to, reader);
 }

@@ -87,7 +87,7 @@ std::string Fetch(const std::string& address, DownloadLimits limits, const WebFo
                   std::string& bytes) {
     const std::unique_ptr<CURL, void (*)(CURL*)> curl(Transfers::Get().isReady ? curl_easy_init() : nullptr,
                                                       curl_easy_cleanup);
-    if (!curl) return "There is no way to the web";
+    if (!curl) return "libcurl can't be initialised";
     Target target{bytes, limits.bytes};
     curl_easy_setopt(curl.get(), CURLOPT_URL, address.c_str());
     curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS_STR, "http,https");

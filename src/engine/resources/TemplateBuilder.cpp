@@ -136,7 +136,7 @@ void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size
     if (type.Is(Transform::StaticType()) && object.transform->GetType().Is(type)) found = object.transform;
     if (data.kind == Data::Kind::None) {
         if (!found || found == object.transform)
-            throw DataError(data, fmt::format("there is no {} to take away", type.name));
+            throw DataError(data, fmt::format("there is no {} to remove", type.name));
         std::erase_if(object.components, [found](const auto& component) { return component.get() == found; });
         return;
     }
@@ -256,7 +256,7 @@ Object* TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_
     if (Object* part = inside ? pick(*inside) : nullptr) {
         const Removal* removal = FindRemoval(*inside);
         if (removal && removal->file == name.file)
-            throw DataError(name, fmt::format("\"{}\" is taken away by this file", name.text));
+            throw DataError(name, fmt::format("\"{}\" is removed by this file", name.text));
         return removal ? nullptr : part;
     }
     // A resource may have the same name as the object that shows it.

@@ -64,7 +64,7 @@ const std::vector<int16_t>& AudioClip::GetSamples() {
     if (IsDecoded(); decoding.valid())
         base::Guard([this] { samples = decoding.get(); },
                     [this](const char* error) {
-                        LogError(fmt::format("{} can't be heard: {}", GetName(), error));
+                        LogError(fmt::format("{} can't be decoded: {}", GetName(), error));
                         file.reset();
                     });
     return samples;

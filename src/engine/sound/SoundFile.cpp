@@ -63,7 +63,7 @@ struct SoundFile::Decoder::State {
         if (!sound) throw std::runtime_error(sf_strerror(nullptr));
         if (info.channels < 1 || info.channels > 8 || info.samplerate < leastRate ||
             info.samplerate > highestRate)
-            throw std::runtime_error("The sound has no usable form");
+            throw std::runtime_error("The sound has an unsupported sample rate or number of channels");
     }
 };
 

@@ -147,7 +147,7 @@ void Preferences::Close() {
 // Renames a damaged file and its log, so that they can be examined. Only the last one is kept.
 void Preferences::SetAside() {
     Close();
-    Warn("are damaged; the file is set aside and a new one begun");
+    Warn("are damaged; the file is set aside, and a new one created");
     for (const char* part : {"", "-wal", "-shm"}) {
         std::error_code error;
         const std::filesystem::path from = path.string() + part;
@@ -225,7 +225,7 @@ bool Preferences::Save() {
     }
     const bool isSaved = result == SQLITE_DONE;
     if (!isSaved && !std::exchange(isFailing, true))
-        LogError(fmt::format("The preferences in {} can't be written, and wait: {}", path.string(),
+        LogError(fmt::format("The preferences in {} can't be written yet: {}", path.string(),
                              sqlite3_errstr(result)));
     if (isSaved) isFailing = false;
     return isSaved;
@@ -235,7 +235,7 @@ bool Preferences::Flush() {
     if (!Save()) return false;
     const int result =
         sqlite3_wal_checkpoint_v2(database.get(), nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
-    if (result != SQLITE_OK) Warn(fmt::format("can't be brought to disk: {}", sqlite3_errstr(result)));
+    if (result != SQLITE_OK) Warn(fmt::format("can't be flushed to disk: {}", sqlite3_errstr(result)));
     return result == SQLITE_OK;
 }
 

@@ -64,7 +64,7 @@ std::string Unseal(const std::string& sealed, const std::string& key) {
 }  // namespace
 
 SealedTexts::SealedTexts(std::filesystem::path path) : file(std::move(path)) {
-    if (sodium_init() < 0) throw std::runtime_error("There is no source of random numbers");
+    if (sodium_init() < 0) throw std::runtime_error("libsodium can't be initialised");
     if (!file.empty()) Load();
 }
 

@@ -256,7 +256,7 @@ TEST_F(ResourcesTest, NothingStandsInForWhatWasTakenAway) {
     Add("Wrong",
         R"({ "extends": "Dialog", "TestScreen": { "title": "Title" }, "changes": { "Title": null } })");
     EXPECT_EQ(engine.resources.Load<SceneObject>("Wrong"), nullptr);
-    EXPECT_EQ(log.errors, std::vector<std::string>{"Wrong.json:1: \"Title\" is taken away by this file"});
+    EXPECT_EQ(log.errors, std::vector<std::string>{"Wrong.json:1: \"Title\" is removed by this file"});
 }
 
 TEST_F(ResourcesTest, ReadsNumbersThatNoDoubleCanHold) {

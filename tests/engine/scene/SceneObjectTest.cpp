@@ -86,7 +86,7 @@ TEST_F(SceneObjectTest, UsingALinkThatLeadsToNoneIsOneLineInTheLog) {
     engine.Step(0.01f);
     EXPECT_EQ(updates, 2);
     ASSERT_FALSE(log.errors.empty());
-    EXPECT_EQ(log.errors[0], "object, Probe: A link to a Probe leads to none");
+    EXPECT_EQ(log.errors[0], "object, Probe: A Ref to a Probe is null");
     EXPECT_THROW(*Ref<const Probe>(), std::logic_error);
 }
 
