@@ -13,7 +13,7 @@ public:
     // Axis 0 is the width.
     virtual float GetMinSize(int /*axis*/) const { return -1; }
     virtual float GetPreferredSize(int /*axis*/) const { return -1; }
-    // Its share of the space that is left.
+    // The element's share of the space that is left.
     virtual float GetFlexibleSize(int /*axis*/) const { return -1; }
     virtual int GetLayoutPriority() const { return 0; }
 };

@@ -26,7 +26,7 @@ Preloader::Progress Preloader::Start(std::vector<std::string> names) {
     return progress;
 }
 
-// A file and those that it refers to share its part of the progress, so that the progress never decreases.
+// Reads a file and those that it refers to. They share its part of the progress, so it never decreases.
 void Preloader::Read(Order& order, const std::string& name, double share) {
     if (isEnding) return;
     const auto further = order.seen.insert(name).second ? Read(name) : std::vector<std::string>();

@@ -24,7 +24,7 @@ public:
     virtual void OnFixedUpdate() {}
     virtual void OnUpdate() {}
     // These four are called once a frame, between updates and late updates, each for all components before
-    // the next: for animators, particles and trails, virtual cameras, and what turns to the camera.
+    // the next: for animators, particles and trails, virtual cameras, and billboards.
     virtual void OnAnimate() {}
     virtual void OnSimulate() {}
     virtual void OnAim() {}

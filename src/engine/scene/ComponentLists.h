@@ -22,7 +22,7 @@ public:
     void RunStarts();
     void RunFixedUpdates();
     void RunUpdates();
-    // Updates animators, particles, virtual cameras, and what turns to the camera.
+    // Updates animators, particles, virtual cameras and billboards.
     void RunAnimations();
     void RunLateUpdates();
     // Calls a hook of all created components on active objects.

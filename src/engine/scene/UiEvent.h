@@ -26,7 +26,7 @@ public:
         added.Remove<Method>(owner);
     }
     void Remove(Subscription subscription) { added.Remove(subscription); }
-    // Also removes the methods that the template has wired.
+    // Removes all handlers, including the methods that the template has wired.
     void RemoveAll();
 
     void Raise() const;

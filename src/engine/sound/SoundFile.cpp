@@ -101,7 +101,7 @@ void SoundFile::Decoder::Read(int64_t wanted, std::vector<float>& samples) {
     left -= wanted;
     const double step = static_cast<double>(info.samplerate) / soundRate;
     const auto channels = static_cast<size_t>(info.channels);
-    // One sample more than is passed, because the last one is interpolated with its successor.
+    // Reads one sample more than is passed, because the last one is interpolated with its successor.
     const auto needed = static_cast<size_t>(std::ceil(place + static_cast<double>(wanted) * step)) + 1;
     size_t count = piece.size() / channels;
     if (needed > count) {

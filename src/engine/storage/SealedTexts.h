@@ -8,7 +8,7 @@
 namespace engine {
 
 // Stores secrets by name in an encrypted file. The key lies beside it, and only the owner can read either.
-// That protects a stray copy of the file, not the user's account. On a phone, use the system's store instead.
+// This protects a stray copy of the file, not the user's account. On a phone, use the system's store instead.
 class SealedTexts {
 public:
     // Without a file, the secrets are only kept in memory. A file that can't be opened is renamed, and a

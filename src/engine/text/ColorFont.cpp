@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// The library is freed last.
+// The font's objects of FreeType and HarfBuzz. The library has to be freed last.
 struct ColorFont::File {
     ~File() {
         hb_buffer_destroy(buffer);

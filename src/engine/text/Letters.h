@@ -10,7 +10,7 @@ namespace engine {
 class Letters {
 public:
     Ref<FontFamily> font;
-    // Searched after a text's own sheet.
+    // The sprites of all texts, searched after a text's own sheet.
     Ref<TextSprites> sprites;
     // Whether each frame waits until all its letters are drawn, for tests and for pictures that are kept.
     // Otherwise a new letter may appear a few frames late, so that none holds up the game.

@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-// A tag with a larger size is shown as plain text, because players may write tags, too.
+// A tag with a larger size than this is shown as plain text, because players may write tags, too.
 constexpr float largestLength = 10000;
 
 bool ReadColor(std::string_view value, TextStyle& style) {

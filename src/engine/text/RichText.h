@@ -21,7 +21,7 @@ struct TextLength {
 struct TextStyle {
     std::optional<Color8> color;
     TextLength size{1, 0};
-    // The width that each letter takes instead of its own; zero: its own.
+    // The width that each letter takes, or 0 for its own.
     TextLength monospace;
     // Index into the text's links, or -1.
     int link = -1;

@@ -71,7 +71,7 @@ public:
     Rect GetLineRect(int line) const;
     // The box around all letters.
     Rect GetBounds() const { return Arrange().GetBounds(); }
-    // For the positions of carets and single letters.
+    // The layout, for the positions of carets and single letters.
     const TextLayout& GetLayout() const { return Arrange(); }
 
     // The number of the link at a pixel of the screen, or -1; the camera is that of the canvas.

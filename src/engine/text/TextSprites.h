@@ -34,7 +34,7 @@ public:
 
     std::optional<TextSprite> Find(std::string_view name) const { return Find(name, 0); }
 
-    // Changes whenever a sheet does.
+    // A number that changes whenever any sheet does.
     static uint32_t GetRevision() { return revision; }
 
 private:

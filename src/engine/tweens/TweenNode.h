@@ -63,7 +63,7 @@ public:
     void Kill();
 
 protected:
-    // One change of the time of a tween and of all tweens in it. It is cancelled when a callback kills the
+    // A change of the time of a tween and of all tweens in it. It is cancelled when a callback kills the
     // tween or sets another time.
     struct Move {
         const TweenNode& root;

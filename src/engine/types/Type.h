@@ -21,7 +21,7 @@ class Copier;
 
 // The argument of a method that data calls: nothing, or one of these.
 using Argument = std::variant<std::monostate, int, float, std::string, bool, Ref<Object>>;
-// In the order of Argument.
+// The alternatives of Argument, in the same order.
 enum class ArgumentKind : size_t { None, Whole, Real, Text, Flag, Link };
 
 struct Method {
