@@ -35,7 +35,7 @@ public:
         bool isTryAligmentBubbleByCenterView = false;  // puts the bubble in the middle of the area
         bool isFillingArea = false;                    // the bubble is as long as the area
         bool isAnyTouchSkipEnabled = false;
-        float arrowOffset = 48;  // least distance of the arrow from the corners
+        float arrowOffset = 48;  // minimum distance of the arrow from the corners
     };
 
     template <class T>

@@ -12,7 +12,7 @@ public:
     // Completes a running transition before the call returns.
     virtual void FastComplete() {}
 
-    // Seconds before a show begins; a hide begins at once.
+    // Seconds before a show begins; a hide begins immediately.
     float showDelay = 0;
 
 private:
@@ -27,7 +27,7 @@ public:
     void HideHandler(UIControl& control, bool animated);
     void FastComplete() override { tween.Complete(); }
 
-    // Raised whenever a transition moves on.
+    // Raised in each frame of a transition.
     engine::Event<> ShowUpdate;
 
     void OnCreated() override;
@@ -35,7 +35,7 @@ public:
     void OnDestroyed() override;
 
 protected:
-    // These two set the initial state of a transition, and return the tween to its end.
+    // These two set the initial state of a transition, and return its tween.
     virtual engine::Tween StartShow() = 0;
     virtual engine::Tween StartHide() = 0;
     // These two set the final state of a transition.

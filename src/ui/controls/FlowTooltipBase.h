@@ -30,7 +30,7 @@ private:
     ENGINE_CLASS(FlowTooltipLayer, (engine::RectComponent), (canvasGroup, back))
 };
 
-// Lets anything float up the screen and fade away, several at once.
+// Lets anything float up the screen and fade away, several objects at the same time.
 class FlowTooltipBase : public engine::RectComponent {
 public:
     // Takes ownership of the content. Only the height of screenPoint, in pixels, matters.

@@ -11,7 +11,7 @@ public:
     // These two return the edges of the safe area, in pixels from the bottom of the screen.
     static float TopOffset();
     static float BottomOffset();
-    // These two return the same edges as fractions of the screen's height.
+    // These two return the edges of the safe area as fractions of the screen's height.
     static float TopShiftCorner();
     static float BottomShiftCorner();
 
@@ -20,7 +20,7 @@ public:
     ENGINE_CLASS(SafeAreaRect, (engine::RectComponent))
 };
 
-// The panels below adjust themselves only once, when they are created.
+// UITopPanel, UIBottomPanel and UIContentPanel adjust themselves only once, when they are created.
 
 // Grows by the height that is hidden at the top of the screen.
 class UITopPanel : public engine::RectComponent {

@@ -17,7 +17,7 @@ constexpr float stepTime = 1.0f / 15;
 constexpr float scaleTime = 0.0875f;
 constexpr float scaleFactor = 1.05f;
 
-// Without overflow for any two values.
+// Returns |to - from| without overflow for any two values.
 uint64_t GetDistance(int64_t from, int64_t to) {
     return from < to ? static_cast<uint64_t>(to) - from : static_cast<uint64_t>(from) - to;
 }

@@ -21,7 +21,7 @@ private:
 
     float duration = 0.35f;
     engine::Ref<engine::CanvasGroup> alphaGroup;
-    bool toAnimateFromScreenTop = false;  // false: from just above its place
+    bool toAnimateFromScreenTop = false;  // false: from just above its position
     bool useSafeOffset = false;
     // Determined when the button is first shown.
     std::optional<glm::vec2> targetPosition, preparePosition;

@@ -9,7 +9,7 @@
 
 namespace ui {
 
-// A digit of a ReelTextField: a strip with two or three labels. At rest, the second one is visible.
+// A digit of a ReelTextField: a strip with two or three labels. After a spin, the second one is visible.
 class ReelBlock : public engine::Component {
 public:
     // Spins to a digit, for about this many seconds and by at least one digit. If the object is inactive, the

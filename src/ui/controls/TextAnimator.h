@@ -9,7 +9,7 @@ namespace ui {
 // reveals the letters instead of changing the text.
 class TextAnimator : public engine::Component {
 public:
-    // Types the text of SetText(), or that of the label. To be called once for each text.
+    // Types the text of SetText(), or that of the label. Call it once for each text: earlier calls go on.
     void Animate();
     void SetText(const std::string& value);
     // The line that is being typed, from 0. Only updated with a TextLimiter.

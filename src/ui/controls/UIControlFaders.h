@@ -26,7 +26,7 @@ private:
     ENGINE_CLASS(UIControlFader, (TweenFader))
 };
 
-// Grows while it fades in, and only fades out.
+// Grows while it fades in. Keeps its size while it fades out.
 class UIControlFaderScale : public TweenFader {
 public:
     // The transform that grows. By default that of the object.

@@ -70,7 +70,7 @@ protected:
     virtual void SetShown() = 0;
     virtual void SetHidden() = 0;
     virtual void SetStart() { SetHidden(); }
-    // These two return an animation that starts at the present state.
+    // These two return an animation that starts at the current state.
     virtual engine::Tween AnimateShow() = 0;
     virtual engine::Tween AnimateHide() = 0;
     virtual bool IsDisabledWhenHidden() const { return true; }

@@ -14,7 +14,7 @@
 
 namespace ui {
 
-// The loading screen. Created when it is first shown, and kept when scenes change. Also contains the log-in
+// The loading screen. Created when it is first shown, and kept when scenes change. Also creates the log-in
 // screen and the developer tools, which lie over everything, too.
 class ScreenLoad : public engine::RectComponent {
 public:

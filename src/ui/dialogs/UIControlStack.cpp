@@ -46,14 +46,14 @@ float UIControlStack::GetLastCanvasDepth() const {
 void UIControlStack::FailMissing(std::string_view control) {
     const std::string name = fmt::format("UIControls/{}", control);
     throw std::runtime_error(engine::Engine::Get().resources.Has(name)
-                                 ? fmt::format("{} lacks its class, or has a mistake", name)
+                                 ? fmt::format("{} can't be read, or lacks the class {}", name, control)
                                  : fmt::format("There is no template {}", name));
 }
 
 UIControl& UIControlStack::Open(const UIControl& original, const DialogSettings& settings, bool isShow,
                                 bool isAnimation) {
     foundation::ObjectExtensions::Inject(*this);
-    // A dialog that is still hiding may open another one when it ends, which belongs below this one.
+    // A dialog that is still hiding may open another one once it has hidden, which belongs below this one.
     CompleteForceProcess();
     auto& item = engine::Instantiate(stackItemTemplate, this);
     item.Init(*this, settings, GetLastCanvasDepth() + 2);

@@ -91,7 +91,7 @@ public:
     void SetLastItem(UIControlStackItem* stackItem);
     bool Reaches(const UIControlStackItem& searched) const;
     void Unlink(UIControlStackItem& item);
-    // Remembers which dialog is hiding. If another one still is, completes it at once.
+    // Remembers which dialog is hiding. If another one still is, hides it immediately.
     void SetHidingContol(UIControl& control);
     void ForgetHidingContol() { HidingContol = nullptr; }
     void CompleteForceHidingControl();

@@ -69,7 +69,7 @@ void EmojiAssetManager::ParseBatch(ParseData& data) const {
 
 bool EmojiAssetManager::DrawEmojies(ParseData& data) {
     using Clock = std::chrono::steady_clock;
-    // The last emoji of a frame may exceed this.
+    // The time for drawing emoji in a frame. The last one may exceed it.
     constexpr std::chrono::milliseconds budget{3};
     const auto end = Clock::now() + budget;
     for (; data.drawn < data.results.size(); ++data.drawn) {

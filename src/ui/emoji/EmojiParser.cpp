@@ -32,7 +32,7 @@ std::unique_ptr<icu::RegexPattern> Compile(const std::vector<std::string>& lines
     UParseError place{};
     std::unique_ptr<icu::RegexPattern> result(
         icu::RegexPattern::compile(pattern, UREGEX_COMMENTS | UREGEX_MULTILINE, place, status));
-    Check(status, fmt::format("What an emoji is, line {}", place.line));
+    Check(status, fmt::format("The pattern of emoji, line {}", place.line));
     return result;
 }
 
@@ -49,7 +49,7 @@ std::map<UnicodeString, UnicodeString> ListQualified() {
          {0x26D1,  0x2602, 0x23ED,  0x23EE, 0x26A7, 0x23EF, 0x26D3, 0x23F1, 0x23F2, 0x26CF, 0x2692,
           0x1F6F3, 0x26F4, 0x1F6E5, 0x26F8, 0x26F7, 0x26C8, 0x26F1, 0x265F, 0x26E9, 0x26F0})
         qualified[UnicodeString(symbol)] = UnicodeString(symbol) + variation;
-    // Two persons with the same tone of skin.
+    // Couples whose partners have the same skin tone.
     const UnicodeString person(UChar32(0x1F9D1)), heart(u"\u200D\u2764\uFE0F\u200D");
     const UnicodeString kiss = UnicodeString(UChar32(0x1F48B)) + u'\u200D';
     for (UChar32 tone = 0x1F3FB; tone <= 0x1F3FF; ++tone) {
@@ -65,7 +65,7 @@ template <class Write>
 UnicodeString ReplaceAll(const icu::RegexPattern& pattern, const UnicodeString& text, const Write& write) {
     UErrorCode status = U_ZERO_ERROR;
     const std::unique_ptr<icu::RegexMatcher> matcher(pattern.matcher(text, status));
-    Check(status, "Looking for emoji");
+    Check(status, "Searching for emoji");
     UnicodeString result;
     int32_t end = 0;
     while (matcher->find(status) && U_SUCCESS(status)) {
@@ -74,7 +74,7 @@ UnicodeString ReplaceAll(const icu::RegexPattern& pattern, const UnicodeString& 
         result += write(text.tempSubStringBetween(from, to));
         end = to;
     }
-    Check(status, "Looking for emoji");
+    Check(status, "Searching for emoji");
     return result.append(text, end, text.length() - end);
 }
 

@@ -34,7 +34,7 @@ EmojiSheets::EmojiSheets()
     const auto& files = engine::GetSystemFonts();
     if (const auto file = files.find("NotoColorEmoji.ttf"); file != files.end())
         font = engine::ColorFont::Load(file->second);
-    if (!font) base::LogInfo("No font has emoji here: discs stand in their places");
+    if (!font) base::LogInfo("No emoji font is installed: emoji are shown as grey discs");
 }
 
 std::vector<uint8_t> EmojiSheets::TakePicture(const std::string& emoji) const {

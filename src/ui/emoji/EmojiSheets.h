@@ -22,7 +22,7 @@ public:
     size_t GetSheetCount() const { return textures.size(); }
 
     // Does nothing if the name has been drawn already. Texts show new emoji after the next Register().
-    // Register many at once, because each time the texts have to be laid out again.
+    // Register many together, because each time the texts have to be laid out again.
     void Draw(const std::string& emoji, const std::string& name);
     void Register();
 

@@ -13,7 +13,7 @@ public:
         glm::vec2 center;
         glm::vec2 size;
     };
-    // Returns the rectangle at the model's present scale, relative to its position.
+    // Returns the rectangle at the model's current scale, relative to its position.
     Box GetBounds() const;
 
 private:

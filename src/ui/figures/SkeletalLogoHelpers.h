@@ -20,7 +20,7 @@ private:
                  (skeleton, baseSkinName, txtSlot, txtKey, isPlace))
 };
 
-// Updates the banner whenever it is enabled.
+// Sets the texture whenever the banner is enabled.
 class SkeletalLogoHelper : public SkeletalLogoBaseHelper {
 public:
     void OnEnabled() override { Initialize(); }
@@ -28,7 +28,7 @@ public:
     ENGINE_CLASS(SkeletalLogoHelper, (SkeletalLogoBaseHelper))
 };
 
-// Updates the banner only once. For banners that an animator moves.
+// Sets the texture only once. For banners that an animator moves.
 class SkeletalLogoAnimatorHelper : public SkeletalLogoBaseHelper {
 public:
     void OnStart() override { Initialize(); }

@@ -63,7 +63,7 @@ public:
     Builder(engine::Mesh& mesh, const Rect& bounds, const engine::Color& color)
         : mesh(mesh), bounds(bounds), color(engine::ToColor8(color)) {}
 
-    // The texture is turned against the quad by this many quarters.
+    // Rotates the texture on the quad by this many quarter turns.
     void Add(const Rect& place, const Rect& piece, size_t turn) {
         const auto corners = GetCorners(place), coordinates = GetCorners(piece);
         const int first = mesh.GetVertexCount();

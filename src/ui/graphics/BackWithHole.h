@@ -13,7 +13,7 @@ public:
     void SetTexture(engine::Texture* value);
     void HoleSizeFromTexture();
 
-    // Pixels of the screen.
+    // The position is in pixels on the screen.
     void SetHolePosition(const glm::vec2& screenPosition);
     // The hole gets twice as large as the rectangle.
     void SetHoleRect(const engine::Rect& screenRect);

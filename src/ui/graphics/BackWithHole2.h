@@ -11,7 +11,7 @@ public:
     void SetTexture(engine::Texture* value);
     void HoleSizeFromTexture();
 
-    // Pixels of the screen.
+    // The position is in pixels on the screen.
     void SetHolePosition(const glm::vec2& screenPosition);
     // The size is measured from the middle of the hole to its sides, in units.
     void SetHolePositionAndSize(const glm::vec2& screenPosition, const glm::vec2& size);

@@ -15,7 +15,7 @@ public:
     // The point from which the position of the arrow is measured.
     enum class ArrowPositionAlignment { Min, Middle, Max };
     BOOST_DESCRIBE_NESTED_ENUM(ArrowPositionAlignment, Min, Middle, Max)
-    // As a fraction of the side, or in units.
+    // Whether the arrow's position is a fraction of the side or in units.
     enum class ArrowPositionType { Absolute, Points };
     BOOST_DESCRIBE_NESTED_ENUM(ArrowPositionType, Absolute, Points)
 
@@ -23,7 +23,7 @@ public:
     float GetArrowAbsolutePosition() const { return arrowCorrection; }
     // From 0 to 1.
     void SetArrowAbsolutePosition(float value);
-    // Returns the least distance from the ends of a side (0: x, 1: y) at which the arrow covers no corner.
+    // Returns the minimum distance from the ends of a side (0: x, 1: y) at which the arrow covers no corner.
     float GetLeastOffset(int along) const {
         return GetHalfArrowSize() + (mainSprite ? mainSprite->border[along] : 0);
     }

@@ -105,7 +105,7 @@ float SimpleScrollSnap::CalculateOffset(float delta) const {
 void SimpleScrollSnap::OnPotentialDrag(engine::PointerEvent& event) {
     if (parentScrollRect) parentScrollRect->OnPotentialDrag(event);
     // A tap that stops the pages isn't meant for what was under the finger. Controls beside the view, such as
-    // dots, still receive it. Without a mask, though, these are cards of a carousel, which move as well.
+    // dots, still receive it, but not the cards of a carousel. They move, too, and its view has no mask.
     const engine::SceneObject* const pressed = event.clickTarget.Get();
     const engine::SceneObject& view = GetViewRect().GetSceneObject();
     const bool isBeside = pressed && pressed->IsBelow(GetSceneObject()) && !pressed->IsBelow(view) &&

@@ -72,7 +72,7 @@ private:
     float GetPosition() const { return content->GetAnchoredPosition()[GetAxis()]; }
     float GetPagePosition(int page) const;
     Span GetViewSpan() const;
-    // At least as large as the view.
+    // Returns the extent of the content, or that of the view if the content is smaller.
     Span GetContentSpan() const;
     int ClampPage(int page) const;
 

@@ -4,7 +4,7 @@
 
 namespace ui::TransformUtils {
 
-// The children are destroyed at the end of the frame.
+// Destroys all children at the end of the frame.
 inline void RemoveChildren(const engine::SceneObject& container) {
     for (const auto& child : container.GetChildren()) engine::Destroy(child.get());
 }

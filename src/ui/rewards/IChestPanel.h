@@ -25,7 +25,8 @@ public:
 
     // Converts a point on the screen to the space of the layer above the chest.
     glm::vec2 FindPlaceOver3D(const glm::vec2& screenPoint);
-    // Returns a function for the current arrival point in that space, or the last one if there is no panel.
+    // Returns a function that finds where stars arrive in GetOver3D(), or the last such point without a
+    // panel.
     static std::function<glm::vec2()> FollowStarPoint();
 };
 

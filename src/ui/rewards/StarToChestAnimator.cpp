@@ -21,7 +21,7 @@ ENGINE_TYPE(StarToChestAnimator);
 
 namespace {
 
-// The time in which the trail fades.
+// Seconds in which the trail fades.
 constexpr float afterglow = 0.5f;
 
 void SetLayer(engine::SceneObject& object, uint8_t layer) {

@@ -29,7 +29,7 @@ private:
 // Lets one star fly into the chest in one of three ways, and then destroys itself.
 class StarToChestAnimator : public UIFlyingRewardBase {
 public:
-    // Returns the target, in the space of the animator's parent. Called repeatedly, because it may move.
+    // Returns the target, in the animator's own space. Called repeatedly, because it may move.
     using Place = std::function<glm::vec2()>;
 
     // For the stars of a battle's result. The first three scatter to the lower left, down, and to the lower

@@ -39,7 +39,7 @@ public:
         up,
         right,
         down,
-        original,  // the present position
+        original,  // the current position
         centerOfCanvas,
         centerOfLine,  // where the way from edge to edge crosses the middle
     };
@@ -54,7 +54,7 @@ private:
     glm::vec2 FindPosition(Edge edge, const glm::vec2& value) const;
     // Returns a position in the world.
     glm::vec2 FindPlace(Edge edge) const;
-    // Returns the position with the present coordinate along the edge.
+    // Returns "place" with the object's current coordinate along the edge.
     glm::vec2 KeepLine(Edge edge, glm::vec2 place) const;
 
     Edge edgeStart = Edge::original, edgeEnd = Edge::original;

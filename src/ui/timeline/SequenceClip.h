@@ -35,8 +35,8 @@ protected:
     virtual void OnCompleteTween() {}
 
     engine::Ref<engine::SceneObject> animatedObject;
-    bool isFrom = false;  // begins with the start value, and not with the present one
-    // Whether the start value, or without isFrom the end value, is relative to the present one.
+    bool isFrom = false;  // starts at the start value instead of the current one
+    // Whether the start value, or without isFrom the end value, is relative to the current one.
     bool isRelative = false;
 
 private:

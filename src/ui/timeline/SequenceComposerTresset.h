@@ -17,7 +17,7 @@ public:
     // Stops the sequence where it is, and creates the tweens of all clips again.
     void UpdateSequence();
     bool IsPlaying() const { return sequence.IsPlaying(); }
-    // Infinite for an endless timeline if includeLoops is set.
+    // Returns infinity for an endless timeline if includeLoops is set.
     float GetDuration(bool includeLoops) const;
 
     // These two are for a timeline inside another sequence. The eases and events of its clips are ignored.

@@ -12,7 +12,7 @@ struct Data;
 
 namespace ui::timeline {
 
-// The argument of a method: a number, a text, a flag, { "object": "Name" }, or nothing.
+// The argument of a method: a number, a string, a bool, { "object": "Name" }, or nothing.
 struct SequenceParameter {
     engine::Argument value;
 
