@@ -14,7 +14,7 @@ inline bool isFastShadow = false;
 inline bool isEnvironmentEnable = true;
 inline bool isEnvironmentFXEnable = true;
 
-// A hero's quality: grey, green, blue, epic, legendary, legend.
+// The colours of a hero's quality: grey, green, blue, epic, legendary, legend.
 inline constexpr engine::Color color0{0.625f, 0.63671875f, 0.72265625f, 1};
 inline constexpr engine::Color color1{0.1953125f, 0.64453125f, 0, 1};
 inline constexpr engine::Color color2{0.00390625f, 0.58203125f, 0.828125f, 1};
@@ -27,7 +27,7 @@ inline constexpr engine::Color myTeamDamageColor{1, 0, 0, 1};
 inline constexpr engine::Color criticalDamageColor{1, 0, 0, 1};
 inline constexpr engine::Color normalDamageColor{1, 1, 1, 1};
 
-// The rings under units.
+// The colours of the rings under units.
 inline constexpr engine::Color RadiusBlueColor{0.5254902f, 0.9607843f, 1, 1};
 inline constexpr engine::Color RadiusRedColor{1, 0.05882353f, 0, 1};
 inline constexpr engine::Color RadiusBluePvpColor{0, 0.80784315f, 1, 1};

@@ -21,7 +21,7 @@ public:
     engine::Material* GetMaterialForList(int quality) const;
     engine::Material* GetMaterialForChat(int quality) const;
 
-    // Ignores case. Null if the system has no such font.
+    // Finds a font by its family name, ignoring case. Null if the system has no such font.
     static std::shared_ptr<const engine::FontFace> GetFontByName(std::string_view name);
     // Finds a font by its file name without the extension, and sets "path" to that file.
     static std::shared_ptr<const engine::FontFace> GetFontByFileName(std::string_view name,

@@ -18,7 +18,7 @@ bool OpenAddress(const std::string& address, AddressKind kind, std::string_view 
     if (isFit)
         engine::OpenAddress(address);
     else
-        engine::LogWarning("This is no address to open: " + address);
+        engine::LogWarning("Refused to open the address " + address);
     return isFit;
 }
 

@@ -13,7 +13,7 @@ Randomer::Randomer(int count) : values(static_cast<size_t>(count)) {
 }
 
 int Randomer::GetRandomValue() {
-    if (values.empty()) throw std::logic_error("There is nothing to draw");
+    if (values.empty()) throw std::logic_error("The Randomer has no numbers");
     if (IsEmpty()) Reshuffle();
     return values[index++];
 }

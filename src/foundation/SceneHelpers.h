@@ -17,7 +17,7 @@ T& GetOrAddComponent(engine::SceneObject& object) {
     return found ? *found : object.AddComponent<T>();
 }
 
-// Counter-clockwise.
+// Rotates the vector counter-clockwise.
 glm::vec2 RotateVector(const glm::vec2& vector, float degrees);
 
 // Whether a finger is down, or a mouse button was pressed in this frame.

@@ -13,7 +13,7 @@ namespace foundation {
 class MusicPlayer : public engine::Asset {
 public:
     void Play(engine::AudioClip* clip, float fadeTime, bool looped);
-    // Disabling stops the music at once. Enabling doesn't start any.
+    // Disabling stops the music immediately. Enabling doesn't start any.
     void Enable(bool on);
 
 private:

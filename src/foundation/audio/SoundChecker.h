@@ -8,7 +8,7 @@
 
 namespace foundation {
 
-// Limits how many sounds play at once, and how many copies of the same clip.
+// Limits how many sounds play at the same time, and how many copies of the same clip.
 class SoundChecker {
 public:
     SoundChecker(int maxSounds, int maxIdenticalSounds)

@@ -26,7 +26,7 @@ public:
     // Called every frame.
     void Update();
 
-    // Fades the sounds out at the end of a battle. The volume stays low until the next one.
+    // Fades the sounds out at the end of a battle. The volume stays low until StopSounds().
     void MuteSounds();
     void StopSounds();
     void PauseStateSound(bool paused);

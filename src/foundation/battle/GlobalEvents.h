@@ -32,10 +32,10 @@ struct CoinData {
 // Battle events for screens. One object serves all battles, so screens must unsubscribe when they close.
 class GlobalEvents {
 public:
-    // The unit, the change, the new amount, and 1 for a gain or -1 for a loss.
+    // Raised with the unit, the change, the new amount, and 1 for a gain or -1 for a loss.
     engine::Event<battle::EntityRef, int64_t, int64_t, int32_t> GoldChanged;
     engine::Event<battle::DamageBlock> CharacterDamaged;
-    // The caster's side, and the hero.
+    // Raised with the caster's side and the hero.
     engine::Event<uint8_t, battle::EntityRef> AbilityUsed;
     engine::Event<battle::EntityRef> CharacterDead;
     engine::Event<> GameContinueDialogue;

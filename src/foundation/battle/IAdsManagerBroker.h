@@ -14,7 +14,7 @@ public:
     virtual bool IsReady() = 0;
     // Whether the player has to watch an advertisement before a replay that shows how to win.
     virtual bool HasHintAD() = 0;
-    // Calls "shown" once the player has watched the advertisement, or at once if none is required.
+    // Calls "shown" once the player has watched the advertisement, or immediately if none is required.
     virtual void ShowTipsReplay(engine::Event<> shown) = 0;
     // Raised when IsReady() may have changed.
     virtual engine::Event<>& AvailableEvent() = 0;

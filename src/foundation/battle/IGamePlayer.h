@@ -27,7 +27,7 @@ public:
     virtual void StartReplay(std::shared_ptr<battle::ReplayInfo> replay) = 0;
     // Returns false if ending the battle has caused an exception.
     virtual bool DestroyGame() = 0;
-    // Null without a battle.
+    // The current battle, or null.
     virtual battle::QuestGame* GetGame() const = 0;
     virtual battle::GameType GetGameType() const = 0;
 };

@@ -47,7 +47,7 @@ private:
     ENGINE_CLASS(DistanceRender, (TextRender))
 };
 
-// Draws the player's place in the survival tournament.
+// Draws the player's rank in the survival tournament.
 class PlaceRender : public TextRender {
 public:
     static PlaceRender& Instance() { return GetOrMake(instance); }

@@ -82,10 +82,11 @@ std::vector<std::string> Terms::GetLanguages() {
 Terms::Texts Terms::ReadTable(std::string_view commaTable) {
     Texts found;
     const auto lines = base::ReadCommaTable(commaTable);
-    if (lines.empty() || lines.front().size() < 2) throw std::runtime_error("The table names no language");
+    if (lines.empty() || lines.front().size() < 2)
+        throw std::runtime_error("The first line of the table has no language codes");
     const auto& codes = lines.front();
     if (!std::all_of(codes.begin() + 1, codes.end(), IsLanguage))
-        throw std::runtime_error("The table's first line names something else than languages");
+        throw std::runtime_error("The first line of the table contains something other than language codes");
     for (size_t i = 1; i < lines.size(); i++) {
         const auto& cells = lines[i];
         if (cells.size() > codes.size())

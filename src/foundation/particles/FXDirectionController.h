@@ -6,7 +6,7 @@
 
 namespace foundation {
 
-// An effect between two places. Its start and line face away from the target, and grow with the distance.
+// An effect between two positions. Its start and line face away from the target, and grow with the distance.
 class FXDirectionController : public engine::Component {
 public:
     void SetTargets(const glm::vec3& from, const glm::vec3& to);

@@ -79,7 +79,7 @@ void ChangeResolution(int index) {
     engine::Display& display = engine::Engine::Get().display;
     display.SetResolution({current.Width, current.Height});
     if (IsDebugActive.Value())
-        engine::LogInfo(fmt::format("The display has {} x {} pixels, of which {} x {} are drawn",
+        engine::LogInfo(fmt::format("The display has {} x {} pixels, the game is drawn at {} x {}",
                                     display.GetOwn().width, display.GetOwn().height, current.Width,
                                     current.Height));
 }

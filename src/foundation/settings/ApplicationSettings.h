@@ -40,7 +40,7 @@ BoolParam& GetNotification(NotificationType type);
 
 inline BoolParam SleepTimeout("SleepTimeout", false);
 
-// More log messages, for developers.
+// Whether the developer tools and more log messages are on.
 inline BoolParam IsDebugActive("DebugActiveKey", false);
 // Whether the server checks finished battles even while IsDebugActive is on.
 inline BoolParam IsDebugQuestCheck("DebugQuestCheck", true);
@@ -50,7 +50,7 @@ inline BoolParam IsMemoryPanelActive("MemoryPanelActiveKey", false);
 inline BoolParam IsDebugConsole("DebugConsole", false);
 inline BoolParam IsShowRoomActive("IsShowRoomActive", false);
 inline BoolParam IsDebugAnalytics("DebugAnalytics", false);
-// A tap on a tower wins it.
+// Whether a tap on a tower wins it.
 inline BoolParam IsDebugQuestComplete("DebugQuestComplete", false);
 
 // A resolution for drawing: that of the display, divided by a factor and rounded to even numbers.

@@ -87,7 +87,7 @@ public:
         engine::Ref<engine::Sprite> main, number, back, backSmall;
     };
     const Entry* GetData(battle::LeagueType league) const;
-    // Takes the name of the league, or its number as text.
+    // Takes the name of the league or its number.
     const Entry* GetData(std::string_view league) const;
 
 private:

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Shows the player's place or the distance on a banner, as a shared texture that may change later.
+// Shows the player's rank or the distance on a banner, as a shared texture that may change later.
 class SkeletalLogoBaseHelper : public engine::Component {
 public:
     void Initialize();
