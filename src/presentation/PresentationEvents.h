@@ -9,7 +9,7 @@
 // Events that the views of a battle send to each other and to the screens.
 namespace presentation {
 
-// Kinds of sounds. Each has its own limit of how many play at once.
+// Kinds of sounds. Each has its own limit of how many play at the same time.
 enum class Mixers { FOOTSTEP, HIT, ATTACK, DAMAGE, SPELL_ATTACK, DEATH, OTHER };
 BOOST_DESCRIBE_ENUM(Mixers, FOOTSTEP, HIT, ATTACK, DAMAGE, SPELL_ATTACK, DEATH, OTHER)
 

@@ -23,7 +23,7 @@ std::shared_ptr<battle::QuestGame> CreateGame(const battle::ReplayInfo& replayIn
                                               std::shared_ptr<PoolSystem> poolSystem,
                                               std::shared_ptr<FXSystem> fxSystem, bool multithreading);
 
-// Adds the systems that show it to an existing battle.
+// Adds to an existing battle the systems that show it.
 void AddVisuals(battle::QuestGame& game, std::shared_ptr<PoolSystem> poolSystem,
                 std::shared_ptr<FXSystem> fxSystem, TimeScaleSystem::Action timeScaleAction);
 

@@ -24,8 +24,8 @@ public:
     static std::vector<std::string> GetLanguages();
 
     // Replaces texts by newer ones from a comma-separated table: a line per term, a column per language, with
-    // the language codes in the first line. Texts on the screen are updated at once. If the table is invalid,
-    // nothing changes, and the error is returned.
+    // the language codes in the first line. Texts on the screen are updated immediately. If the table is
+    // invalid, nothing changes, and the error is returned.
     static std::string Import(std::string_view commaTable);
 
     // Returns the text of a term. If the language lacks it, logs a warning and returns the term itself.

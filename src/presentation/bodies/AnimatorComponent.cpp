@@ -34,7 +34,7 @@ const int stateKey = GetNameId("State"), stunKey = GetNameId("Stun"),
           prepareAppearKey = GetNameId("PrepareAppear"), runMultiplayerKey = GetNameId("RunMultiplayer"),
           goldAmountKey = GetNameId("GoldAmount"), chargeKey = GetNameId("Charge");
 
-// The only parameter for which the battle has a number of its own.
+// Returns the animator's number of a parameter. The battle has another one only for specialAttack.
 int KeyOf(int parameter) {
     return parameter == battle::SetValueEvent::specialAttack ? specialAttackKey : parameter;
 }

@@ -26,8 +26,7 @@ namespace colors = foundation::CommonConstants;
 namespace {
 
 constexpr float moveTime = 0.35f;
-// Above the head.
-constexpr float stunHeight = 0.3f;
+constexpr float stunHeight = 0.3f;  // above the head
 constexpr float ringScale = 1.1f;
 
 engine::Color ColorOf(RadiusViewMode mode) {

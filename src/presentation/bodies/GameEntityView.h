@@ -83,7 +83,7 @@ protected:
 
     battle::EntityRef entityRef;
     battle::Ptr<battle::QuestGame> game;
-    // Tells several views of one body apart.
+    // ShakeCameraComponent::PlayShakeCamera() only has an effect if this is 0. Set by templates.
     uint8_t id = 0;
 
 private:

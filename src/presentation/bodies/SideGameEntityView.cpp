@@ -19,7 +19,7 @@ constexpr float leastOffset = 0.25f;
 constexpr float leastForward = 0.35f;
 constexpr float leastStance = 0.05f;
 constexpr float leastTurn = 0.02f;
-// As a share of the attack's animation.
+// The body may still change its side until this share of the attack's animation.
 constexpr float beginOfBlow = 0.1f;
 
 float Beyond(float least, float offset) { return std::abs(offset) < least ? 0 : offset; }

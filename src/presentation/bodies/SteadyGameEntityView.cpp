@@ -18,7 +18,7 @@ namespace {
 // Larger distances aren't interpolated. They occur after a jump or a restore, and before the battle starts.
 constexpr float farthest = 0.3f;
 constexpr float pushLength = 0.3f;
-// Fractions of the remaining distance per second.
+// These two are speeds, as multiples of the remaining distance per second.
 constexpr float pushFading = 15;
 constexpr float leaning = 12;
 
@@ -80,7 +80,7 @@ void SteadyGameEntityView::OnFace() {
     const engine::Transform& body = GetTransform();
     const glm::vec3 way = body.ToLocal(body.GetPosition() + FindWay());
     if (ground) ground->SetLocalPosition(way);
-    // Smoothed, because shooters turn to another target at once.
+    // Smoothed, because shooters turn to another target abruptly.
     const glm::vec3 place = picture->GetLocalPosition();
     lean = glm::mix(lean, place.x, std::min(leaning * engine::Engine::Get().time.frame, 1.0f));
     shift = way + glm::vec3(lean - place.x, 0, 0);

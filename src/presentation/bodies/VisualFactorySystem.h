@@ -23,7 +23,7 @@ class EntitySceneObject;
 class PoolSystem;
 class SocketsContainer;
 
-// Sent with an existing body for the unit that is about to be created with its configuration.
+// Sent before a unit is created, with a body that already exists for it.
 struct PrepareGameView {
     engine::Ref<EntitySceneObject> entitySceneObject;
     std::string guid;

@@ -11,7 +11,7 @@
 namespace presentation {
 namespace {
 
-// The fraction of the remaining distance that a body covers per second.
+// The speed of a body, as a multiple of the remaining distance per second.
 constexpr float smoothing = 25;
 
 EntityVisual Follow(EntityVisual visual, const battle::GameEntity& unit) {

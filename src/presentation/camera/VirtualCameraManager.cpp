@@ -22,7 +22,7 @@ ENGINE_TYPE(VirtualCameraManager);
 
 namespace {
 
-// How far the cameras look down, in degrees.
+// How far the cameras look down, in degrees, and how far they are moved back.
 constexpr float TeamStartAngle0 = 70;
 constexpr float TeamGameAngle0 = 55;
 constexpr float TeamStartShift0 = 5.3f;

@@ -36,7 +36,7 @@ public:
     engine::Camera& GetMainCamera() const { return *mainCamera; }
     engine::VirtualCamera& GetActiveCamera() const;
     engine::SceneObject& Target();
-    // The point of the screen above which controls are placed while the squad is arranged.
+    // Where the far end of the squad's field is on the screen. The top panel is placed above it.
     const glm::vec3& AlignmentPoint() const { return alignmentPoint; }
 
     void OnCreated() override;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view DragonsNames[] = {"BlueDragon", "GreenDragon", "RedDragon"};
 
-// Distances between the dragon and the squad at which the shadow appears.
+// The shadow appears while the distance between the dragon and the squad is between these two.
 constexpr float farthest = 100;
 constexpr float nearest = 30;
 

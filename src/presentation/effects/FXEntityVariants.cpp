@@ -156,7 +156,7 @@ void LineView::Reset() {
     if (lineRenderer) lineRenderer->SetPoints({});
 }
 
-// Returns the number of points of the whole curve.
+// Updates the curve, and returns the number of its points.
 int LineView::UpdateCurve() {
     spline.p0 = source->GetPosition();
     spline.p3 = target->GetPosition();

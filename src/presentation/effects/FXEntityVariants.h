@@ -60,7 +60,7 @@ private:
     ENGINE_CLASS(FXEntityAnimatedKnightSpell, (FXEntityAnimatedInstant), (endTime, defaultScale, endScale))
 };
 
-// An effect that ends at once when it is stopped, without waiting for its last particles.
+// An effect that ends immediately when it is stopped, without waiting for its last particles.
 class FxEntityFastEnd : public FXEntity {
 public:
     void StartEmission() override;

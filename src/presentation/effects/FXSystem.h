@@ -32,7 +32,7 @@ public:
     FXEntity* Play(const FXEntity* original, const glm::vec3& position, const glm::quat& rotation,
                    engine::SceneObject* owner, Placement placement);
 
-    // Returns the effect to its pool at once, unless it is there already.
+    // Returns the effect to its pool immediately, unless it is there already.
     void StopImmediately(FXEntity* effect);
     void ForceStopAll();
 

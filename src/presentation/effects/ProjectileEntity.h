@@ -86,7 +86,7 @@ private:
     ENGINE_CLASS(GoblinBombProjectileEntity, (ProjectileEntity), (explosion))
 };
 
-// A projectile that is lobbed onto a place. The farther the place, the steeper the throw.
+// A projectile that is lobbed at a position. The farther it flies, the steeper the throw.
 class PositionalProjectileEntity : public BaseProjectileEntity {
 public:
     void InstatiateProjectile(const engine::Transform& start, const glm::vec3& target, float seconds);

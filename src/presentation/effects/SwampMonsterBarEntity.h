@@ -12,7 +12,7 @@ public:
     void Show();
     // Fades the bar out, and then returns it to its pool.
     void Hide();
-    // Both from 0 to 1.
+    // Both values are from 0 to 1.
     void SetBarValue(float value);
     void SetAlpha(float alpha);
 

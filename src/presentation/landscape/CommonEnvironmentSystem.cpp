@@ -13,7 +13,7 @@ void CommonEnvironmentSystem::Initialize() {
 
 void CommonEnvironmentSystem::RegisterEnvironment(const engine::SceneObject& root) {
     for (IStaticEnvironment* part : root.FindComponentsBelow<IStaticEnvironment>()) {
-        // Parts that were placed by the Init() of another part are registered already.
+        // LevelRoad announces the parts on its road, which after a restart are found here as well.
         if (!environment.emplace(part->GetGuid(), part).second) continue;
         part->Init(*game);
     }

@@ -41,7 +41,7 @@ engine::SceneObject* CustomGameEnvironmentSystem::Place(std::string_view name, f
     const std::string path = fmt::format("Environment/{}", name);
     const auto* original = resources.Has(path) ? resources.Load<engine::SceneObject>(path) : nullptr;
     if (!original) {
-        engine::LogWarning(fmt::format("There is no stretch {}", name));
+        engine::LogWarning(fmt::format("There is no template {}", path));
         return nullptr;
     }
     engine::SceneObject& placed = engine::Instantiate(original, under ? under : parent.Get());

@@ -21,7 +21,7 @@ private:
     std::vector<engine::Ref<engine::SceneObject>> chunks;
     // Placed where the level ends.
     engine::Ref<engine::SceneObject> gate;
-    // The minimum distance of the end, for modes in which levels have no length.
+    // The road is at least this long, because in some modes levels have no length.
     float least = 60;
     std::vector<engine::Ref<engine::SceneObject>> laid;
 

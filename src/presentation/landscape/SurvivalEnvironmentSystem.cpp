@@ -17,10 +17,8 @@ using battle::FPVector2;
 
 namespace {
 
-// From the middle of a stretch to its end.
-constexpr float halfStep = 12.5f;
-// Just above the ground.
-constexpr float lineHeight = 0.02f;
+constexpr float halfStep = 12.5f;    // from the middle of a stretch to its end
+constexpr float lineHeight = 0.02f;  // just above the ground
 constexpr size_t mostLines = 2;
 constexpr float secondsToFlag = 2;
 

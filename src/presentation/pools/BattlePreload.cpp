@@ -18,7 +18,7 @@ using Crowds = std::map<std::string, size_t, std::less<>>;
 
 // The visible length of a level, from behind the squad to where the enemies wake up.
 constexpr float sight = 45;
-// How many stretches of a track exist at once, with their enemies.
+// How many stretches of a track exist at the same time, with their enemies.
 constexpr size_t stretches = 2;
 // The minimum number of bodies, because both sides of a duel may have the same hero.
 constexpr size_t fewest = 2;

@@ -16,13 +16,13 @@ public:
     // Loads what every battle needs. "textures" keeps all textures that are prepared.
     BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest, engine::KeptTextures& textures);
 
-    // Pools as many bodies of a unit as the level shows at once, and those of the units that it spawns.
-    // Returns false if the unit has no body.
+    // Pools as many bodies of a unit as the level shows at the same time, and those of the units that it
+    // spawns. Returns false if the unit has no body.
     bool LoadUnit(const battle::EntityConfig& unit);
 
 private:
     PoolSystem& pools;
-    // The largest number of units that may be near the squad at once, by name.
+    // The largest number of units that may be near the squad at the same time, by name.
     std::map<std::string, size_t, std::less<>> crowds;
     // Spawned units that are loaded already.
     std::set<std::string> called;

@@ -31,7 +31,7 @@ public:
         return object;
     }
     void Release(T& object) { parked.emplace_back(&object); }
-    // Includes objects that are in use. The function may add more.
+    // Visits all objects, including those in use. The function may add more.
     template <class Function>
     void ForEach(const Function& function) const {
         for (size_t i = 0; i < container.size(); i++)

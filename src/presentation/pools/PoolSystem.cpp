@@ -45,7 +45,7 @@ void PoolSystem::Unload() {
     poolManager.Clear();
     missing.clear();
     if (!currentParent) return;
-    // Destroyed at once, because the next battle may create children of the same names in this frame.
+    // Destroyed immediately, because the next battle may create children of the same names in this frame.
     while (!currentParent->GetChildren().empty())
         engine::DestroyNow(currentParent->GetChildren().back().get());
 }
@@ -78,7 +78,7 @@ PoolEntity* PoolSystem::FindTemplate(std::string_view name) {
         if (resources.Has(path)) return resources.Load<PoolEntity>(path);
     }
     missing.emplace(name);
-    engine::LogWarning(fmt::format("Nothing to show is called {}", name));
+    engine::LogWarning(fmt::format("There is no template {} to pool", name));
     return nullptr;
 }
 

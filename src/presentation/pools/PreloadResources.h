@@ -18,7 +18,7 @@ public:
 
 private:
     std::vector<engine::Ref<PoolEntity>> poolEntities;
-    // How many objects a large battle uses at once, by name. The default is 1.
+    // How many objects a large battle uses at the same time, by name. The default is 1.
     std::map<std::string, int> crowds;
 
     ENGINE_CLASS(PreloadResources, (engine::Asset), (poolEntities, crowds))

@@ -3,7 +3,7 @@
 namespace presentation {
 namespace {
 
-// How many sounds may play at once, and how many copies of one clip, in the order of Mixers.
+// How many sounds may play at the same time, and how many copies of one clip, in the order of Mixers.
 constexpr int limits[][2] = {{5, 2}, {2, 1}, {2, 3}, {2, 1}, {4, 2}, {2, 1}, {5, 5}};
 
 template <class Category, size_t... i>

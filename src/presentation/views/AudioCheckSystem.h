@@ -8,7 +8,7 @@
 
 namespace presentation {
 
-// Keeps the many units of a battle from being heard all at once.
+// Limits how many sounds of units play at the same time.
 class AudioCheckSystem : public battle::IEcsSystem, public battle::IEcsVisualizeSystem {
 public:
     AudioCheckSystem();

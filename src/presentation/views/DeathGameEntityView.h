@@ -18,7 +18,7 @@ private:
     void ShowDeath();
     void ShowFrozenDeath();
 
-    // Degrees.
+    // In degrees.
     glm::vec3 rotation0{-90, 180, 0};
     engine::Ref<FXEntity> deathFrostEffect;
     engine::Ref<foundation::ClipPreset> deathFrostClip;

@@ -227,7 +227,7 @@ void GraphicGameEntityView::OnDeath(float startDelay) {
     deathSequence.OnComplete(this, [this] { CastShadows(false); });
 }
 
-// A restored battle is paused, so fades are completed at once: no body flashes, and frost is visible.
+// A restored battle is paused, so fades are completed immediately: no body flashes, and frost is visible.
 void GraphicGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
     for (const engine::Sequence* sequence :
          {&animationFlashSequence, &animationTransparentSequence, &frost.sequence, &darkness.sequence})

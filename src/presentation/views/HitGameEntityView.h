@@ -11,7 +11,7 @@ namespace presentation {
 class HitSystem;
 
 // Shows the hits that a unit takes, and plays their sounds. The same effect isn't repeated within deltaTime
-// seconds, except for the last hit.
+// seconds, except for the hit that kills the unit.
 class HitGameEntityView : public GameEntityView {
 public:
     void OnCreated() override;

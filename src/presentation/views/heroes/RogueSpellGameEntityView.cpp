@@ -22,8 +22,7 @@ ENGINE_TYPE(RogueSpellGameEntityView);
 
 namespace {
 
-// The distance between the target and the phantom.
-constexpr float landingDistance = 2;
+constexpr float landingDistance = 2;  // between the target and the phantom
 constexpr float trailDistance = 5;
 constexpr float fadeTime = 0.2f;
 constexpr float stayTime = 2;

@@ -15,8 +15,7 @@ ENGINE_TYPE(FireVortexGameView);
 
 namespace {
 
-// Seconds.
-constexpr float driftTime = 3;
+constexpr float driftTime = 3;  // seconds
 
 }  // namespace
 
