@@ -6,7 +6,7 @@
 
 namespace battle_ui {
 
-// The badge pops up, stays for these seconds, fades and shrinks, and is then destroyed.
+// Lets a badge pop up, stay for these seconds, fade and shrink. Then destroys it.
 engine::Sequence AnimateCast(engine::RectTransform& badge, engine::CanvasGroup& group, float seconds);
 
 }  // namespace battle_ui

@@ -17,7 +17,7 @@ public:
     void UpdateData(std::string_view heroName, int32_t abilityPower);
     void OnClicked() { Clicked(); }
     void SetInteractable(bool active) { uiButton->SetInteractable(active); }
-    // Where a hint about it points.
+    // Where a hint about the spell points.
     engine::RectTransform& hintTarget() const { return *_hintTarget; }
 
     engine::Event<> Clicked;

@@ -30,7 +30,7 @@ public:
 
     // Opens an arrangement, which writes positions to these heroes. Throws while another one is open.
     void Show(const battle::Configs& heroes, int32_t heroesLimit, bool isFirstLocation);
-    // These two hide the controls during a pause.
+    // These two hide the controls for a pause, and show them again.
     void HideControls(bool animated);
     void ShowControls(bool animated);
     // Ends an arrangement when its battle has begun. The bodies on the field stay. Without an arrangement, as

@@ -124,7 +124,7 @@ void CharacterExpoControl::Move(PointerEvent& event) {
 void CharacterExpoControl::TryStartDrag(Finger& finger, int32_t index, const glm::vec2& point) {
     if (!finger.tapPoint || Distance(*finger.tapPoint, point) <= tapDistance) return;
     if (finger.card) {
-        // Until then the player may be scrolling the list.
+        // Up to this distance the player may be scrolling the list.
         if (!model->HasMovedCard() && std::abs(finger.tapPoint->y - point.y) <= pullDistance) return;
         model->InitCardDrag(Card(finger.card->GetCard()), point, index);
     } else if (finger.hero) {

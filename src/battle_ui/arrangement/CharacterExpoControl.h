@@ -31,7 +31,7 @@ public:
     static constexpr std::string_view cardHitBox = "CharacterCardHitBox";
 
     void Init(CharacterExpoModel& newModel, engine::RectTransform& cards);
-    // From now on touches are ignored.
+    // Ignores all touches from now on.
     void ForgetModel() { model = nullptr; }
 
     engine::Event<> PointerDown, PointerUp, DragStarted;
@@ -92,7 +92,7 @@ private:
 
     std::shared_ptr<presentation::VirtualCameraManager> cameraManager;
     INJECTED(cameraManager)
-    // The same manager, but null once it was destroyed together with the field.
+    // The same as cameraManager, but null once that has been destroyed together with the field.
     engine::Ref<presentation::VirtualCameraManager> fieldCamera;
 
     ENGINE_CLASS(CharacterExpoControl,

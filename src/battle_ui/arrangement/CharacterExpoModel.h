@@ -47,7 +47,7 @@ public:
     engine::Event<> eventUpdated;
     engine::Event<> eventDeleted;
     engine::Event<Card, glm::vec2, int32_t> eventStartDragCard;
-    // The point, the finger, and whether it is over the cards.
+    // Raised with the point, the finger, and whether it is over the cards.
     engine::Event<glm::vec2, int32_t, bool> eventDragCard;
     engine::Event<DragCardArgs> eventEndDragCard;
     engine::Event<> eventCantPlaceHere;

@@ -229,7 +229,7 @@ void CharactersAlignmentControl::OnEndDrag(DragCardArgs args) {
     heroes.push_back(body);
     if (soundPlayer) soundPlayer->Play(clipAdded.Get(), foundation::Priority::HIGH_PRIORITY);
     const battle::FPVector2 place(battle::FP(args.worldPoint.x), battle::FP(args.worldPoint.z));
-    // Only the body needs time to get there. The card has its new position at once.
+    // Only the body needs time to get there. The card has its new position immediately.
     if (place != args.card->position) body->AnimatePosition(place);
 }
 

@@ -10,7 +10,7 @@ class PositionController : public engine::Component {
 public:
     // Selects the slot that was chosen last, and returns it.
     int32_t LoadSavedSlot();
-    // Saves the present positions, and then loads those of the given slot.
+    // Saves the current positions, and then loads those of the given slot.
     void SaveLoad(int32_t slot);
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }

@@ -15,7 +15,8 @@ namespace {
 constexpr int32_t maxSteps = 300;
 // Shorter pushes are ignored.
 constexpr FP leastPush = FP::FromRaw(65);
-// The hero makes a whole step if the dot product of the push and the last step is larger than this.
+// If the dot product of the push and the last step is larger than this, the hero moves a stride along the
+// push, otherwise a nudge along the last step.
 constexpr FP sameDirection = FP::FromRaw(22937);
 constexpr FP stride = FP::FromRaw(6553);
 constexpr FP nudge = FP::FromRaw(3275);

@@ -22,7 +22,7 @@ public:
         return {-4, centre.Y - 5, 4, centre.Y + 5};
     }
 
-    // Searches for a free place near the hero's position, which isn't changed. Gives up after some time.
+    // Searches for a free position near that of the hero, which isn't changed. Gives up after 300 steps.
     std::optional<battle::FPVector2> FindPosition(const battle::FPVector2& centre,
                                                   const battle::EntityConfig& hero,
                                                   const battle::Configs& heroes);

@@ -22,7 +22,7 @@ private:
     ENGINE_CLASS(BoosterFlash, (engine::Component), (animation, icon, text, boostersSprites))
 };
 
-// In the player's language.
+// Returns the booster's name in the player's language.
 std::string GetBoosterName(battle::GlobalAbilityEnum booster);
 
 }  // namespace battle_ui

@@ -12,7 +12,7 @@ public:
 
     virtual void TrackRestart() = 0;
     virtual void PropertyDamageText(bool value) = 0;
-    // False for a level that isn't a tower of the campaign.
+    // Returns false for a level that isn't a tower of the campaign.
     virtual bool ViewHintQuest(std::string_view questId) = 0;
     virtual void SurvivalResurrect() = 0;
     virtual void BeginSurvival(int32_t currentRollback) = 0;

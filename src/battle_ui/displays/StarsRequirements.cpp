@@ -25,7 +25,8 @@ void StarsRequirements::OnClick() {
         foundation::Terms::Translate("HINTS/STARS_3_REQIREMENTS", "{percent}", GetShare());
     if (!explanation) return;
     TextHint& hint = TextHint::Create(target.Get(), owner.Get());
-    // The hint has a lock screen that isn't used here. Without this the back key would leave the battle.
+    // The hint has a lock screen that isn't used here. Without this handler the back key would leave the
+    // battle.
     ui::KeyController::RegisterFirst<&TextHint::CloseHint>(ui::KeyController::escape, &hint);
     hint.Set(*explanation, false);
     hint.Open();

@@ -10,7 +10,7 @@
 
 namespace battle_ui {
 
-// The gold of a survival run, as the server has told it last.
+// The gold of a survival run, as last reported by the server.
 class SurvivalGoldController : public ui::UIControl {
 public:
     void SetValue(int64_t gold, bool animated) { intAnimatedCounter->SetCorrectValue(gold, animated); }

@@ -18,8 +18,7 @@ ENGINE_TYPE(SurvivalProgressControl);
 
 namespace {
 
-// If there are more checkpoints than this, they aren't marked.
-constexpr int32_t mostDelimiters = 10;
+constexpr int32_t mostDelimiters = 10;  // if there are more checkpoints, they aren't marked
 constexpr float secondsBeforeStars = 1;
 constexpr float secondsBetweenStars = 0.25f;
 constexpr float flightSeconds = 0.5f;

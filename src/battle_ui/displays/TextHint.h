@@ -8,7 +8,7 @@ namespace battle_ui {
 // A speech bubble that explains something. Call Create(), Set() and then Open().
 class TextHint : public ui::BubbleBase {
 public:
-    // Above the target if there is room in the area.
+    // Creates a hint above the target, if there is room in the area.
     static TextHint& Create(engine::RectTransform* target, engine::RectTransform* area);
     void Open();
 

@@ -23,7 +23,7 @@ public:
     static constexpr int32_t SECTIONS_COUNT = 3;
     enum class State { normal, infinity };
 
-    // Full in a battle without energy.
+    // Returns the squad's energy. It is full in a battle without energy.
     battle::FP CurrentEnergy() const;
     static battle::FP MaxEnergy() { return battle::ManaSystem::MaxEnergy; }
 

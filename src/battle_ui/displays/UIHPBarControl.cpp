@@ -28,7 +28,7 @@ void UIHPBarControl::OnDisabled() {
 }
 
 void UIHPBarControl::HandleCharacterDamaged(battle::DamageBlock damage) {
-    // The bar of a weak unit is delayed, so that it doesn't flash up if the unit dies at once.
+    // The bar of a weak unit is delayed, so that it doesn't flash up if the unit dies soon.
     constexpr float delay = 0.5f;
     ShowHP(damage.targetRef, damage.GrabAll(), damage.Healing(), delay);
 }

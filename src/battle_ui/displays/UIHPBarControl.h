@@ -19,7 +19,7 @@ public:
     void OnCharacterDead(battle::EntityRef unit);
     // Shows the health of the whole squad.
     void MissClick();
-    // Hides all bars at once.
+    // Hides all bars immediately.
     void Clear();
 
     // UIHPBarItem calls these three.

@@ -23,7 +23,7 @@ public:
     void Initialize(UIHPBarControl& control, const battle::EntityRef& unit, battle::FP damage);
     void Show(battle::FP share, bool healing);
     void Hide();
-    // Hides the bar at once, and makes it free for another unit.
+    // Hides the bar immediately, and makes it free for another unit.
     void Release();
 
     const battle::EntityRef& GetUnit() const { return entityRef; }
@@ -32,7 +32,7 @@ public:
     void OnDestroyed() override { fadeAnimation.Kill(); }
 
 private:
-    // The red bars follow the green ones slowly if isTrailing is set, otherwise at once.
+    // The red bars follow the green ones slowly if isTrailing is set, otherwise immediately.
     void UpdateRows(bool isTrailing);
     // Chooses between the colours of enemies, of the player's units, and of those that are weak.
     void ChooseColor();

@@ -40,7 +40,7 @@ void UIStarsAndGoldController::ShowStarsAlone() {
     GetRect().SetSize(0, stars.GetSize().x + 2 * stars.GetAnchoredPosition().x);
 }
 
-// Asks for the stars each frame, because StarsCountChanged tells those from before a theft.
+// Asks for the stars each frame, because StarsCountChanged reports those from before a theft.
 void UIStarsAndGoldController::OnUpdate() {
     const auto stars = static_cast<int32_t>(statusSystem->GetCompletionStatus());
     if (stars != starsProgress->GetStarsCount()) starsProgress->SetStarsCount(stars);

@@ -43,7 +43,7 @@ void UITextDamageManager::Add(const std::string& text, const engine::Transform& 
 }
 
 void UITextDamageManager::FindRoom(UITextDamage& text) {
-    // Tries places on a spiral, nearest first. Distances are multiples of the number's size.
+    // Tries positions on a spiral, the nearest first. Distances are multiples of the number's size.
     constexpr float tries = 100, goldenAngle = 2.4f, density = 0.3f;
     glm::vec2 last{0};
     for (float i = 0; i < tries; i++) {

@@ -16,7 +16,7 @@ enum class NotificationType { ability, globalAbility, stateHero, talent };
 // The corners of the screen.
 enum class TypePosition { LeftTop, LeftBottom, RightTop, RightBottom };
 
-// The content and place of a notice.
+// The content and position of a notice.
 struct GameNotificationData {
     NotificationType Type{};
     TypePosition Position{};

@@ -147,7 +147,7 @@ void UIGameControllerBase::ShowMoment(UITriggerType type, const char* term) {
     triggerTextController->Activate(type, foundation::Terms::Say(term));
 }
 
-// Only works before the battle begins. The screens after it have their own handlers for the back key.
+// Only works before the battle begins. Dialogs and result screens have their own handlers for the back key.
 void UIGameControllerBase::UIReturnToMapClick() {
     if (game->GamePlaying || !ui::IsBackKeyFree()) return;
     Hide();

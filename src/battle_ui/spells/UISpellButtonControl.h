@@ -22,9 +22,10 @@ class UISpellButtonControl : public ui::UIControl, public engine::IPointerClickH
 public:
     // Points are pixels of the screen.
     void OnScreenPositionClick(const glm::vec2& point);
-    // The index is the hero's place in the player's squad.
+    // Lets the hero with this index in the player's squad cast. Returns false if the hero can't.
     bool SpellCast(int32_t index, const glm::vec2& point);
-    // The tapped hero, found by its body or else by its place on the ground. Those who can cast come first.
+    // The tapped hero, found by its body or else by its position on the ground. Those who can cast come
+    // first.
     std::optional<int32_t> TryGetTouchedHeroIndex(const glm::vec2& point) const;
 
     // Returns -1 if the squad has no such hero.

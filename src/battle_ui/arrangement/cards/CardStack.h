@@ -35,7 +35,7 @@ struct CardStack {
         std::erase(cards, View(&card));
         cards.emplace_back(&card);
     }
-    // Locked cards stay below this one.
+    // Moves the card below all others, except for locked ones.
     void MoveToBottom(UICharacterCard& card) {
         std::erase(cards, View(&card));
         cards.emplace(std::ranges::find_if_not(cards, IsLocked), &card);

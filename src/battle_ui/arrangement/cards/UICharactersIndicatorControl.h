@@ -6,7 +6,7 @@
 
 namespace battle_ui {
 
-// How many heroes are on the field, and how many may be.
+// Shows how many heroes are on the field, and how many may be.
 class UICharactersIndicatorControl : public ui::UIControl {
 public:
     void Init(CharacterExpoModel& newModel, int32_t limit);

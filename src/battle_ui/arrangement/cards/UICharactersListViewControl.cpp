@@ -30,7 +30,7 @@ constexpr float leastInterval = 0.1f;
 constexpr float flightSeconds = 0.35f;
 constexpr float slideSeconds = 0.3f;
 constexpr float panelPadding = 20;
-// The scale of a dragged card in the middle of the list, clamped to 1. It shrinks to 0 on the way up.
+// The scale of a dragged card in the middle of the list, clamped to 1. The card shrinks on the way up.
 constexpr float maxCardScale = 1.2f;
 
 void MoveToFront(const engine::Component& component) {
@@ -89,7 +89,7 @@ void List::LeaveModel() {
     model = nullptr;
 }
 
-// Recreates the cards. Running animations end at once.
+// Recreates the cards. Running animations end immediately.
 void List::OnPositionsLoaded() {
     const engine::Sequence opening = std::exchange(cardInitAnimation, {});
     hideTween.Kill(true);

@@ -21,7 +21,7 @@ public:
     void Init(CharacterExpoModel& newModel);
     // Lets the cards fly in.
     void ShowInitAnimation(engine::Event<> complete);
-    // These two hide the list during a pause. IsVisibile() doesn't change.
+    // These two hide the list for a pause, and show it again. IsVisibile() doesn't change.
     void HidePauseList(bool animated) { SetAway(true, animated); }
     void ShowPauseList(bool animated) { SetAway(false, animated); }
     void HideAndDestroy();
