@@ -58,7 +58,7 @@ battle::PvpPlayer Describe(const std::string& id, const net::Profile& profile) {
     return banner;
 }
 
-// A record without a level can't be played. The player stays where they are.
+// Also closes the loading screen if the record has no level.
 bool HasLevel(const battle::ReplayInfo& record) {
     if (record.questInfo) return true;
     engine::LogError("The battle has no level");
@@ -326,7 +326,8 @@ void GamePlayer::RunUpToPlay() {
     while (!currentGame->GamePlaying) {
         const int32_t frame = currentGame->FrameCount();
         currentGame->Simulate();
-        if (currentGame->FrameCount() == frame) throw std::runtime_error("The record never begins to play");
+        if (currentGame->FrameCount() == frame)
+            throw std::runtime_error("The replay ends before Play is pressed");
     }
 }
 

@@ -50,7 +50,7 @@ public:
     bool GetShouldStartAutomatically() const override { return ShouldStartAutomatically; }
     void SetShouldStartAutomatically(bool value) override { ShouldStartAutomatically = value; }
     std::string GetGameTitle() const override { return GameTitle; }
-    // Empty without a battle.
+    // The quest's id of the current or last battle, or empty.
     std::string GetQuestID() const override;
     void Restart() override;
     void ExitGame() override;
@@ -88,7 +88,7 @@ public:
     // Returns the handler of the server's reply to the begin of this battle. It sets GameID and runs the
     // action, unless another battle is open by then.
     engine::Event<const std::string&> TakeGameID(std::function<void()> then);
-    // Runs the action with GameID: at once, or after the reply that is still awaited.
+    // Runs the action with GameID: immediately, or after the reply that is still awaited.
     void WithGameID(std::function<void(const std::string& id)> action);
     void ActivateEnergyX3();
 

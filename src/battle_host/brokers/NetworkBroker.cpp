@@ -163,7 +163,7 @@ engine::Event<>& AdsManagerBroker::AvailableEvent() {
     return ads ? ads->AvailableEvent() : never;
 }
 
-// Nothing to create: other services offer their log-ins themselves.
+// Nothing to create: services are added by SocialManager::Register.
 void AdsManagerBroker::SocialManagerCreate() {}
 
 }  // namespace battle_host

@@ -30,7 +30,7 @@ private:
     // Returns the handler that turns the offer on once the server has agreed.
     Activated Wait(battle_ui::AdEnergyX3Controller& offer);
 
-    // True from a click until the server's reply. Further clicks do nothing.
+    // True while a request awaits the server's reply. Clicks do nothing meanwhile.
     bool isWaiting = false;
 };
 

@@ -56,7 +56,7 @@ int32_t GetGoldLeftPercent(battle::QuestGame& game) {
     return gold ? battle::Constants::GoldProgressPercent(*gold, gold->GetGoldAmount(), 100) : 0;
 }
 
-// Sends the result to the server. A loss is shown at once, a win when the reply has brought the reward.
+// Sends the result to the server. A loss is shown immediately, a win when the reply has brought the reward.
 void Complete(battle::QuestGame& game, int32_t stars,
               std::function<void(const Reward& reward, const Reward& rewardAD)> complete) {
     PlayResultSounds(stars > 0);

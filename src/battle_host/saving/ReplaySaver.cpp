@@ -101,7 +101,7 @@ std::optional<TempReplay> GetReplay() {
         const base::JsonDocument document(text);
         return TempReplay(document.Root());
     } catch (const std::exception& error) {
-        engine::LogError(fmt::format("The battle that was interrupted can't be read: {}", error.what()));
+        engine::LogError(fmt::format("The interrupted battle can't be read: {}", error.what()));
         return {};
     }
 }

@@ -28,7 +28,7 @@ TempReplay::TempReplay(const base::JsonValue& data) {
         GetString(place, "id", id);
         const battle::FPVector2 position(battle::FP::FromRaw(x), battle::FP::FromRaw(y));
         if (!cachedPositions->emplace(id, position).second)
-            throw std::runtime_error("A saved battle places a hero twice");
+            throw std::runtime_error("A saved battle has two positions for a hero");
     });
 }
 

@@ -17,11 +17,11 @@ namespace battle_host {
 struct TempReplay {
     std::string title;
     std::string gameName;
-    // These tell the survival run to which the battle belongs, and what was gathered in it.
+    // These identify the battle's survival run and hold what was gathered in it.
     std::string uuid;
     int64_t ticketId = 0;
     std::optional<net::SimpleReward> SurvivalReward;
-    // With the battle's whole state.
+    // Includes the battle's whole state.
     std::shared_ptr<battle::ReplayInfo> ReplayInfo;
     // How often each booster was used, which the state doesn't contain.
     battle::Boosters boosters;

@@ -24,7 +24,7 @@ public:
     virtual void HideResourceWindow(bool returnLayer, engine::Event<> complete, bool animate) = 0;
     virtual void AdjustResourcePanel(engine::Camera& camera, const ui::DialogSettings& settings) = 0;
     virtual void UpdateChestPanel() = 0;
-    // Run once, when the player is back from the battle.
+    // The action runs once, when the player is back from the battle.
     virtual void SetActionAfterReturnFromGame(engine::Event<> action) = 0;
     // Reports that the player has restarted a battle.
     virtual void TrackRestart() = 0;
