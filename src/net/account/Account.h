@@ -134,7 +134,7 @@ public:
     int64_t GetCachedLong(std::string_view key, int64_t absent) const;
     std::string GetCachedString(std::string_view key, std::string_view absent) const;
     bool GetCachedBool(std::string_view key, bool absent) const;
-    // These set the value locally at once and send it to the server.
+    // These set the value locally and send it to the server.
     void SetCached(std::string_view key, int32_t value, Reply complete = {});
     void SetCached(std::string_view key, int64_t value, Reply complete = {});
     void SetCached(std::string_view key, std::string_view value, Reply complete = {});
@@ -177,7 +177,7 @@ public:
     std::unique_ptr<Chest> processingChest;
     // Set while chests of a paid offer wait to be opened.
     std::unique_ptr<OfferProcessingData> offerProcessingData;
-    // Set when the server refuses to open such a chest. Until the next log-in no more are requested.
+    // Set when the server refuses a chest of a paid offer. No more are requested until the next log-in.
     bool isOfferRefused = false;
     // The gems that the player can claim for updating the game.
     int32_t newVersionGems = 0;
@@ -200,7 +200,7 @@ public:
     std::shared_ptr<StarsTournament> starsTournament;
     std::shared_ptr<SurvivalTournament> survivalTournament;
     std::shared_ptr<ClanStarsTournament> clanStarsTournament;
-    // Null while the server offers the player none.
+    // The piggy bank, or null while the server offers the player none.
     std::shared_ptr<PiggyBankManager> piggyBankManager;
     // Seasonal events; null while they aren't running.
     std::shared_ptr<NYEvent> nyEvent;

@@ -22,7 +22,7 @@ void TakeText(const Part& part, const Take& take) {
     GetStringValue(part.data, part.key, take);
 }
 
-// Text that isn't a number leaves the setting unchanged.
+// Parses a number. Any other string leaves the setting unchanged.
 template <auto Field>
 void Number(Account& account, const Part& part) {
     TakeText(part, [&](std::string_view text) {

@@ -18,7 +18,7 @@ public:
     engine::Event<bool> eventVisualChanged;
 
     void Initialize(int64_t targetValue) { Set(targetValue, targetValue); }
-    // Reserved amounts stay reserved. Returns the change.
+    // Sets the real amount, and returns the change. Reserved amounts stay reserved.
     int64_t UpdateValue(int64_t targetValue) {
         const int64_t delta = targetValue - real;
         Set(targetValue, visual + delta);

@@ -16,7 +16,7 @@ class Chest;
 class AdsBonuses {
 public:
     struct FreeBase {
-        // How many are left today.
+        // The number of bonuses left today.
         int32_t Count = 0;
         base::DateTime ResetTime = base::MinDateTime;
         engine::Event<> EventUpdated;

@@ -32,7 +32,7 @@ void LogDebug(std::string_view text) {
         engine::LogInfo(fmt::format("[Ads] {}", text));
 }
 
-// Nobody is called back after the connection was lost, because its error screens have taken over.
+// Whether the player is still connected. Otherwise nobody is called back, because an error screen is shown.
 bool IsConnected() {
     return Account::Instance && TCPConnection::Instance && TCPConnection::Instance->IsConnected();
 }

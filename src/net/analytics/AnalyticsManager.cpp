@@ -79,7 +79,7 @@ void Finish(std::string_view name, bool isSuccess, int32_t duration, const Amoun
          {{"success", isSuccess}, {"duration", int64_t{duration}}, {"spent", &spent}, {"earned", &earned}});
 }
 
-// Returns whether the battle was a success, and adds the reason to "spent".
+// Returns whether the battle improved the best result, and adds its outcome to "spent".
 bool Judge(Amounts& spent, int32_t stars, int32_t bestStars, bool isRestart) {
     const bool isSuccess = stars > bestStars;
     if (isRestart && stars == 0 && bestStars == 0)

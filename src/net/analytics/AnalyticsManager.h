@@ -64,7 +64,7 @@ struct PlayedBattle {
 PlayedBattle Describe(const battle::QuestGame& game);
 
 // Reports the player's actions to two external services: one for analytics, and one that finds out which
-// advertisement brought the player. Reports return at once, and their failure never affects the game.
+// advertisement brought the player. Reports return immediately, and their failure never affects the game.
 namespace AnalyticsManager {
 
 // Sets the services. Without them reports are only logged, in debug mode.
@@ -82,7 +82,7 @@ void ProcessCustomProperties(const base::JsonValue& payload);
 void Income(std::string_view source, foundation::PriceInfo::CurrencyType currency, int32_t amount,
             AccrualType type);
 void Income(std::string_view source, const SimpleReward& reward);
-// Only prices in gold or gems are reported, because the service tracks no other currency.
+// Only prices in gold or gems are reported.
 void InAppPurchase(std::string_view purchaseId, InAppPurchaseType type, int32_t amount,
                    const foundation::PriceInfo& price);
 void Payment(std::string_view paymentId, double price, std::string_view product, std::string_view currency);

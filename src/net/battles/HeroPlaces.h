@@ -22,7 +22,7 @@ HeroPlaces GetHeroPlaces(const battle::Configs& squad);
 
 // Writes "heroes" without the gold runner and heroes that haven't been placed.
 void WriteHeroes(base::JsonWriter& writer, const battle::Configs& heroes);
-// Writes "heroes" for duels, where the server adds the gold hero itself.
+// Like WriteHeroes(), but also leaves out the gold hero, which the league determines.
 void WriteDuelHeroes(base::JsonWriter& writer, const battle::Configs& heroes, bool withTypes);
 
 }  // namespace net

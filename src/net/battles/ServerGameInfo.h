@@ -21,7 +21,7 @@ struct ServerGameInfo {
     std::optional<std::map<std::string, battle::FPVector2>> positions;
 
     ServerGameInfo() = default;
-    // Throws when a place is incomplete or given twice, or when the level can't be read.
+    // Throws if a position is incomplete, a hero is listed twice, or the level can't be read.
     explicit ServerGameInfo(const base::JsonValue& data);
 };
 

@@ -17,7 +17,7 @@ public:
     // The number of the tower, from 1, at which the player activated triple energy, or empty. The next battle
     // uses it, whichever tower that is at.
     std::string FreeEnergyX3;
-    // How often an advertisement can still activate it in the campaign; -1 if the server sends no number.
+    // How often an ad can still activate triple energy in the campaign; -1 until the server has sent it.
     int32_t AvailableEnergyX3 = -1;
     foundation::PriceInfo EnergyX3Price;
     battle::BoosterConfigs Configs;
@@ -27,7 +27,7 @@ public:
 
     void UpdateData(const base::JsonValue& data);
 
-    // These activate the triple energy of the next battle, and call back with whether the server agreed.
+    // These four activate triple energy for the next battle, and call back with whether the server agreed.
     using Activated = engine::Event<bool>;
     static void ActivateCampaignBooster(std::string_view tower, Activated complete = {});
     static void AdActivateSurvivalBooster(Activated complete = {});

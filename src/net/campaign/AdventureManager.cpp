@@ -53,7 +53,7 @@ void AdventureManager::AdventureChestOpen(int32_t chestIndex, engine::Event<> co
             const auto chest = reply.Find("chest");
             const auto account = Account::Instance;
             if (!chest || !account) return complete();
-            // Applied first, because the chest's screen shows new heroes as the player's.
+            // The profile is applied first, because the chest's screen shows new heroes as the player's.
             ApplyProfileAndTell(reply);
             account->adventureManager->ShowChest(static_cast<size_t>(index), *chest, complete);
         });

@@ -34,7 +34,7 @@ public:
     void UpdateData(const base::JsonValue& data);
     // Stores the stars of a battle if they are the level's best. Ignores quests of other modes.
     void InternalUpdateQuestsStatus(std::string_view questId, int32_t completionStatus);
-    // Opens the nearest existing chest. Calls back when its dialog is closed, or at once if there is none.
+    // Opens the nearest existing chest. Calls back when its dialog has closed, or if it can't be opened.
     void AdventureChestOpen(int32_t chestIndex, engine::Event<> complete = {});
 
 private:

@@ -125,13 +125,13 @@ public:
     // These two return the nearest existing tower.
     Tower& GetTower(int32_t index) { return Nearest(listTowers, index); }
     Tower& GetChallengeTower(int32_t index) { return Nearest(listChallengesTowers, index); }
-    // Returns null if there is no such tower, like the functions below.
+    // The functions below return null, or an empty string, if there is no such tower.
     Tower* GetTowerByQuestID(std::string_view questId) const;
     Tower* GetLastCoinTower() const;
     int32_t LastQuestInCurrentBiom() const {
         return static_cast<int32_t>(CurrentBiom) * QUESTS_IN_BIOM + QUESTS_IN_BIOM - 1;
     }
-    // Returns the first hero who joins between two towers, excluding the last. Empty if there is none.
+    // Returns the type of the first hero who joins between two towers, excluding the last.
     std::string GetHeroUnlockFromTowerRange(int32_t first, int32_t last) const;
     Tower* GetLockedHeroTower(std::string_view heroType) const;
     Tower* GetFirstLockedHeroTower() const;

@@ -96,7 +96,7 @@ void BaseChannel::LoadMore(std::function<void(bool)> callback) {
             kept->loadMoreCount++;
             ReadMark(reply, "lastRead", kept->LastReadMe);
             const auto list = reply.Find("list", base::JsonType::Array);
-            // Refused if the other player has deleted their account. Then there are no more messages.
+            // The server refuses if the other player's account was deleted. Then there are no more messages.
             GetBool(reply, "hasMore", kept->HasMore, false);
             if (!list) return callback(false);
             kept->messages->AddOlder(*list, isFirst ? kept->LastReadMe : std::numeric_limits<int64_t>::max(),
@@ -144,7 +144,7 @@ void BaseChannel::RemoveLabelUnread() {
     if (const MessageRow label = std::exchange(labelUnread, nullptr)) messages->DeleteMessage(*label);
 }
 
-// Removes the label, too, if only the player's own messages are left below it.
+// Also removes the "unread" label if no message of another player is left below it.
 void BaseChannel::RemoveMessage(std::string_view id) {
     messages->DeleteMessage(id);
     if (!labelUnread) return;
@@ -156,7 +156,7 @@ void BaseChannel::RemoveMessage(std::string_view id) {
     if (std::none_of(std::ranges::find(rows, labelUnread), rows.end(), isUnread)) RemoveLabelUnread();
 }
 
-// Includes the gap above the label, and the date if the day begins there.
+// An opened list also shows the gap above the label, and the date if the day begins there.
 int32_t BaseChannel::GetIndexScrollToUnreadLabel() const {
     const auto& rows = messages->Data();
     int32_t index = labelUnread ? messages->IndexOf(labelUnread.get()) : 0;

@@ -52,7 +52,7 @@ private:
     std::string prepareMessageCached;
 };
 
-// Ids and read marks are numbers that rise with time. Returns 0 for any other text.
+// Parses an id or a read mark, which are numbers that rise with time. Returns 0 for any other string.
 int64_t ToIndexNumber(std::string_view id);
 
 using MessageRow = std::shared_ptr<BaseChatMessageModel>;

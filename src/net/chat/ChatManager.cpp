@@ -148,7 +148,7 @@ void ChatManager::HandleRemoveMessage(const JsonValue& data) {
     };
     const auto several = data.Find("ids");
     several ? GetArrayOrItem(*several, remove) : remove(data);
-    // If other messages are left, the preview changes when the server sends the conversation again.
+    // The server sends the conversation again, which updates the preview, unless no message is left.
     if (channel->HasMore || channel->GetMessages().GetFirstMessage()) return;
     for (const auto& user : listUsersItem)
         if (user->channel == channel) user->message.clear();

@@ -21,7 +21,7 @@ public:
     // Created when first used. Survives scene changes.
     static MachineTranslator& Instance();
 
-    // Always calls back exactly once; at once if the translation is cached.
+    // Always calls back exactly once; immediately if the translation is cached.
     void AddTranslationRequestAuto(std::string text, std::string targetLanguage,
                                    engine::Event<const TranslationArguments&> callback);
 

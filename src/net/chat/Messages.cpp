@@ -47,7 +47,7 @@ MessageRow MakeSpacing(TypeSpacingMessage type, const std::string& above, int32_
 
 struct Messages::Batch {
     std::vector<MessageRow> rows;
-    // Copies, because another thread reads them while the rows may change.
+    // Copies of the rows' texts, because another thread reads them while the rows may change.
     std::vector<std::string> texts;
     bool isOlder = false;
     bool isDropped = false;

@@ -71,7 +71,7 @@ void Clan::UpdateData(const base::JsonValue& data) {
     GetObject(data, "notice", [&](base::JsonValue notice) { ReadNotice(notice); });
 }
 
-// In lists of clans this is only the number of members.
+// Lists of clans only contain the number of members.
 void Clan::ReadMembers(const base::JsonValue& data) {
     if (data.Type() != base::JsonType::Array) {
         membersCount = data.AsInt();

@@ -44,7 +44,7 @@ public:
     foundation::ClanEmblemEnum emblem = foundation::ClanEmblemEnum::Base;
     // From 0.
     int32_t level = 0;
-    // In the rating, from 1.
+    // The clan's place in the rating, from 1.
     int32_t place = 0;
     int32_t maxMembers = 0;
     int32_t membersCount = 0;

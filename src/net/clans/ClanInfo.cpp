@@ -66,7 +66,7 @@ bool ClanInfo::CanInvite(ClanRankEnum actor) const {
 }
 
 ClanInfo::Invitation ClanInfo::CanInviteToMyClan(const Profile& profile) {
-    // Players below this level are too new to be invited.
+    // Counted from 0. Players below this level can't be invited.
     constexpr int32_t leastLevel = 4;
     Invitation invitation;
     const auto& account = Account::Instance;

@@ -56,7 +56,7 @@ void DuelsManager::DuelComplete(const std::string& enemyId, const std::string& g
                                 engine::Event<> refused) {
     const auto record = ReplayInfoUtils::TakeRecord(game, enemyId);
     const std::string packed = ReplayInfoUtils::Pack(record, gameId);
-    // Added after packing, because the server doesn't need the level.
+    // The level is added after packing, because the server doesn't need it.
     record->questInfo = game.QuestInfo;
     if (const auto enemy = GetDuelById(enemyId)) enemy->replayInfo = record;
     Command("DuelComplete")

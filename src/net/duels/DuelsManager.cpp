@@ -22,7 +22,7 @@ using foundation::PriceInfo;
 
 namespace {
 
-// Rounds like the server, which calculates the product in single precision. Halves are rounded to even.
+// Multiplies in single precision, and rounds halves to even: 500 ms give 0 s, and 1500 ms give 2 s.
 int64_t ToSeconds(int64_t milliseconds) {
     return static_cast<int64_t>(std::nearbyint(double{static_cast<float>(milliseconds) * 0.001f}));
 }

@@ -83,7 +83,7 @@ public:
     void SetLeague(battle::LeagueType newLeague);
     bool IsDuelsResetting() const { return isDuelsResetting; }
 
-    // These four return null if there is nothing to return.
+    // The getters below return null if there is no such opponent, league or reward.
     std::shared_ptr<DuelData> GetDuelById(std::string_view id) const;
     std::shared_ptr<DuelData> GetNextEnemyData() const;
     // Returns the last league if the index is too high.
@@ -108,8 +108,8 @@ public:
 
     // Requests new opponents, one request at a time. Calls back with whether they have arrived.
     void DuelsReset(engine::Event<bool> complete = {});
-    // If the server refuses, only "refused" is called, if it is set. If there is no such opponent, it is
-    // called at once.
+    // If there is no such opponent or the server refuses, calls "refused" instead of the callback. If
+    // "refused" is empty, the callback also follows a refusal of the server.
     void DuelBegin(std::string_view id, const battle::Configs& squad, engine::Event<> callback = {},
                    engine::Event<> refused = {});
     // If the server refuses, only "refused" is called.

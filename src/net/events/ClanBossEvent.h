@@ -66,7 +66,7 @@ public:
     // The end of the fights, or of the wait for the next boss.
     base::DateTime EventEndTime = base::MinDateTime;
     base::DateTime RollEndTime = base::MinDateTime;
-    // When the player may fight again without a ticket.
+    // When the player may fight again without paying for a ticket.
     base::DateTime PlayerNextFightTime;
     bool isInitialized = false;
     foundation::PriceInfo ticketPrice{foundation::PriceInfo::CurrencyType::Gems, 50};

@@ -26,7 +26,7 @@ public:
     // Whether a reward waits to be claimed.
     bool HasReward = false;
     base::DateTime finishTime = base::MinDateTime;
-    // By place.
+    // The rewards by place, from the first.
     std::vector<Reward> rewards;
 
     virtual ~GameEvent() = default;

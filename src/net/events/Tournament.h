@@ -44,7 +44,7 @@ public:
     virtual void TournamentStartRequest(engine::Event<> complete) = 0;
 
 protected:
-    // The same for any tournament, by its command.
+    // These two send the command of any tournament.
     static void GetPlayersListRequest(std::string_view command, ListCallback callback);
     static void TournamentStartRequest(std::string_view command, engine::Event<> complete);
 

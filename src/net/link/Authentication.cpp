@@ -67,8 +67,8 @@ void StoreLogin(const TCPConnection& link, std::string_view login) {
     if (GetSecrets().Get(link.LoginKey()) != login) GetSecrets().Set(link.LoginKey(), login);
 }
 
-// Keeps the current log-in as a backup, because a guest's exists nowhere else. One that the server has never
-// accepted doesn't replace an older backup.
+// Keeps the current log-in as a backup, because a guest's exists nowhere else. A log-in that the server has
+// never accepted doesn't replace an older backup.
 void KeepLogin(const TCPConnection& link) {
     auto& preferences = GetPreferences();
     if (!preferences.Has(link.LoginKey() + untriedLogin) ||

@@ -31,7 +31,7 @@ struct Deployment {
 
 // Empty until ReadDeployment() has been called.
 const Deployment& GetDeployment();
-// Throws if the text isn't valid JSON.
+// Throws if the JSON is invalid.
 void ReadDeployment(std::string_view json);
 
 }  // namespace net

@@ -26,7 +26,7 @@ using foundation::ApplicationSettings::IsDebugActive;
 
 namespace {
 
-// Calls the shell, if there is one. It is looked up each time, because a restart of the game replaces it.
+// Calls the connection screens. They are looked up each time, because a restart of the game replaces them.
 template <class... Parameters, class... Arguments>
 void Show(void (IConnectionScreens::*what)(Parameters...), Arguments&&... arguments) {
     if (const auto screens = foundation::ObjectExtensions::Find<IConnectionScreens>())
@@ -40,7 +40,7 @@ int64_t Milliseconds(PendingRequest::Clock::duration interval) {
     return std::chrono::duration_cast<std::chrono::milliseconds>(interval).count() % 1000;
 }
 
-// The server treats a deleted account like one that has logged in elsewhere. Its clock may be ahead.
+// Whether the account was deleted, which the server reports as a second log-in. Its clock may be ahead.
 bool HasLeft(const Account* account) {
     return account && account->DeletionTime() < foundation::Now() + std::chrono::minutes(1);
 }
@@ -105,7 +105,7 @@ void TCPConnection::OnUpdate() {
 }
 
 void TCPConnection::Dispatch() {
-    // Read first and thrown last, so that everything that arrived before the failure is still handled.
+    // The failure is read first and thrown last, so that everything that arrived before it is still handled.
     const uint32_t before = linkCount;
     const std::exception_ptr failure = link->Failure();
     DispatchReplies();
@@ -116,7 +116,7 @@ void TCPConnection::Dispatch() {
 }
 
 void TCPConnection::DispatchReplies() {
-    // Checked before the events are handled: a reply that arrives meanwhile may follow further events.
+    // HasAnswered() comes first: a reply that arrives while the events are handled may follow further events.
     while (link->HasAnswered()) {
         if (isAuthenticated) DispatchEvents();
         // An event handler may have closed the link.

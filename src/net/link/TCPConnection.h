@@ -51,7 +51,7 @@ public:
     // are never called.
     void Send(std::string_view request, Response response = {});
     bool HasAnyRequests() const { return link->HasAnyRequests(); }
-    // Runs the action at once, or after the replies that have already arrived.
+    // Runs the action after the replies that have already arrived, or immediately if there are none.
     void RunIfEmptyCommands(engine::Event<> action);
     void SetZipLimit(int64_t limit) { link->SetZipLimit(limit); }
 

@@ -73,7 +73,7 @@ void GetGameInfo(battle::GameType gameType, std::string_view questId,
         .Add("update", updateSeed ? std::nullopt : std::optional(false))
         .Send([callback = std::move(callback)](const JsonValue& reply) {
             if (IsRefused(reply)) return callback(nullptr);
-            // Applied first, because battles also depend on the account.
+            // The profile is applied first, because battles also depend on the account.
             ApplyProfile(reply);
             callback(std::make_shared<ServerGameInfo>(reply));
         });

@@ -44,7 +44,7 @@ ReplyHandler TakeBought(Done callback) {
     };
 }
 
-// The chest inside the reward, if there is one.
+// Returns the chest inside the reward, if there is one.
 std::optional<Chest> ReadRewardChest(const JsonValue& reply) {
     const auto reward = reply.Find("reward");
     const auto chest = reward ? reward->Find("chest") : std::nullopt;
@@ -140,7 +140,7 @@ void BuySVItem(int32_t id, Done callback) {
     Command("BuySVItem").Add("id", id).Send(TakeBought(std::move(callback)));
 }
 void CampaignOpenChest(Done close) {
-    // Reset first: a chest that the server refuses would be offered again and again.
+    // Otherwise a chest that the server refuses would be offered again and again.
     Account::Instance->campaign->NextBossRewardReady = false;
     ProcessChest(Command("CampaignOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
 }

@@ -20,8 +20,8 @@ namespace ServerRequest {
 // Commands for chests, gifts and offers. ProcessChest() shows the dialog first and then sends the request.
 // "close" is called in any case.
 void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next);
-// The same for a chest in the reply's reward. Calls "applied" when the account has changed, and "complete" at
-// the end, with whether the server agreed.
+// Like ProcessChest(), for a chest in the reply's reward. Calls "applied" when the account has changed, and
+// "complete" at the end, with whether the server agreed.
 void ProcessRewardChest(const std::string& request, std::optional<foundation::ChestTypeEnum> type,
                         Done applied, engine::Event<bool> complete);
 void OpenChest(const ChestInfo& chest, Done close = {}, Done open = {});

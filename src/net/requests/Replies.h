@@ -43,13 +43,13 @@ private:
     base::JsonWriter writer;
 };
 
-// Whether the server refused the command, and the code of the refusal, which is then never 0.
+// Whether the server refused the command, and the code of the refusal, or 0 if it agreed.
 bool IsRefused(const base::JsonValue& reply);
 int32_t RefusalCode(const base::JsonValue& reply);
 
 // Applies the reply's "profile" to the account.
 void ApplyProfile(const base::JsonValue& reply);
-// The same, but these also raise EventAccountUpdated: if there is a profile, or always.
+// These two apply the profile and raise EventAccountUpdated: if there is a profile, or always.
 void ApplyProfileAndTell(const base::JsonValue& reply);
 void ApplyAndTell(const base::JsonValue& reply);
 // Applies the player's new level, if the reply contains one.

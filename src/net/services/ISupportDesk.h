@@ -31,7 +31,7 @@ public:
     // The functions below require Status::Ready.
     virtual void SetHelpLocale(std::string_view code) = 0;
     virtual void SetIdentity(std::string_view email, std::string_view name) = 0;
-    // Sets a field of each ticket that the player doesn't see.
+    // Sets a field of each ticket, which is hidden from the player.
     virtual void SetTicketField(int64_t id, std::string_view value) = 0;
     // Calls back with the tickets that have one of these comma-separated states, the newest first.
     virtual void GetTickets(std::string_view statuses,

@@ -77,7 +77,7 @@ void ShopPurchases::AskForProducts(const ProductIds& ids, Answered answered) {
                                {"products", fmt::format("{}", fmt::join(ids, ","))},
                                {"language", language}};
     Ask("products", form, [this, ids, language, answered](const base::JsonValue* answer) {
-        // Repeated, because otherwise products may have no prices until the next log-in.
+        // The request is repeated, because otherwise products may have no prices until the next log-in.
         if (!answer && !shop.empty()) {
             constexpr float pause = 2;
             engine::CallLater(

@@ -21,7 +21,7 @@ public:
     virtual void ShowConnectionError(engine::Event<> retry) = 0;
     virtual void ShowDoubleLogin(engine::Event<> retry) = 0;
     virtual void ShowAccountDeleted(engine::Event<> retry) = 0;
-    // Hides these screens at once.
+    // Removes these screens without animation.
     virtual void ClearErrors() = 0;
     // Tells the player to update the game. The address leads to the new version.
     virtual void ShowWrongVersion(const std::string& address) = 0;

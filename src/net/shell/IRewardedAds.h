@@ -23,7 +23,7 @@ enum class AdType {
     FreeExp,
     Piggy,
 };
-// The ad service gets these names as places.
+// These names are passed to the ad service.
 BOOST_DESCRIBE_ENUM(AdType, DuelEnemy, QuestComplete, StarsChest, QuestHint, FreeGold, FreeChest,
                     FreeClanStar, FreeSurvivalLife, EnergyX3Campaign, EnergyX3Survival, FreeBossLife,
                     TalentResetPrice, FreeExp, Piggy)
@@ -33,7 +33,7 @@ class IRewardedAds {
 public:
     virtual ~IRewardedAds() = default;
 
-    // Always true for an account without advertisements, which gets the reward at once.
+    // Always true for an account without advertisements, which gets the reward immediately.
     virtual bool IsReady() = 0;
     virtual void Show(AdType type, engine::Event<> closed, engine::Event<> rewarded) = 0;
     // Raised when advertisements become available or unavailable.

@@ -11,7 +11,7 @@ struct OpenedPush {
     static inline bool isAboutChat = false;
     static inline bool isAboutSupportDesk = false;
     static inline bool isAboutClanBoss = false;
-    // Raised when the player opens a push message. A player who is logged in is led to its topic at once.
+    // Raised when the player opens a push message. MainController then leads the player to its topic.
     static inline engine::Event<> eventOpened;
 
     static bool IsKnown() { return isAboutChat || isAboutSupportDesk || isAboutClanBoss; }

@@ -18,7 +18,7 @@ private:
     void GetAccount();
     void TakeAccount(const SocialManager::AccountInfo* account);
 
-    // Shows its second face while a request is running.
+    // The toggle shows its other side while a request is running.
     engine::Ref<ui::ToggleWithRotate> wait;
     SocialManager::ServiceEnum serviceType{};
     engine::UiEvent eventLoginBegin, eventLoginSuccess, eventLoginError;

@@ -112,12 +112,12 @@ private:
 
     Command& AddIdentity(Command& command, const Identity& identity) const {
         command.Add(wire.token, identity.token);
-        // 0 would mean Android.
+        // 0 on Android, 1 elsewhere.
         if (wire.hasPlatform) command.Add("platform", 1);
         return command;
     }
 
-    // The id in the social network is stored at once. The ids of other services come with the next profile.
+    // Stores the id in the social network. The ids of other services come with the next profile.
     void TakeLink(const JsonValue& reply, const engine::Event<bool>& callback) {
         if (wire.service != ServiceEnum::fb) return SocialManager::ProcessLinkResult(reply, callback);
         std::optional<std::string> identity;

@@ -165,7 +165,7 @@ void StoreManager::OnInitialized() {
     storeController->SetDeveloper(IsDebug());
     SetProducts(false);
     const auto& products = storeController->GetProducts();
-    // In reply the server completes the purchases that were paid meanwhile.
+    // The server then completes the purchases that were paid meanwhile.
     if (!products.empty() && Account::Instance) ServerRequest::GetStore(products.front()->isoCurrencyCode);
     FetchAdditional();
 }

@@ -36,7 +36,7 @@ public:
     // The player's lives. Without a life, a run costs ticketPrice.
     int32_t tickets = 0;
     int32_t place = 0;
-    // In metres, as the record.
+    // These two are in metres.
     int32_t distance = 0;
     int32_t record = 0;
     // Where the next run starts.

@@ -15,7 +15,7 @@ namespace net {
 
 namespace {
 
-// At most two decimals: "30", "1.5".
+// Writes at most two decimals: "30", "1.5".
 std::string Write(double value) { return fmt::format("{}", std::round(value * 100) / 100); }
 
 void Fill(std::string& text, std::string_view mark, double value) {

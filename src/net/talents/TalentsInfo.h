@@ -16,7 +16,7 @@ public:
 
     // In the order in which the server first sent them. Updated in place, because screens keep them.
     std::vector<std::shared_ptr<Talent>> Talents;
-    // Their share in the player's power.
+    // The talents' share in the player's power.
     int32_t Power = 0;
 
     void UpdateData(const base::JsonValue& data);

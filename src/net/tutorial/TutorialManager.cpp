@@ -27,7 +27,7 @@ int32_t ReportedStep(TutorialStep step) {
     return step == skipped ? 0 : static_cast<int32_t>(step) - 1;
 }
 
-// Sets the step locally at once and sends it to the server.
+// Sets the step locally and sends it to the server.
 void Store(TutorialStep step) {
     Account::Instance->tutorialStep = static_cast<int32_t>(step);
     ServerRequest::UpdateTooltipState(static_cast<int32_t>(step),
