@@ -26,7 +26,7 @@ public:
 protected:
     // Shows the data of net::Account::Instance, which is never null here. Overrides call their base first.
     virtual void OnUpdateData(bool /*animated*/) {}
-    // Also updates the view, with animation, whenever this event is raised. Call it once, in OnCreated().
+    // Updates the view with animation whenever this event is raised. Call this once, in OnCreated().
     template <class... Args>
     void Follow(engine::Event<Args...>& event) {
         event.Add(this, [this](Args...) {

@@ -53,7 +53,7 @@ public:
     virtual engine::SceneObject* GetTabMap() const = 0;
     virtual engine::SceneObject* GetCampaignButton() const = 0;
     virtual engine::SceneObject* GetTasksButton() const = 0;
-    // The mage explains new things to the player.
+    // Shows or hides the mage, who explains new things to the player.
     virtual void ShowMage(bool isShown) = 0;
 
     // Opens the dialog of a cup. Does nothing while one is open or queued.

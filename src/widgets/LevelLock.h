@@ -4,12 +4,12 @@
 #include <optional>
 #include <string>
 
-// Messages about places that a level unlocks. Levels are counted from 0.
+// Messages about features that a level unlocks. Levels are counted from 0.
 namespace widgets::LevelLock {
 
 // Returns the text for a locked card, or nothing if the term is missing.
 std::optional<std::string> Describe(int32_t level);
-// Shows a tooltip after a tap on a locked place.
+// Shows a tooltip after a tap on a locked feature.
 void ShowHint(int32_t level);
 
 }  // namespace widgets::LevelLock

@@ -69,7 +69,7 @@ public:
     void SelectTab(int index, bool animate);
     // Like SelectTab(), but ignores an invalid index.
     virtual void SetActiveTab(int index, bool animate);
-    // Also returns 0 if no tab is selected.
+    // Returns the index of the selected tab, or 0 if there is none.
     int GetActiveTab() const;
     virtual void OnTabClick(UITab& tab);
     void SetText();

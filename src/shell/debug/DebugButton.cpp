@@ -10,7 +10,7 @@ namespace shell {
 
 ENGINE_TYPE(DebugButton);
 
-// Another account may have logged in, with other rights.
+// Updates the button after each log-in, because another account may have other rights.
 void DebugButton::OnCreated() {
     net::Events::EventAccountInitialized.Add(this, [this] { OnEnabled(); });
 }

@@ -139,7 +139,7 @@ void MainController::ShowChatMain() {
     ShowPrivateChat(profile, false, true);
 }
 
-// Opens the tickets in any case if the support has replied.
+// If the support has replied, its tickets are opened even without goToLastTicket.
 void MainController::StartSupportDesk(bool goToLastTicket) {
     if (net::TutorialManager::IsTutorialActive()) return;
     auto& marks = widgets::NotificationMarkManager::Instance();

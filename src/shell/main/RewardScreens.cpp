@@ -24,7 +24,7 @@ namespace shell {
 namespace {
 
 // The screen on which a chest opens. If it has closed before the server replies, its close events are raised
-// at once, and MetaLoop opens the chest later.
+// immediately, and MetaLoop opens the chest later.
 class OpenChestControl : public net::IOpenChestControl {
 public:
     explicit OpenChestControl(meta::UIOpenChestControl& screen) : screen(&screen) {}
@@ -45,7 +45,7 @@ private:
     bool IsOpen() const { return screen && !screen->IsHidden(); }
 
     engine::Ref<meta::UIOpenChestControl> screen;
-    // Replace the screen's events after it has closed.
+    // These two replace the screen's events after it has closed.
     engine::Event<> lateClose, lateHidden;
 };
 

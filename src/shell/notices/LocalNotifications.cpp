@@ -52,7 +52,7 @@ NotificationChannel Register(std::string_view tag) {
     return device.FindChannel(tag).value_or(wanted);
 }
 
-// At ten o'clock of the next day, by the player's wall clock.
+// Returns ten o'clock of the next day, in the player's local time.
 base::DateTime GetDailyGiftTime() {
     const base::DateTime now = foundation::Now(), wall = foundation::ToLocal(now);
     return std::chrono::floor<std::chrono::days>(wall) + std::chrono::hours(24 + 10) - (wall - now);

@@ -48,7 +48,7 @@ bool IsAnyService(const Condition& condition) {
     });
 }
 
-// The text in the player's language, else the English one.
+// Returns the text in the player's language, or else the English one.
 std::optional<std::string> ReadUpdateMessage(const std::string& json) {
     std::optional<std::string> message;
     base::Guard(

@@ -10,7 +10,7 @@
 
 namespace shell {
 
-// The settings for graphics, sound, the account and notifications. Changes take effect at once.
+// The settings for graphics, sound, the account and notifications. Changes take effect immediately.
 class UISettingsControl : public ui::UIControl {
 public:
     enum class ViewMode { Main, Account, Notifications };

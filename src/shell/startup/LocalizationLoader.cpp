@@ -40,7 +40,7 @@ void Forget() {
 void LocalizationLoader::ImportStored() {
     const std::string table = GetPreferences().GetString(tableKey);
     const bool isOurs = GetPreferences().GetString(versionKey) == engine::Engine::Get().version;
-    // CheckLocalizationFile() downloads the table again if the server still names one.
+    // CheckLocalizationFile() downloads the table again if the server still sends its address.
     if (!isOurs || table.empty() || !Import(table)) return Forget();
     // The player's language may exist only in this table.
     foundation::Terms::SetChosenLanguage();

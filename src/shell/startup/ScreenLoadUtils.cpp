@@ -76,7 +76,7 @@ engine::Routine LoadScene() {
         ScreenLoad::SetProgress(share * load->GetProgress());
         co_await engine::NextFrame();
     }
-    // Also if the scene was loaded at once, because the reply to the log-in may take a while.
+    // The scene may have loaded within a frame, but the reply to the log-in may take a while.
     ScreenLoad::SetProgress(share);
 }
 
@@ -116,7 +116,7 @@ engine::Routine AsyncLoadMain() {
     engine::LogInfo(fmt::format("The main screen stands after {:.2f} s", passed.count()));
 }
 
-// The log-in of a guest is only stored on this device, and would be lost.
+// Asks before the current log-in is replaced: a guest's is only stored on this device, and would be lost.
 engine::Routine AskToBecomeAnother(engine::Event<> agreed) {
     auto& question = ui::OverLoading::Create<ui::UIConfirmationDialog>();
     question.Init(foundation::Terms::Say("LOGIN/ANOTHER"), std::move(agreed), {},

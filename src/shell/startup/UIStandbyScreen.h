@@ -26,7 +26,7 @@ private:
     ENGINE_CLASS(UIStandbyScreen, (ui::UIControl), (pauseItem, Break))
 };
 
-// Has no behaviour of its own.
+// Tells the player that the server is under maintenance. Nothing opens this screen.
 class MaintenanceScreen : public ui::UIControl {
     ENGINE_CLASS(MaintenanceScreen, (ui::UIControl))
 };

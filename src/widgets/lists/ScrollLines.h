@@ -14,11 +14,11 @@ public:
     // Shows or hides the shadow of a list that this component doesn't follow.
     void SetShowHide(bool isShown);
 
-    // The last argument of SetShowHide().
+    // The most recent argument of SetShowHide().
     bool IsShow = false;
 
     void OnLateUpdate() override;
-    // Otherwise the shadow would still be half faded when the list is shown again.
+    // Otherwise a shadow that is fading would still be half faded when the list is shown again.
     void OnDisabled() override { topLineTween.Complete(); }
 
 protected:

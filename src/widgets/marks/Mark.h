@@ -6,7 +6,7 @@
 
 namespace widgets {
 
-// How many things wait for the player in one place. -1 shows "!" instead of a number.
+// How many things wait for the player somewhere. -1 shows "!" instead of a number.
 class Mark {
 public:
     // 0 while it is hidden.

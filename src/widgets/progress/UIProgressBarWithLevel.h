@@ -6,8 +6,8 @@
 
 namespace widgets {
 
-// A progress bar that continues into the next level. Derived classes compose the animation. If it is inverse,
-// the bar empties.
+// A progress bar that continues into the next level. Derived classes compose the animation. An inverse
+// animation empties the bar.
 class UIProgressBarWithLevel : public ui::UIProgressBar {
 public:
     using Data = ui::LevelProgress;

@@ -46,7 +46,7 @@ OnceForSure HoldBackExp() {
     });
 }
 
-// If another account logs in meanwhile, nothing is added, because that has its own counters.
+// If another account logs in meanwhile, nothing is added, because the new account has its own counters.
 OnceForSure TakeOver(const Currency& currency, int64_t amount) {
     return OnceForSure([account = std::weak_ptr(net::Account::Instance), currency, amount] {
         if (const auto present = account.lock()) currency(*present).Return(amount);

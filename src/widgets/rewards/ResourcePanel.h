@@ -8,7 +8,7 @@ class Camera;
 }
 
 // Shows, hides and moves the resource panel, for the main screen, dialogs, battles and the gallery. If there
-// is no panel, these functions do nothing and call back at once.
+// is no panel, these functions do nothing and call back immediately.
 namespace widgets {
 
 struct ResourceWindowLook {

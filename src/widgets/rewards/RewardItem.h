@@ -9,7 +9,7 @@
 
 namespace widgets {
 
-// How an item appears: at once, by fading in its amount, or also with a pop.
+// How an item appears: immediately, by fading in its amount, or also with a pop.
 enum class TypeStartAnimation { Static, Fade, ScaleFade };
 
 // A reward that shows its amount, draws back, and flies to its counter, even if that moves. The phases can
@@ -19,7 +19,7 @@ public:
     void SetTargetTransform(engine::Transform& transform) { targetTransform = &transform; }
     void SetText(const std::string& amount);
     void SetTextColor(const engine::Color& color) { text->SetColor(color); }
-    // Whether there is a dark halo behind the icon. Call this before the item appears.
+    // Sets whether there is a dark halo behind the icon. Call this before the item appears.
     void SetBlackGlow(bool value) { toShowBlackGlow = value; }
     // Fractions of the screen.
     void SetViewPosition(const glm::vec2& position);

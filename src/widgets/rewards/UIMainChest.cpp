@@ -64,7 +64,7 @@ void UIMainChest::Paint(const engine::Color& color) {
     for (const auto& part : chestRenderers) part->SetColor(color);
 }
 
-// Otherwise the highlight of the chest would lock the interface for good.
+// Removes the highlight of the chest, which would otherwise lock the interface for good.
 void UIMainChest::OnDestroyed() {
     if (!switchSequence.IsActive()) return;
     switchSequence.Kill();

@@ -29,7 +29,7 @@ private:
     engine::Ref<engine::Animator> animator;
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> upgradeClickClip;
-    // Isn't darkened during the animation.
+    // The button isn't darkened during the animation.
     engine::Ref<engine::RectTransform> chestButton;
 
     foundation::ChestTypeEnum CurrentChestType{};
