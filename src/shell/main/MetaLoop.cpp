@@ -117,7 +117,7 @@ void PauseBattle() {
 }
 
 // Whether no fight, chest or lock holds the player. Also false while a battle is being destroyed, because a
-// dialog opened then would disappear with it.
+// dialog opened then would be removed with the battle's other dialogs.
 bool MayInterrupt(bool isPaused = false) {
     const UIControlStack& stack = *UIControlStack::GetActive();
     const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
@@ -175,8 +175,8 @@ void MetaLoop::FocusMap() {
     if (!seenChallengeTower) activatedTower = nullptr;
 }
 
-// A new challenge may be so far from the next tower that the tower is out of view. Moves the map on to it,
-// unless the player has moved the map meanwhile.
+// Moves the map from a new challenge on to the next tower if that is out of view, unless the player has moved
+// the map meanwhile.
 void MetaLoop::GoOnToTower() {
     constexpr float atRest = 1;
     meta::MapExpander& map = *meta::MapExpander::Instance;

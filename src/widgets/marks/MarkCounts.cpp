@@ -92,7 +92,7 @@ int32_t CountTalentsUpdate(const Account& account) {
     return !Activities::IsTalentsLocked() && !talents.NextPrice && !talents.IsMaxLevel ? 1 : 0;
 }
 
-// With the show room enabled, this mark includes the talents.
+// A free talent point only counts with the setting IsShowRoomActive.
 int32_t CountHeroesAndCupAndMoney(const Account& account) {
     const int32_t heroes = Count(account.heroManager->Heroes, [&account](const auto& hero) {
         return net::HeroExtension::HasUpgrade(*hero) &&
@@ -142,7 +142,7 @@ int32_t CountFree(const Account&) {
     return Activities::IsShopLocked() ? 0 : Bonus.Count;
 }
 
-// The piggy bank only counts once it is more than half full.
+// Advertisements for the piggy bank only count once it is more than half full.
 int32_t CountPiggy(const Account& account) {
     const auto& bank = account.piggyBankManager;
     return !Activities::IsShopLocked() && bank && bank->required / 2 < bank->current ? bank->adsCount : 0;
