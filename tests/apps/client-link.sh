@@ -28,7 +28,7 @@ END
 ! tr '\0' ' ' < "/proc/$game/cmdline" 2>/dev/null | grep -q 4711 || fail "The password is in the list of processes"
 end linked "$game"
 ! grep -rqa "tower-4711" "$folder"/*.err "$folder"/*.out "$folder/linked/preferences" || fail "The password is told"
-grep -q "The main screen stands" "$folder/linked.err" || fail "The client doesn't tell how long it took"
+grep -q "The main screen is ready" "$folder/linked.err" || fail "The client doesn't tell how long it took"
 
 # Otherwise the tutorial would block the buttons.
 echo "give 1001 tutorial done" >&3
@@ -57,7 +57,7 @@ END
 run loading "$folder/loading.script" &
 loading=$!
 for name in silent loading; do
-    while ! grep -q "The link is lost" "$folder/$name.err" && kill -0 "${!name}" 2>/dev/null; do sleep 0.1; done
+    while ! grep -q "The connection is lost" "$folder/$name.err" && kill -0 "${!name}" 2>/dev/null; do sleep 0.1; done
 done
 kill -CONT "$pid"
 end silent "$silent"

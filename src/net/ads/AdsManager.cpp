@@ -111,7 +111,7 @@ void AdsManager::OnVideoShowFailed(int code, std::string_view description) {
 }
 
 void AdsManager::OnVideoAvailabilityChanged(bool isAvailable) {
-    LogDebug(isAvailable ? "there is one" : "there is none");
+    LogDebug(isAvailable ? "available" : "unavailable");
     availableEvent();
 }
 

@@ -18,7 +18,7 @@ ServerGameInfo::ServerGameInfo(const base::JsonValue& data) {
         const auto place = battle::FPVector2{battle::FP::FromRaw(hero["x"].AsLong()),
                                              battle::FP::FromRaw(hero["y"].AsLong())};
         if (!positions->emplace(hero["id"].AsString(), place).second)
-            throw base::JsonError("A hero has two places");
+            throw base::JsonError("A hero is listed twice");
     });
 }
 

@@ -132,7 +132,8 @@ void TCPConnection::Auth(engine::Event<> success) {
 }
 
 void TCPConnection::TakeAuthReply(const base::JsonValue& reply, const engine::Event<>& success) {
-    if (reply.Type() != base::JsonType::Object) throw std::runtime_error("The log-in has no answer");
+    if (reply.Type() != base::JsonType::Object)
+        throw std::runtime_error("The reply to the log-in is invalid");
     if (const auto error = reply.Find("error")) {
         const int32_t code = GetInt(*error, "code", int32_t{0});
         if (code == WrongPassword) return OnLogInRefused();
@@ -155,7 +156,7 @@ void TCPConnection::TakeAuthReply(const base::JsonValue& reply, const engine::Ev
 
 void TCPConnection::OnLogInRefused() {
     if (TakeBackLogin(*this)) {
-        base::LogWarning("The log-in is refused: the player goes on as who he was");
+        base::LogWarning("The server has refused the log-in. The previous one is used again");
         return Reconnect();
     }
     Close();

@@ -49,7 +49,7 @@ bool HasLeft(const Account* account) {
 void TellAll(const engine::Event<>& event) {
     event.RaiseEach([](const auto& handler) {
         base::Guard(handler, [](const char* error) {
-            base::LogError(fmt::format("After the link closed: {}", error));
+            base::LogError(fmt::format("A handler of the closed connection has failed: {}", error));
         });
     });
 }
@@ -98,7 +98,7 @@ void TCPConnection::OnUpdate() {
     } catch (const DoudleLoginException&) {
         OnDoubleLogin();
     } catch (const std::exception& error) {
-        base::LogError(fmt::format("The link has failed: {}", error.what()));
+        base::LogError(fmt::format("The connection has failed: {}", error.what()));
         OnDisconnected();
     }
     autoConnect = false;

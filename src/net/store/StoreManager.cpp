@@ -91,7 +91,7 @@ void StoreManager::ReadGems(const JsonValue& list) {
         auto& item = itemsMap[id];
         if (!item) item = std::make_shared<GemsStoreItem>(id);
         const auto gems = std::dynamic_pointer_cast<GemsStoreItem>(item);
-        if (!gems) return base::LogError(id + " is no pack of gems");
+        if (!gems) return base::LogError(id + " isn't a pack of gems");
         gems->UpdateData(data);
         gemsItems.push_back(gems);
     });
@@ -105,7 +105,8 @@ StoreManager::Items StoreManager::ReadItems(const JsonValue& list) {
     GetArray(list, [&](JsonValue data) {
         const std::string id(data["id"].AsString());
         const auto item = GetOrCreateStoreItem(id);
-        if (std::dynamic_pointer_cast<GemsStoreItem>(item)) return base::LogError(id + " is a pack of gems");
+        if (std::dynamic_pointer_cast<GemsStoreItem>(item))
+            return base::LogError(id + " is already listed as a pack of gems");
         item->UpdateData(data);
         items.push_back(item);
     });

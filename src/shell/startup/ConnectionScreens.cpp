@@ -19,7 +19,7 @@ void ConnectionScreens::ShowWarning(bool isShown) {
 }
 
 void ConnectionScreens::ShowConnectionError(engine::Event<> retry) {
-    engine::LogInfo("The link is lost");
+    engine::LogInfo("The connection is lost");
     ConnectionErrorScreen::CreateAndShow(std::move(retry));
 }
 

@@ -113,7 +113,7 @@ engine::Routine AsyncLoadMain() {
     net::Events::EventAccountInitialized();
     net::Events::EventAccountUpdated();
     const std::chrono::duration<double> passed = Clock::now() - std::exchange(start, {});
-    engine::LogInfo(fmt::format("The main screen stands after {:.2f} s", passed.count()));
+    engine::LogInfo(fmt::format("The main screen is ready after {:.2f} s", passed.count()));
 }
 
 // Asks before the current log-in is replaced: a guest's is only stored on this device, and would be lost.
@@ -170,7 +170,7 @@ engine::Routine ProcessLoginDeeplink() {
     if (!isLogIn) co_return;
     const std::string login(parts[1]), pass(parts[2]);
     if (login.empty() || pass.empty()) {
-        engine::LogWarning("The link holds no log-in");
+        engine::LogWarning("The link contains no log-in");
         co_return;
     }
     const auto take = [login, pass] { TCPConnection::Instance->SetLoginPass(login, pass); };

@@ -19,7 +19,7 @@ int32_t Hash(std::string_view text) {
     return static_cast<int32_t>(hash);
 }
 
-void Report(const char* error) { engine::LogInfo(std::string("A picture isn't kept: ") + error); }
+void Report(const char* error) { engine::LogInfo(std::string("The picture cache has failed: ") + error); }
 
 }  // namespace
 

@@ -138,7 +138,7 @@ TEST_F(ServerLinkTest, LeadsEachEndToItsScreen) {
         {packet(10, nothing), "loading error ", "Unknown packet [10]"},
         {packet('\xFF', "\xFF\xFF\xFF\xFF"), "loading error ", "Protocol error [4294967295]"},
         {packet(1, "\x01\0\x20\0"s), "loading error ", "A packet is too long"},
-        {packet(9, "\x03\0\0\0abc"s), "loading error ", "The link has failed"},
+        {packet(9, "\x03\0\0\0abc"s), "loading error ", "The connection has failed"},
         {packet(1, "\x0c\0\0\0{\"pass\":\"x\"}"s), "loading error ",
          "Unknown command response. \n{\"pass\":\"***\"}"},
         {packet(1, "\x05\0\0\0ab"s), "loading error ", "Connection closed by remote"},
