@@ -23,7 +23,7 @@ engine::Sequence UIProgressBarWithLevel::AnimateFill(float from, float to, float
                         [this, duration, maximum, current] {
                             SetGoal(current, maximum);
                             GetValueCounter().SetMaxValue(maximum);
-                            GetValueCounter().SetValue(current, true, duration, GetTimeFrameCounter());
+                            GetValueCounter().SetValue(current, true, duration);
                         })
         .Append(engine::TweenValue(this, from, to, duration, [this](float ratio) {
                     SetFill(ratio);

@@ -13,8 +13,6 @@ public:
     using Data = ui::LevelProgress;
 
     virtual void Animate(const Data& from, const Data& to, bool inverse);
-    // Seconds between two steps of the number.
-    virtual float GetTimeFrameCounter() const { return 1.0f / 15; }
     void KillTween(bool completed) override;
 
     // Raised when the bar begins a new level, with the number of that level.
