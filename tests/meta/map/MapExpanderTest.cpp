@@ -304,5 +304,22 @@ TEST_F(MapTruthTest, CoinsAreGoneOnlyWhenTheServerGivesThem) {
     EXPECT_EQ(See(), "1**Coin ");
 }
 
+TEST_F(MapTruthTest, ADoubleTapOnCoinsStartsNoBattle) {
+    const base::JsonDocument replies(R"({ "QuestGather": {} })");
+    player->server->AddReplies(replies.Root());
+    Update(
+        R"({ "profile": { "quests": [{ "id": "1", "name": "1", "state": "DIG_2", "completionStatus": 2 }] } })");
+    Wait(1);
+    const auto tap = [&] {
+        Do("touch Tower 1");
+        Wait(0.3f);
+        return TakeSent();
+    };
+    EXPECT_EQ(tap(), R"({"cmd":"QuestGather","questID":"1"})"
+                     "\n");
+    EXPECT_EQ(tap(), "");
+    EXPECT_NE(tap().find("GetGameInfo"), std::string::npos);
+}
+
 }  // namespace
 }  // namespace meta

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "base/files/Files.h"
 #include "engine/resources/Resources.h"
 #include "meta/map/MapControl.h"
@@ -130,6 +132,27 @@ TEST_F(MapPanelTest, OnlyTheNextBossHasHisOwnColors) {
     EXPECT_EQ(seeStates(), "21000");
     UpdateProfile(R"({ "campaign": {} })");
     EXPECT_EQ(seeStates(), "22222");
+}
+
+TEST_F(MapPanelTest, TheStripOfBossesPassesDragsToTheMapButNoTaps) {
+    const engine::Rect strip =
+        ui::RectTransformExtension::GetScreenRectWithPadding(Find<BossRoadmap>().GetRect());
+    const BaseMapItem& tower = *Map().FindQuestMapItem(Account::Instance->campaign->GetTower(11));
+    const float x = tower.ScreenRect().GetCenter().x;
+    // Scrolls the tower to this height and taps it. 100 units fill the height of the screen.
+    const auto startsBattleAt = [&](float height) {
+        Map().GotoY((tower.ScreenRect().GetCenter().y - height) * 100 / 2208, false);
+        Wait(0.1f);
+        Do(fmt::format("touch {} {}", x, height));
+        Wait(0.3f);
+        return !TakeSent().empty();
+    };
+    const float height = strip.GetCenter().y;
+    EXPECT_FALSE(startsBattleAt(height));
+    const float before = tower.ScreenRect().y;
+    Do(fmt::format("drag {0} {1} to {0} {2} in 0.2", x, height, height + 200));
+    EXPECT_GT(tower.ScreenRect().y, before + 100);
+    EXPECT_TRUE(startsBattleAt(height + 200));
 }
 
 TEST_F(MapPanelTest, TheHeroButtonShowsWhoComesNext) {

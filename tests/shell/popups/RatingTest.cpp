@@ -1,4 +1,5 @@
 #include "base/json/JsonDocument.h"
+#include "meta/rewards/UIOpenChestControl.h"
 #include "shell/GameFixture.h"
 #include "shell/popups/RateUsDialog.h"
 #include "widgets/rewards/RewardItemCreator.h"
@@ -85,6 +86,21 @@ TEST_F(RatingTest, WaitsForItsMomentAndKeepsTheLastRequest) {
     Stack().HideAll(false);
     Frames(3);
     EXPECT_TRUE(Stack().IsEmpty());
+}
+
+TEST_F(RatingTest, WaitsUntilTheRewardsOfAChestHaveLanded) {
+    auto& screen = Stack().Create<meta::UIOpenChestControl>(ui::DialogMode::Fullscreen, false);
+    screen.Create();
+    screen.Show();
+    Frames(60);
+    Ask("tower12", 1);
+    net::Chest chest;
+    chest.gold = 5;
+    screen.MakeAllFinishActions(&chest);
+    RunUntil([] { return ui::UIFlyingRewardBase::IsAnyFlying(); });
+    EXPECT_TRUE(Stack().IsEmpty());
+    RunUntil([] { return Stack().HasControl<RateUsDialog>(); });
+    EXPECT_FALSE(ui::UIFlyingRewardBase::IsAnyFlying());
 }
 
 TEST_F(RatingTest, LeavesTheQuestionToTheStore) {
