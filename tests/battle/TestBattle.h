@@ -36,7 +36,7 @@ public:
         game.LS_StartGame();
     }
 
-    // Adds a unit that takes part at once. Its health is 1 unless health_amount is set.
+    // Adds a unit that takes part immediately. Its health is 1 unless health_amount is set.
     EntityRef AddUnit(std::string_view name, AgentType side, const FPVector2& position,
                       const Values& values = {}) {
         auto config = std::make_shared<EntityConfig>(name, 0, name);

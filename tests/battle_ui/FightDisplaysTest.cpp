@@ -46,7 +46,7 @@ TEST_F(HealthBarsTest, AppearWhenSomethingHappensAndStayForWeakHeroes) {
     EXPECT_EQ(CountBars(), 0);
     Hit(goblin, 10);
     EXPECT_EQ(CountBars(), 1);
-    // Below half of the health the bar waits before it appears, because the unit may die at once.
+    // Below half of the health the bar waits before it appears, because the unit may die before that.
     Hit(knight, 50);
     Wait(0.4f);
     EXPECT_EQ(CountBars(), 1);

@@ -96,7 +96,7 @@ struct BoosterTest : SurvivalTest {
         Wait(0.1f);
     }
     void TapButton() { Tap({621 + 470, 1104 + 653}); }
-    // Whether a booster was used, which delays the next one.
+    // Runs a step, and returns whether a booster was used, which delays the next one.
     bool IsUsed() {
         run->Simulate();
         return boosters->BoosterDelay > 0;

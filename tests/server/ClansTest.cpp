@@ -48,7 +48,7 @@ struct ClansTest : testing::Test {
         return player;
     }
     std::string Order(const std::string& line) { return game->Order(line); }
-    // The profile that the player receives at a log-in.
+    // Logs the player in, and returns the profile.
     JsonValue Profile(Guest& player) {
         player.LogIn();
         documents.emplace_back(player.reply);
@@ -584,7 +584,7 @@ TEST_F(ClansTest, FightOneBoss) {
     EXPECT_EQ(Boss(third)["reward"].Type(), base::JsonType::Null);
     EXPECT_EQ(Boss(second)["reward"]["ability"]["level"].AsInt(), 109);
 
-    // A card comes in a chest, money at once. Both can still be claimed when the next boss is there.
+    // A card comes in a chest, money immediately. Both can still be claimed when the next boss is there.
     now += 2 * aDay;
     game->Tick();
     EXPECT_EQ(Boss(first)["state"].AsString(), "ACTIVE");
@@ -710,7 +710,7 @@ TEST_F(ClansTest, LeaveADayForTheDiceAfterAnySleep) {
         StoreInFile();
         game->Tick();
         clan = "3";
-        // The server's own players do much less damage.
+        // Much more than the server's own players can deal, because only the first place has four rolls.
         ASSERT_EQ(Hurt(ComeAndJoin(), 700'000), 0);
         const JsonValue boss = Boss(Restart(hours * 3'600'000));
         EXPECT_EQ(boss["state"].AsString(), "ROLL") << hours;

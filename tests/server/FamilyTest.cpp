@@ -49,7 +49,7 @@ void RoomChest(Call& call) {
     call.db.Run("UPDATE player SET clan = NULL WHERE id = ?1", call.player);
 }
 
-// Sends a chest that has to wait, and another one that is opened at once.
+// Sends a chest that has to wait, and another one that is opened immediately.
 void RoomGifts(Call& call) {
     const auto type = static_cast<int32_t>(call.Number("type"));
     SendChest(call, type, "Room", {.abilities = {{"Knight", 150}, {"Knight", 120}}});

@@ -24,7 +24,7 @@ struct Report {
 // Changes or cuts the log, or changes a letter of the record.
 Report Damage(Report report, std::mt19937& random);
 
-// The members of a command that contain the squad's places.
+// The members of a command that contain the squad's positions.
 std::string WriteSquad(const battle::Configs& squad);
 
 battle::Configs MakeSquad(std::initializer_list<std::pair<const char*, battle::FPVector2>> places);

@@ -592,7 +592,7 @@ TEST_F(GameServerTest, ForgetsBattlesThatWereNeverFought) {
     now += 30 * day;
     EXPECT_EQ(complete(old[3]), 0);
     EXPECT_EQ(complete(old[12]), 0);
-    // The next battle begins with the places of the last squad.
+    // The next battle begins with the positions of the last squad.
     EXPECT_EQ(ask()["heroes"][0]["x"].AsInt(), 6);
 }
 

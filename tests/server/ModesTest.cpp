@@ -233,7 +233,7 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
         const JsonValue march = Part("survival");
         if (i + 1 == reports.size()) break;
         EXPECT_EQ(march["uuid"].AsString(), uuid);
-        // Only after the first report, because the lives return later.
+        // Checked only after the first report, because the lives have returned by the later ones.
         if (i == 0) {
             EXPECT_EQ(march["tickets"].AsInt(), 2);
             const auto newer = Ask(R"("cmd":"Auth","version":"2.0","name":"one","pass":"secret")");
@@ -306,7 +306,7 @@ TEST_F(SurvivalTest, PaysACheckpointOnceWhenARunBeginsAnew) {
     const int32_t start = PrepareRun()->survivalPart.checkpoint;
     EXPECT_EQ(earn(Begin(), 6, true), 6 - start);
 
-    // The new run's progress isn't lost either when another one replaces it and ends at once.
+    // The new run's progress isn't lost either when another one replaces it and ends immediately.
     now += Call::millisecondsADay;
     EXPECT_EQ(PrepareRun()->survivalPart.checkpoint, start);
     EXPECT_EQ(earn(Begin(), 13, false), 13 - start);
@@ -557,7 +557,7 @@ struct DuelTest : ModesTest {
         // Clients send the id of an earlier battle here.
         return Ask(fmt::format(R"("cmd":"DuelComplete","id":"{}","gameID":"77",{})", duel, report.Members()));
     }
-    // In duels the gold hero takes the healer's usual place.
+    // In duels the gold hero stands at the healer's usual position.
     static battle::Configs MakeRoom(battle::Configs squad) {
         for (const auto& hero : squad)
             if (hero->GetName() == "Healer") hero->position = {0, 0};

@@ -70,7 +70,7 @@ struct StoreTest : testing::Test {
     std::string OnSale(const char* shelf) {
         return Describe(player->Ask(R"({"cmd":"ClearOffers"})")["profile"]["store"], shelf);
     }
-    // The player's profile at the next log-in, after this time.
+    // Logs the player in again after this time, and returns the profile.
     base::JsonValue Return(int64_t hours = 0) {
         game->Leave(*player);
         now += hours * 3'600'000;
@@ -78,7 +78,7 @@ struct StoreTest : testing::Test {
         document = std::make_unique<base::JsonDocument>(player->reply);
         return document->Root()["profile"];
     }
-    // Whether the player gets the address of a payment page.
+    // Returns whether the player gets the address of a payment page.
     bool CanPay(const std::string& product) {
         return player->CodeOf(R"({"cmd":"UMoneyInitPayment","desc":"","item":")" + product + "\"}") == 0;
     }

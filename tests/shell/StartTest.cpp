@@ -133,7 +133,7 @@ TEST_F(StartTest, IsReadInThePlayersLanguageFromTheLogInOn) {
     }
 }
 
-// Otherwise a scene that is loading when the connection is lost would replace the empty one.
+// A scene that is loading when the connection is lost must not replace the empty one.
 TEST_F(StartTest, GivesUpTheSceneThatLoads) {
     engine.scenes.loadingShare = 0;
     Link().Reconnect();

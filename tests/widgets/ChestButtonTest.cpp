@@ -33,7 +33,7 @@ TEST_F(ChestButtonTest, OpensOnlyWhenItIsFull) {
     EXPECT_FALSE(IsFullShown());
     EXPECT_TRUE(set(true, true, true));
     EXPECT_TRUE(IsFullShown());
-    // The full chest is hidden at once, although an animation was requested.
+    // The full chest is hidden immediately, although an animation was requested.
     EXPECT_FALSE(set(true, false, true));
     EXPECT_FALSE(IsFullShown());
 

@@ -19,7 +19,7 @@ Array ArrayOf(const std::vector<int>& items) {
     return array;
 }
 
-// Returns every slot, also those behind Count, so that leftovers show.
+// Returns all slots, including those past Count, so that leftovers show.
 template <class Array>
 std::vector<int> Slots(const Array& array) {
     std::vector<int> slots;

@@ -89,7 +89,7 @@ TEST(MovementTest, AHeroMarchesAndStopsWithItsSquad) {
     EXPECT_GT(hero.GetPosition().Y, place.Y);
 }
 
-// Returns the places where a unit lands with its first jumps.
+// Returns the positions where a unit lands after its first jumps.
 std::vector<FPVector2> Jumps(FP start, FP distance, size_t count) {
     Arena battle;
     battle.LetUnitsOnly<AI_DummyTree>();

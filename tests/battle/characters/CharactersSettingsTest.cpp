@@ -47,7 +47,7 @@ TEST(CharactersSettingsTest, ReadsNumbersInAnyLocaleAndNothingElse) {
     }
 }
 
-// The balance, the levels and the published numbers depend on these values.
+// The balance and the levels depend on these values.
 TEST(CharactersSettingsTest, TheGamesCharactersKeepTheirPromises) {
     const Characters characters;
     EXPECT_EQ(CharactersSettings::instance().localCharacters.size(), 144u);

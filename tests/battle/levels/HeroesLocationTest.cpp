@@ -18,7 +18,7 @@ TEST(HeroesLocation, TakesCirclesThatTouchEdgesAndOthers) {
     Configs squad;
     squad.Add(knight);
     squad.Add(Placed("Archer", {1, 2}));
-    squad.Add(nullptr);  // an empty place
+    squad.Add(nullptr);  // an empty slot
     const struct {
         FPVector2 place;
         bool testArea;

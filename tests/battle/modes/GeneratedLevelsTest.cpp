@@ -98,7 +98,7 @@ struct SurvivalRun : Characters {
     ReplayInfo record;
     std::shared_ptr<QuestGame> game;
     std::vector<PlaceChunkEvent> placed;
-    // The places that the warnings pointed at.
+    // The distances that the warnings pointed at.
     std::vector<FP> warnings;
 };
 

@@ -82,7 +82,8 @@ class HostileDataTest : public testing::Test {
 protected:
     size_t Random(size_t count) { return random() % count; }
 
-    // Half of all damage goes to the ends, where the counts and the systems are.
+    // Returns where to damage the data. Half of the hits go to the first or last 4000 bytes, which hold the
+    // counts and the systems.
     size_t Place(const Bytes& bytes) {
         const size_t end = std::min<size_t>(bytes.size(), 4000);
         switch (Random(4)) {

@@ -106,7 +106,7 @@ TEST_F(CharacterExpoModelTest, TheLimitIsForHeroesAlone) {
     EXPECT_TRUE(Drag(runner, {0, -1}, {2, -2}));
     EXPECT_EQ(runner->position, FPVector2(2, -2));
 
-    // The places were chosen for a battle with a higher limit.
+    // The positions were chosen for a battle with a higher limit.
     const Card healer = MakeCard("Healer", FPVector2(3, 3));
     Make({runner, knight, healer}, 1);
     EXPECT_TRUE(model->Table().Contains(knight));
@@ -214,7 +214,7 @@ TEST_F(CharacterExpoModelTest, OnePetComesAlong) {
     EXPECT_TRUE(model->TryExpoSelectedCard({30, 30}));
     model->SelectFirstCard();
     EXPECT_FALSE(model->SelectedCard());
-    // No other pet joins while a finger holds this one, or with the places of a slot.
+    // No other pet joins while a finger holds this one, or with the positions of a slot.
     model->InitCardDrag(succub, {30, 30}, 0);
     model->SelectPet(santa);
     EXPECT_EQ(model->SelectedPet(), succub);

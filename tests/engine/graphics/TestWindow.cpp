@@ -10,7 +10,7 @@
 namespace engine {
 
 Window& GetTestWindow() {
-    // Never closed: once the driver is unloaded, the sanitizer would report its leaks as ours.
+    // Never closed: the sanitizer can't ignore the driver's leaks by name once the driver is unloaded.
     static Window& window = *new Window("Test", 200, 200, true);
     return window;
 }

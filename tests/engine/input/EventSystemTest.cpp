@@ -130,7 +130,7 @@ protected:
         engine.input.Add({.kind = kind, .pointer = pointer, .position = position});
         engine.Step(0.02f);
     }
-    // Moves a finger by one place a frame, and releases it at the last one.
+    // Moves a finger to one of these positions in each frame, and releases it at the last one.
     std::string Swipe(const std::vector<glm::vec2>& places) {
         Send(Kind::PointerDown, places.front());
         for (size_t i = 1; i < places.size(); ++i) Send(Kind::PointerMoved, places[i]);
@@ -205,7 +205,7 @@ TEST_F(EventSystemTest, FindsWhatIsDrawnOnTop) {
     EXPECT_EQ(NameHits({50, 50}), "Second First High Low ");
     EXPECT_EQ(NameHits({400, 400}), "High Low ");
     EXPECT_EQ(NameHits({600, 1100}), "Figure ");
-    // Touches go through a group that doesn't stop them.
+    // Pointer events pass through a group that doesn't block raycasts.
     upper.AddComponent<CanvasGroup>().SetBlocksRaycasts(false);
     EXPECT_EQ(NameHits({400, 400}), "Low ");
     low.viewport = {0.5f, 0, 0.5f, 1};

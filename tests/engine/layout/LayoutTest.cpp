@@ -30,7 +30,7 @@ RectTransform& RectOf(const SceneObject& object) {
     return static_cast<RectTransform&>(object.GetTransform());
 }
 
-// Returns the place of a child from its parent's left and upper edges, and its size.
+// Returns a child's size, and its position relative to the parent's upper left corner.
 Rect PlaceOf(const SceneObject& child) {
     const Rect rect = RectOf(child).GetRect();
     const Rect parent = RectOf(*child.GetParent()).GetRect();
@@ -71,7 +71,7 @@ TEST_F(LayoutTest, RowSharesItsRoom) {
          R"({ "preferredSize": [100, 40] })",
          R"({ "preferredSize": [100, 20] })",
          {{5, 60, 140, 40}, {155, 80, 140, 20}}},
-        // Too little room: halfway between the least and the preferred sizes.
+        // Too little room: halfway between the minimum and the preferred sizes.
         {R"("spacing": 20)",
          R"({ "preferredSize": [300, 40], "minSize": [100, -1] })",
          R"({ "preferredSize": [100, 40], "minSize": [60, -1], "flexibleSize": [-1, 1] })",
@@ -80,7 +80,7 @@ TEST_F(LayoutTest, RowSharesItsRoom) {
          R"({ "preferredSize": [100, 40] })",
          R"({ "preferredSize": [100, 20] })",
          {{45, 30, 100, 40}, {155, 40, 100, 20}}},
-        // The group sets the places of its children, but not their sizes.
+        // The group sets the positions of its children, but not their sizes.
         {R"("alignment": "RightCenter", "controlWidth": false, "controlHeight": false)",
          R"({ "preferredSize": [1, 1] })",
          R"({ "preferredSize": [1, 1] })",
@@ -202,7 +202,7 @@ TEST_F(LayoutTest, IsMadeOnceAndOnlyWhereSomethingChanged) {
     engine.Step(0);
     EXPECT_EQ(row.count, 1);
     EXPECT_EQ(elsewhere.count, 0);
-    // A layout that was rebuilt at once isn't rebuilt in the next frame.
+    // A layout that was rebuilt immediately isn't rebuilt in the next frame.
     row.SetPreferredSize(1, 80);
     RebuildLayoutNow(list.GetRect());
     EXPECT_EQ(row.GetRect().GetSize().y, 80);

@@ -164,7 +164,7 @@ TEST_F(ResourcesTest, ReadsATemplateThatExtendsAnother) {
         "extends": "Dialog",
         "TestScreen": { "talker": "Title", "row": "Row", "buttons": { "Angry": "Close" },
                     "entries": [ { "id": "a", "target": "Close/Icon" }, "b" ] },
-        // What is not said stays.
+        // Members that aren't mentioned keep their values.
         "changes": {
             "Title": { "TestLabel": "SETTINGS/TITLE", "active": false },
             "Close/Icon": { "position": 7 },

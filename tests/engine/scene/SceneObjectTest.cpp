@@ -224,7 +224,7 @@ TEST_F(SceneObjectTest, ObjectsMadeByTheHooksOfADyingParentDieWithIt) {
 TEST_F(SceneObjectTest, DisablesBeforeItDestroysInsideEveryChangeOfActivity) {
     struct Case {
         const char* name;
-        const char* hook;  // of the first child
+        const char* hook;  // of the first child, which runs "action"
         void (*action)(SceneObject& parent, SceneObject& first);
         void (*begin)(SceneObject& parent, SceneObject& first);
     };

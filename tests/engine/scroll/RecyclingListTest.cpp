@@ -165,7 +165,7 @@ TEST_F(RecyclingListTest, HasRowsOnlyForWhatIsInView) {
     Step();
     Flick(200, 900);
     Step(20);
-    // Rows that come and go take no more memory than a frame does anyway.
+    // Frames allocate as much while the list scrolls as when it is at rest.
     const auto countAllocations = [this] {
         const int64_t before = Allocations::Now().count;
         Step(50);
@@ -185,7 +185,7 @@ TEST_F(RecyclingListTest, KeepsRowsUnderAFingerWhateverHappensAround) {
     Step();
     Point(WindowEvent::Kind::PointerDown, 500);
     float finger = 500;
-    // Slowly enough for some rows to stay in view.
+    // The finger moves slowly enough for some rows to stay in view.
     for (int i = 0; i < 600; ++i) {
         const auto before = GetPlaces();
         list->change = [this, times = random() % 3] {
@@ -194,7 +194,7 @@ TEST_F(RecyclingListTest, KeepsRowsUnderAFingerWhateverHappensAround) {
         const float way = float(random() % 600) - 300;
         const float next = std::clamp(finger + (i < 20 ? 0 : i == 20 ? 60 : way), 10.0f, 990.0f);
         Point(WindowEvent::Kind::PointerMoved, next);
-        // The first movement only says that a drag begins.
+        // The first movement only begins the drag, and doesn't scroll.
         if (i != 20) {
             EXPECT_NEAR(GetMovement(before), finger - next, 0.01f) << i;
         }

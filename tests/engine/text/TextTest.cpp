@@ -40,7 +40,7 @@ TEST(TextTest, IsSharpAndOfTheRightWeightAtEverySize) {
         Drawn drawn;
         Text& text = drawn.AddText("HI", size);
         const Picture picture = drawn.Draw();
-        // The vertical stroke of the I, a little above the baseline.
+        // Measures the stroke of the I along one row of pixels, a little above the baseline.
         const TextLine& line = text.GetLayout().GetLines()[0];
         const int y = static_cast<int>(100 + line.baseline + size * 0.35f);
         int lit = 0, grey = 0;

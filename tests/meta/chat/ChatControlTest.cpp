@@ -336,7 +336,7 @@ TEST_F(ChatControlTest, LeavesNothingBehindWhenTheLinkIsLost) {
     }
     EXPECT_EQ(countKept(chats), 0);
     EXPECT_EQ(countKept(channels), 0);
-    // The test itself needs some of the memory. A page of messages that isn't freed would need more.
+    // The bytes that the test itself keeps each time. A page of messages that isn't freed would take more.
     constexpr size_t noted = 2000;
     EXPECT_LT(mallinfo2().uordblks, memory + noted * times / 2);
     net::ReadDeployment("{}");

@@ -25,7 +25,7 @@ struct MapExpanderTest : SceneFixture {
     MapExpander& Map() const { return *MapExpander::Instance; }
     Campaign& Model() const { return *Account::Instance->campaign; }
     QuestMapItem& Tower(int number) const { return *Map().FindQuestMapItem(Model().GetTower(number - 1)); }
-    // The height of the map's object. 100 units fill the height of the screen.
+    // The map's vertical position. 100 units fill the height of the screen.
     float Place() const { return Map().GetTransform().GetLocalPosition().y; }
 
     // Sends a pointer event at this height, in percent of the screen.

@@ -64,7 +64,7 @@ struct GameResultScreenTest : SceneFixture {
     engine::Subscription asked;
 };
 
-// In expeditions nobody carries gold, and there are no replays of other players.
+// In adventures nobody carries gold, and there are no replays of other players.
 TEST_F(GameResultScreenTest, AnExpeditionHasNeitherGoldNorHelpers) {
     ShowResult("result-two", 8);
     EXPECT_NE(See("Page").find("Gold saved: "), std::string::npos);

@@ -25,7 +25,7 @@ struct AdsTest : StoreFixture {
     }
 };
 
-// The order of the events that the caller of AdsManager::Show() receives.
+// AdsManager::Show() calls the caller's events in this order.
 TEST_F(AdsTest, KeepTheirOrder) {
     struct Case {
         const char* name;
@@ -93,7 +93,7 @@ TEST_F(AdsTest, KeepTheirOrder) {
                          {nullptr, [&] { order += "reward "; }});
         test.play();
         EXPECT_EQ(order, test.order);
-        // Until the next advertisement is ready.
+        // Waits until the next advertisement is ready.
         Wait(6);
     }
 }

@@ -16,7 +16,7 @@ TEST_F(FreeItemsTest, FreeGoldComesForAWholeAdvertisement) {
         Do("touch First/One");
         Wait(seconds);
         engine.components.Find<net::VideoAd>().front()->Close();
-        // Until the next advertisement is ready.
+        // Waits until the next advertisement is ready.
         Wait(6);
         return TakeSent();
     };

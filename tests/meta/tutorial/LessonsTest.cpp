@@ -19,7 +19,7 @@ using battle_ui::UICampaignGameController;
 
 struct LessonsTest : SceneFixture {
     LessonsTest() {
-        // Stores the result at once, because the server's reply ends the battle soon after.
+        // Stores the result immediately, because the server's reply ends the battle soon after.
         completed = GamePlayer::GetGlobalEvents()->GameComplete.Add(nullptr, [this] {
             const auto status = Game().GetSystem<battle::IEcsCompletionStatusSystem>();
             end = End{Taps().counterSuccess, static_cast<int>(status->GetCompletionStatus())};

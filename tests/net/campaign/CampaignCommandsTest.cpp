@@ -37,7 +37,7 @@ TEST_F(CampaignCommandsTest, OffersABossesChestOnlyOnce) {
     EXPECT_FALSE(campaign.NextBossRewardReady);
     Update(ready);
     EXPECT_TRUE(campaign.NextBossRewardReady);
-    // The last boss was beaten.
+    // Once the last boss is beaten, the server sends no mainTask.
     Update(R"({"campaign":{}})");
     EXPECT_FALSE(campaign.NextBossRewardReady);
 }

@@ -30,7 +30,7 @@ TEST_F(CupManagerTest, CountsConditionsAtMostOnce) {
         {"name":"B","progress":20,"required":10}]}]})");
     EXPECT_EQ(cup.ProgressPercentage(), 75);
     EXPECT_EQ(cup.CompletedConditionsCount(), 1);
-    // Conditions are kept when the server leaves them out. A condition that requires 0 is met at once.
+    // Conditions are kept when the server leaves them out. A condition that requires 0 is met immediately.
     Update(R"({"cups":[{"name":"ARENA","count":2}]})");
     EXPECT_EQ(cup.RequiredConditions(), 2);
     Update(R"({"cups":[{"name":"ARENA","conditions":[{"name":"A","required":0}]}]})");

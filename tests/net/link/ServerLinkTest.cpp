@@ -57,7 +57,7 @@ TEST_F(ServerLinkTest, MatchesRepliesByTheirOrder) {
     EXPECT_EQ(replies, "1|3||");
 }
 
-// Otherwise the next server would receive requests of the old scene before the log-in.
+// The next server must not receive requests of the old scene before the log-in.
 TEST_F(ServerLinkTest, DropsWhatASceneSaysAtItsEnd) {
     LogIn();
     engine::SceneObject::Create("Dialog").AddComponent<Farewell>();
@@ -86,7 +86,7 @@ TEST_F(ServerLinkTest, KeepsEventsUntilTheLogIn) {
     Wait([&] { return Account::Instance && Account::Instance->maxLevel == 7; });
 }
 
-// Otherwise an older event would undo the changes of a newer reply.
+// An older event that is handled late would undo the changes of a newer reply.
 TEST_F(ServerLinkTest, HandlesAllInTheOrderInWhichItCame) {
     const auto noted =
         TCPConnection::eventPushed.Add(nullptr, [this](std::string_view name, const base::JsonValue&) {

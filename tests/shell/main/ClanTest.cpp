@@ -96,7 +96,7 @@ TEST_F(ClanTest, ChangesOnlyWhatThePlayerHasChanged) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"ClanUpdateSettings\",\"id\":\"7\",\"joinLevel\":6}\n");
 }
 
-// Whether the player gets or loses a clan while the tab is open, closed or being opened.
+// The player may join or leave a clan while the tab is open, closed or being opened.
 TEST_F(ClanTest, ShowsOnePageAtATime) {
     Open("clan");
     const auto& window = Find<meta::ClanWindow>();
@@ -150,7 +150,7 @@ TEST_F(ClanTest, AMembersMenuStaysHis) {
     EXPECT_NE(question.find(members[1]->profile->name), std::string::npos) << question;
 }
 
-// The next member moves up to the same place at once, so a second tap would expel them, too.
+// The next member immediately moves up to the same row, so a second tap would expel them, too.
 TEST_F(ClanTest, AsksBeforeSomebodyIsThrownOut) {
     Open("clan-info");
     Do("touch Days");

@@ -22,7 +22,7 @@ struct RatingTest : GameFixture {
         const base::JsonDocument payload(request);
         net::Account::Instance->HandleEvent("RateUs", payload.Root());
     }
-    // Whether the store was asked for a review since the last call.
+    // Returns whether the store was asked for a review since the last call.
     bool TakeStore() { return std::exchange(told, {}).find("The store may ask") != std::string::npos; }
     std::string TakeSent() { return std::exchange(sent, {}); }
 

@@ -26,7 +26,7 @@ struct LoadingSceneTest : testing::Test {
         StoragePermission::ask = [] {};
     }
 
-    // Whether the player is told to install the game again.
+    // Returns whether the player is told to install the game again within this time.
     bool IsHopeless(int seconds) {
         if (engine.scenes.GetLast().GetName().empty()) engine.scenes.Load("StartScene");
         for (int i = 0; i < seconds * 10; i++) engine.Step(0.1f);

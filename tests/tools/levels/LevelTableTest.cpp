@@ -18,7 +18,7 @@ struct LevelTableTest : testing::Test {
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
     }
 
-    // "Crud1 -1:18 350" for each mob: its place and health.
+    // "Crud1 -1:18 350" for each mob: its position and health.
     std::string Describe(const std::string& name) const {
         std::string text;
         for (const auto& mob : levels.at(name)->entities)

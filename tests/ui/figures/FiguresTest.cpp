@@ -175,7 +175,7 @@ TEST_F(FiguresTest, ABannerWearsALiveText) {
 }
 
 TEST_F(FiguresTest, AFlattenedPanelLooksLikeTheLiveOne) {
-    // Never closed: once the driver is unloaded, the sanitizer would report its leaks as ours.
+    // Never closed: the sanitizer can't ignore the driver's leaks by name once the driver is unloaded.
     static engine::Window& window = *new engine::Window("Test", 400, 600);
     engine.renderer.SetDevice(&window.GetDevice());
     engine.letters.areComplete = true;
@@ -191,7 +191,7 @@ TEST_F(FiguresTest, AFlattenedPanelLooksLikeTheLiveOne) {
         return window.GetDevice().ReadPicture();
     };
     const engine::Picture live = draw();
-    // If the component is disabled at once, it captures no picture.
+    // If the component is disabled immediately, it captures no picture.
     panel.SetEnabled(true);
     panel.SetEnabled(false);
     panel.SetEnabled(true);

@@ -57,7 +57,7 @@ TEST_F(LockTest, OnlyTheTargetHearsOfTouches) {
     lock.Unlock();
     Tap(middle);
     EXPECT_EQ(TakeLog(), "down up before click after ");
-    // The lock follows its target, and stays at its last place when the target is destroyed.
+    // The lock follows its target, and stays at its last position when the target is destroyed.
     target.GetRect().SetAnchoredPosition({0, 200});
     Wait(0.02f);
     Tap(middle);

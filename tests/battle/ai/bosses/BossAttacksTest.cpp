@@ -89,7 +89,7 @@ TEST(BossAttacksTest, AGolemGoesOnWithItsThrowAfterAStun) {
         battle.frame.GetSystem<DamageEffectsSystem>()->AddEffect(golem, stun->entity.entityRef);
         battle.Step(10);
         EXPECT_EQ(hand.thrown, 0);
-        // Somebody who came near meanwhile is no target for a rock.
+        // A hero who has come close meanwhile isn't a target for a rock.
         battle.Unit(hero).TransformComponent.Initialize({0, 0, FP(40) - target});
         battle.Step(60);
         EXPECT_EQ(hand.thrown, thrown);

@@ -60,7 +60,7 @@ TEST(BossPaceTest, EveryBossHasItsOwn) {
     }
 }
 
-// The table by level holds milliseconds, the configuration steps.
+// The table by level gives spell_duration in milliseconds, a unit's own parameters in steps.
 TEST(BossPaceTest, OgresRestAsLongWhereverItIsWritten) {
     const auto fight = [](AiType aiType, FP target, TestBattle::Values values) {
         Arena battle(std::make_shared<MobGenerateSystem>());

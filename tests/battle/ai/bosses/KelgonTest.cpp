@@ -84,7 +84,7 @@ TEST(KelgonTest, ItsDamageIsAShareOfTheSquadsHealth) {
         TestBattle::Values values;
         int32_t step;
         float damage;
-        int32_t stun;  // steps, with the one in which it ends
+        int32_t stun;  // in steps, including the last one
         int32_t draws;
     } cases[] = {
         // The damage of the charge and the splash is divided among the five, that of the strike isn't.

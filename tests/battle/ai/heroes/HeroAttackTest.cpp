@@ -60,7 +60,7 @@ TEST(HeroAttackTest, RangedHeroesShootAtTheirSteps) {
     const Case cases[] = {
         {"Archer", 10, {{11, 1}, {138, 1}}, 800},
         {"Archer", 0, {{2, 1}, {130, 1}}, 800},
-        // frost_damage is only added to later hits, while the enemy is still frozen.
+        // Each freeze ends before the next hit, so frost_damage is never added.
         {"Frost_Mage", 10, {{11, 1}, {138, 1}}, 800},
         {"Fire_Mage", 10, {{11, 1}, {11, 1}, {11, 1}, {11, 1}, {145, 1}, {145, 1}, {145, 1}, {145, 1}}, 800},
     };

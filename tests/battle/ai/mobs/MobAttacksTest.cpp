@@ -19,14 +19,15 @@ TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
         std::vector<int32_t> hits;
         float amount = 32;
     } cases[] = {
-        // A mob that strikes on its way does so once, or again after its reload, which begins with the
-        // strike. It looks for the next target only in every fifth step.
+        // A mob that strikes without stopping does so once, or again after its reload, which begins with
+        // the strike. It looks for the next target only in every fifth step.
         {AiType::MeleeOnMove, {}, 1, {6}},
         {AiType::MeleeOnMove, {{Parameter::attack_reload_time, Value(30)}}, 1, {6, 38, 70}},
         {AiType::MeleeOnMove, {{Parameter::attack_rate, Value(4)}}, 1, {6}, 12.8f},
         {AiType::MeleeOnMove, {}, -1, {}},
         {AiType::MeleeOnMove, {}, FP(2.5), {}},
-        // On the spot, only bosses strike again. An attack that ends before attack_delay never hits.
+        // Of the mobs that stop for a strike, only bosses strike again. An attack that ends before
+        // attack_delay never hits.
         {AiType::MeleeOnPlace, {}, 1, {6}},
         {AiType::SmallGolem, {}, 1, {6}},
         {AiType::MeleeOnPlace, {boss}, 1, {6, 17, 28, 39, 50, 61, 72, 83, 94}},

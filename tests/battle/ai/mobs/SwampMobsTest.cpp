@@ -45,7 +45,7 @@ TEST(SwampMobsTest, EveryMobStrikesAtItsOwnPace) {
         {AiType::SwampSpearMan1, 8, {12, 43, 75}, 32},
         // The knight strikes twice. Then the hero has been thrown out of its reach.
         {AiType::DarkKnight, 8, {6, 36}, 32},
-        // A shot before each leap, and none when the squad is near.
+        // The mob shoots before each leap, but not while the squad is near.
         {AiType::FrogMask, 12, {15, 52, 89}, 32},
         {AiType::FrogMask, 9, {}, 32},
         {AiType::FrogShaman, 8, {6}, 7},
@@ -69,7 +69,7 @@ TEST(SwampMobsTest, EveryMobStrikesAtItsOwnPace) {
 TEST(SwampMobsTest, ABattleGoesOnFromAnyStepAsIfItHadNeverStopped) {
     const Characters characters;
     Arena battle;
-    // Draws a number first, so that the restored beetles have other circles until the stored ones are read.
+    // Otherwise restored beetles would draw the same circles again, even if these weren't stored.
     battle.frame.GetSystem<RandomSystem>()->GameAdditionalRandomOneFP();
     AddGoldRunner(battle, -6);
     battle.AddTarget({0, -5}, AgentType::Player, {{Parameter::move_speed, Value(FP(2))}});

@@ -114,7 +114,7 @@ TEST_F(BehaviourTreeTest, ASelectorRunsTheFirstThatDoesNotFailUntilAnEarlierOneW
 
 TEST_F(BehaviourTreeTest, ASequenceRunsAllUntilOneFails) {
     const TreeCase cases[] = {
-        // A child that succeeds is stopped at once, and again when the next one starts.
+        // A child that succeeds is stopped immediately, and again when the next one starts.
         {{{"S"}, {"N"}, {"I"}, {"RS"}}, {"a -a -a b -b c -c d", "d -d"}, NODE_SUCCESS},
         {{{"S"}, {"F"}, {"S"}}, {"a -a -a b -b"}, NODE_FAILURE},
         {{{"S"}, {"ZS"}}, {"a -a -a b -b", "a -a -a -b", "a -a -a -b", "a -a -a b -b"}, NODE_SUCCESS},
@@ -218,7 +218,7 @@ TEST_F(BehaviourTreeTest, AStoredTreeGoesOnWhereItWas) {
         EXPECT_EQ(Step(restored), expected);
     }
 
-    // The places of the status, idx and lastIndex.
+    // The offsets of the status, idx and lastIndex.
     for (const size_t place : {size_t(0), stored.size() - 7, stored.size() - 3}) {
         auto broken = stored;
         broken[place] = 99;
