@@ -1,5 +1,5 @@
-// Glass behind which all is soft: one light over the whole ground, whatever part of it a panel covers. For canvases
-// without a camera.
+// Frosted glass. A panel shows its part of a light that spreads over the whole background. For canvases without a
+// camera.
 uniform vec4 _BackgroundRect;
 uniform vec4 _Top;
 #pragma initial _Top 0.55 0.72 0.95 1
