@@ -182,7 +182,7 @@ TEST_F(GamePlayerTest, GoesOnWhereItWasInterrupted) {
         net::Account::Instance = std::make_shared<net::Account>();
         Prepare(level);
         engine.SetPaused(true);
-        EXPECT_FALSE(ReplaySaver::HasReplay()) << "nothing is lost before Play";
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "before Play there is nothing to save";
         engine.SetPaused(false);
         Play();
         Frames(100, 0.064f);
@@ -190,10 +190,10 @@ TEST_F(GamePlayerTest, GoesOnWhereItWasInterrupted) {
         EXPECT_TRUE(ReplaySaver::HasReplay());
         const auto kept = ReplaySaver::GetReplay();
         engine.SetPaused(false);
-        EXPECT_FALSE(ReplaySaver::HasReplay()) << "it goes on by itself";
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "the battle continues by itself";
         const uint64_t end = Finish().first;
         engine.SetPaused(true);
-        EXPECT_FALSE(ReplaySaver::HasReplay()) << "it is over";
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "the battle is over";
         engine.SetPaused(false);
 
         Heard();
@@ -212,7 +212,7 @@ TEST_F(GamePlayerTest, PutsTheSquadWhereItLastStood) {
         const battle::Configs squad = MakeSquad();
         load(squad);
         EXPECT_EQ(squad[0]->position, last);
-        EXPECT_FALSE(squad[1]->IsValidPosition()) << "he wasn't there";
+        EXPECT_FALSE(squad[1]->IsValidPosition()) << "this hero wasn't in the last squad";
     };
     battle::Configs former;
     former.Add(MakeSquad()[0]);
@@ -250,7 +250,7 @@ TEST_F(GamePlayerTest, WaitsForASquadThatIsPlacedForLong) {
     constexpr int32_t hour = 3'600'000 / 32;
     while (Game().FrameCount() < hour) Game().Simulate();
     Frames(3, 0.064f);
-    EXPECT_EQ(Game().FrameCount(), hour) << "the server takes no log without end";
+    EXPECT_EQ(Game().FrameCount(), hour) << "the server limits the length of logs";
     Play();
     Frames(3, 0.064f);
     EXPECT_TRUE(Game().GamePlaying);

@@ -65,7 +65,7 @@ TEST_F(ReplaysTest, WithoutALogTheBattleGoesOn) {
         Wait(0.5f);
         dialog.UIShowClick();
         EXPECT_TRUE(ui::ScreenLoad::IsActive());
-        EXPECT_EQ(host.done, "") << "nothing is given up before the answer";
+        EXPECT_EQ(host.done, "") << "the battle isn't left before the server replies";
         helped.answer();
         EXPECT_EQ(dialog.IsSuccess(), hasLog);
         EXPECT_EQ(host.done, hasLog ? "replay 3 " : "");
@@ -88,7 +88,7 @@ TEST_F(ReplaysTest, ARowAsksOnceUntilItIsAnswered) {
     helped.hasLog = true;
     row.UIShowClick();
     helped.answer();
-    EXPECT_EQ(host.done, "replay 7 ") << "it belongs to the tower of the battle";
+    EXPECT_EQ(host.done, "replay 7 ") << "the replay is shown for the battle's tower";
 }
 
 TEST_F(ReplaysTest, TheQuestionAtItsEndCountsOnce) {

@@ -63,7 +63,7 @@ TEST(SettingsTest, GovernTheDisplay) {
 
     Settings::ResolutionIndex.SetValue(0);
     engine.SetScreen({.width = 400, .height = 300});
-    EXPECT_EQ(engine.GetScreen().height, 150) << "of the window's new size";
+    EXPECT_EQ(engine.GetScreen().height, 150) << "half of the window's new height";
 
     for (const bool isHigh : {false, true}) {
         Settings::IsHighFrameRate.SetValue(isHigh);

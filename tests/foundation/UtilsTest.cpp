@@ -84,7 +84,7 @@ TEST(UtilsTest, ATermWithoutATextIsSeenItselfAndWarnedOfOnce) {
         if (level == engine::LogLevel::Warning) warnings.emplace_back(text);
     });
     EXPECT_EQ(Terms::Say("GREETING"), "GREETING");
-    EXPECT_TRUE(warnings.empty()) << "before there is a language";
+    EXPECT_TRUE(warnings.empty()) << "no warning before a language is set";
 
     engine.localization.SetLanguage("en", {{"GREETING", "Hello {name}"}});
     EXPECT_EQ(Terms::Say("GREETING"), "Hello {name}");

@@ -32,7 +32,7 @@ TEST_F(BodiesTest, ABodyLivesAsLongAsItsUnit) {
     const EntityRef goblin = battle.AddUnit("Goblin", AgentType::Enemy, {3, 10});
     const EntityRef golem = battle.AddUnit("Golem", AgentType::Enemy, {0, 20});
     const EntityRef ghost = battle.AddUnit("Ghost", AgentType::Enemy, {0, 30});
-    EXPECT_EQ(BodyOf(ghost), nullptr) << "it has no template";
+    EXPECT_EQ(BodyOf(ghost), nullptr) << "the ghost has no template";
     Show(1);
     engine::SceneObject* const body = BodyOf(goblin);
     ASSERT_TRUE(body);
@@ -88,7 +88,7 @@ TEST_F(BodiesTest, IsSeenToGlideEvenly) {
     battle.Unit(goblin).TransformComponent.position.Z = battle.Unit(walker).TransformComponent.position.Z;
     battle.frame.Send(walker, battle::HitEvent{.entityRef = goblin});
     Show(1);
-    EXPECT_GT(picture.GetPosition().x, 0.1f) << "away from whoever hits it";
+    EXPECT_GT(picture.GetPosition().x, 0.1f) << "the picture is pushed away from the attacker";
     EXPECT_EQ(BodyOf(walker)->GetTransform().GetPosition().x, 0);
     Show(20);
     EXPECT_NEAR(picture.GetPosition().x, 0, 0.01f);
@@ -112,10 +112,10 @@ TEST_F(BodiesTest, StrikesToOneSide) {
     };
     strike();
     Show(10);
-    EXPECT_TRUE(picture->IsMirrored()) << "to the nearest enemy";
+    EXPECT_TRUE(picture->IsMirrored()) << "the ogre turns to the nearest enemy";
     battle.Unit(goblin).TransformComponent.position.X = 2;
     Show(10);
-    EXPECT_TRUE(picture->IsMirrored()) << "as long as the blow lasts";
+    EXPECT_TRUE(picture->IsMirrored()) << "the side doesn't change during a strike";
     Show(50);
     strike();
     Show(5);
@@ -131,7 +131,8 @@ TEST_F(BodiesTest, ARivalsHeroLeansToWhomHeStrikes) {
         battle::FPQuaternion::LookRotation(battle::FPVector3::Back);
     Show(1);
     battle.frame.Send(rival, battle::TurnEvent{rival, goblin, 90, true, battle::AttackType::Melee});
-    EXPECT_LT(BodyOf(rival)->FindComponent<AnimatorComponent>()->GetLookValue(), 0) << "who looks down";
+    EXPECT_LT(BodyOf(rival)->FindComponent<AnimatorComponent>()->GetLookValue(), 0)
+        << "this hero looks toward smaller Z";
 
     Add("Skins/Rider_0", R"({ "PoolEntity": {}, "EntitySceneObject": {}, "Animator": { "machine": "Shots" },
         "UnitAnimationHelper": {}, "children": { "Picture": {} } })");
@@ -143,7 +144,7 @@ TEST_F(BodiesTest, ARivalsHeroLeansToWhomHeStrikes) {
     battle.frame.Send(rider, battle::TurnEvent{rider, goblin, 60, true, battle::AttackType::Range});
     Show(10);
     EXPECT_GT(BodyOf(rider)->FindComponent<engine::Animator>()->Get(engine::GetNameId("Look")), 0)
-        << "who rides up, and shoots back";
+        << "this rider looks toward larger Z and shoots backward";
 }
 
 TEST_F(BodiesTest, MovesAsTheBattleSays) {
@@ -178,7 +179,7 @@ TEST_F(BodiesTest, StandsStillAsOftenAsItWasStopped) {
     battle.frame.CurrentEntities.Remove(goblin);
     battle.game.GamePlaying = true;
     battle.game.SetPaused(true);
-    EXPECT_EQ(animator.speed, 0) << "also when it is dead";
+    EXPECT_EQ(animator.speed, 0) << "dead units are paused, too";
 }
 
 TEST_F(BodiesTest, NobodyDiesTheDeathOfWhoeverHadItsBody) {

@@ -32,7 +32,8 @@ std::vector<float> PlacesBelow(std::string_view parent) {
 TEST(LevelBlockTest, TheLookOfChunksTellsTheirBiome) {
     using LevelBlock::GetBiomeByChunkName;
     EXPECT_EQ(GetBiomeByChunkName("SandRoad2"), BiomeType::Sand);
-    EXPECT_EQ(GetBiomeByChunkName("OldSandRoad"), BiomeType::Forest) << "it has to begin so";
+    EXPECT_EQ(GetBiomeByChunkName("OldSandRoad"), BiomeType::Forest)
+        << "only the beginning of the name counts";
 
     const std::pair<std::vector<const char*>, BiomeType> cases[] = {
         {{}, BiomeType::Forest},
@@ -105,7 +106,7 @@ TEST_F(LandscapeTest, ASurvivalTrackFollowsTheSquad) {
     };
     run.game.Send(battle::PlaceStartChunkEvent{"ElfRoad1", "", "Mine"});
     EXPECT_EQ(PlacesOf({"ElfGate2Closed"}), std::vector<float>{-13});
-    EXPECT_EQ(PlacesOf({"Mine"}), std::vector<float>{12}) << "a name of its own goes before the biome's";
+    EXPECT_EQ(PlacesOf({"Mine"}), std::vector<float>{12}) << "the given name replaces the biome's";
     EXPECT_EQ(PlacesOf({"LevelSeparator"}), std::vector<float>{24.5f});
 
     const auto place = [&](int z, bool isLast, int32_t checkpoint) {
@@ -146,7 +147,7 @@ TEST_F(LandscapeTest, GatesOpenForTheSquad) {
     level.frame.SetSquadPosition({0, 0, 0});
     EXPECT_EQ(stateOf("Start"), "Open");
     Show(60, 0.02f);
-    EXPECT_EQ(stateOf("End"), "Open") << "just near enough";
+    EXPECT_EQ(stateOf("End"), "Open") << "the gate opens at this distance";
     level.game.Destroy();
 
     // In a restored battle, some parts of the track are created after play has begun.

@@ -25,7 +25,7 @@ TEST_F(PoolsTest, ObjectsAreUsedAgain) {
     EXPECT_FALSE(first->GetSceneObject().IsActiveInHierarchy());
     EXPECT_FALSE(held);
     EXPECT_EQ(pools->Fetch("Rock"), first);
-    EXPECT_FALSE(held) << "somebody else has it now";
+    EXPECT_FALSE(held) << "the object belongs to the next user now";
     EXPECT_NE(pools->Fetch("Rock"), first);
     EXPECT_EQ(pools->GetCount(), 3u);
 
@@ -39,7 +39,7 @@ TEST_F(PoolsTest, OnlyABattleThatStartsOverKeepsThem) {
     thrown->GetSceneObject().SetParent(nullptr);
     pools->Restarted = true;
     pools->Deactivate();
-    EXPECT_FALSE(thrown) << "nobody else takes it back";
+    EXPECT_FALSE(thrown) << "Deactivate() releases all objects";
     pools->AttachToGame(battle.game);
     EXPECT_EQ(pools->GetCount(), 1u);
     pools->Deactivate();
@@ -61,7 +61,7 @@ TEST_F(PoolsTest, EffectsFollowTheirOwnerAndEndByThemselves) {
     ASSERT_TRUE(fire);
     fire->ForceStop();
     Show(5);
-    EXPECT_TRUE(fire) << "its last particles still burn";
+    EXPECT_TRUE(fire) << "the last particles are still visible";
     Show(30);
     EXPECT_FALSE(fire);
 }

@@ -46,14 +46,14 @@ TEST_F(QualityTest, FollowsThePlayersWish) {
 
     fire.SetActive(true);
     hub->GameRestored();
-    EXPECT_FALSE(fire.IsActive()) << "it has just been laid";
+    EXPECT_FALSE(fire.IsActive()) << "a restored battle has a new landscape";
 
     isFXEnabled = isEnvironmentEnable = false;
     QualityManager::eventQualityChanged();
     EXPECT_FALSE(level.IsActive());
     settings->ultra.SetValue(true);
     EXPECT_TRUE(isFXEnabled && !isFastShadow);
-    EXPECT_TRUE(level.IsActive()) << "nobody else finds it while it is off";
+    EXPECT_TRUE(level.IsActive()) << "the inactive landscape must be found again";
     EXPECT_TRUE(fire.IsActive());
     EXPECT_TRUE(light.IsEnabled());
 

@@ -221,11 +221,11 @@ TEST_F(ViewsTest, ADragonThatHadLandedDoesNotHangInTheAirOfARestoredBattle) {
     battle.game.Restored = true;
     battle.Unit(dragon).ParametersComponent.IsAttackable = true;
     Show(2);
-    EXPECT_EQ(listener.landings, 0) << "he came later, and the battle tells of his landing";
+    EXPECT_EQ(listener.landings, 0) << "for a dragon that appears later, the battle sends the event";
     battle.Unit(dragon).ParametersComponent.IsAttackable = false;
     battle.frame.Send(dragon, battle::GameRestoredEvent{});
     Show(2);
-    EXPECT_EQ(listener.landings, 0) << "it is still to come";
+    EXPECT_EQ(listener.landings, 0) << "the dragon hasn't landed yet";
     battle.Unit(dragon).ParametersComponent.IsAttackable = true;
     Show(2);
     EXPECT_EQ(listener.landings, 1);

@@ -140,7 +140,7 @@ TEST_F(ChatTest, AConversationHasTicksAndCounts) {
     EXPECT_EQ(two.Ask(Read(channel, 99))["profile"]["unreadPrivateChannels"].AsInt(), 0);
     EXPECT_EQ(Heard(one), "unread 0 count 0 got 1 read 1 ");
     two.Ask(Read(channel, 0));
-    EXPECT_EQ(Heard(one), "") << "a mark goes only on";
+    EXPECT_EQ(Heard(one), "") << "lastRead never decreases";
 
     // An absent player receives the message at the next log-in, and only then the sender is told.
     game.Leave(two);
@@ -183,7 +183,7 @@ TEST_F(ChatTest, KeepsItsRules) {
     one.Ask(Say("m", "spam"));
     const std::string report = R"({"cmd":"BanUserChat","type":1,"idProfile":"1001","idMessage":"3"})";
     EXPECT_EQ(two.CodeOf(Remove("m", 3)), 3);
-    EXPECT_EQ(two.CodeOf(report), 3) << "a player is no moderator";
+    EXPECT_EQ(two.CodeOf(report), 3) << "only moderators can ban";
     game.Order("role 1002 2");
     game.Order("role 1001 1");
     EXPECT_EQ(two.CodeOf(report), 3) << "staff";
@@ -221,14 +221,16 @@ TEST_F(ChatTest, WhatIsAnnouncedStandsInTheClan) {
     EXPECT_EQ(a.Ask(R"({"cmd":"Join"})")["profile"]["channels"][1].AsString(), "c_7");
     b.Ask(R"({"cmd":"Join"})");
     const JsonValue news = b.Ask(Page("c_7"));
-    EXPECT_EQ(news["lastRead"].AsString(), news["list"][0]["id"].AsString()) << "his own coming is no news";
+    EXPECT_EQ(news["lastRead"].AsString(), news["list"][0]["id"].AsString())
+        << "players have read the message about their own arrival";
     a.pushes.clear();
     b.pushes.clear();
     EXPECT_EQ(a.Ask(Say("c_7", "hello"))["profile"]["clan"]["unreadCount"].AsInt(), 0);
     ASSERT_EQ(b.pushes.size(), 2);
     EXPECT_NE(b.pushes[1].find(R"("clan":{"unreadCount":1})"), std::string::npos) << b.pushes[1];
     b.Ask(R"({"cmd":"Grow"})");
-    EXPECT_NE(b.pushes.back().find(R"("clan":{"unreadCount":1})"), std::string::npos) << "he hasn't read it";
+    EXPECT_NE(b.pushes.back().find(R"("clan":{"unreadCount":1})"), std::string::npos)
+        << "the message is still unread";
     EXPECT_EQ(b.Ask(Page("c_7"))["lastRead"].AsString(), "2");
     EXPECT_EQ(b.Ask(Read("c_7", 3))["profile"]["clan"]["unreadCount"].AsInt(), 0);
     EXPECT_EQ(c.pushes.size(), 0);

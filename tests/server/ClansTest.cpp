@@ -71,7 +71,7 @@ struct ClansTest : testing::Test {
             documents.emplace_back(*push);
             if (const auto told = documents.back().Root().Find(event)) return *told;
         }
-        ADD_FAILURE() << "nobody told of " << event;
+        ADD_FAILURE() << "The event didn't arrive: " << event;
         return {};
     }
     JsonValue Told(Guest& player, const char* event) { return Told(player, event, documents); }
@@ -135,8 +135,9 @@ TEST_F(ClansTest, AreFoundedByOneAndJoinedByOthers) {
     EXPECT_EQ(open[0]["members"].AsInt(), 1);
     EXPECT_EQ(Join(other), 0);
     EXPECT_EQ(Told(founder, "ClanNewMember")["members"][0]["id"].AsString(), "1002");
-    EXPECT_EQ(Told(founder, "ClanNewMember")["clan"]["dailyTask"]["required"].AsInt(), 4) << "for two";
-    EXPECT_EQ(Join(other), 0) << "it is his own";
+    EXPECT_EQ(Told(founder, "ClanNewMember")["clan"]["dailyTask"]["required"].AsInt(), 4)
+        << "two stars for each of two members";
+    EXPECT_EQ(Join(other), 0) << "joining the own clan again is no error";
     EXPECT_EQ(Members(founder), "1001 LEADER, 1002 NOOB");
     EXPECT_EQ(Members(other), "1001 LEADER, 1002 NOOB");
 
@@ -159,7 +160,7 @@ TEST_F(ClansTest, TellWhyNobodyCanJoin) {
     Order("give 1002 level 6");
     for (int i = 0; i < 9; i++)
         founder.Ask(fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})", 110 + i));
-    EXPECT_EQ(Join(other), 1) << "the places are kept";
+    EXPECT_EQ(Join(other), 1) << "the places are reserved for invited players";
     founder.Ask(R"({"cmd":"ClanInviteRemove","profileID":"110"})");
     founder.Ask(R"({"cmd":"ClanInvite","profileID":"1002","message":"Come"})");
     EXPECT_EQ(founder.CodeOf(R"({"cmd":"ClanInvite","profileID":"110","message":"Come"})"), 3);
@@ -168,7 +169,7 @@ TEST_F(ClansTest, TellWhyNobodyCanJoin) {
     EXPECT_EQ(Clan(founder)["invites"].Count(), 8);
     clan = "999";
     EXPECT_EQ(Join(other), 1);
-    EXPECT_EQ(Members(other), "1001 LEADER, 1002 NOOB") << "who doesn't get in stays";
+    EXPECT_EQ(Members(other), "1001 LEADER, 1002 NOOB") << "a refused player stays in the old clan";
 }
 
 TEST_F(ClansTest, RefuseWhatARankMayNot) {
@@ -268,7 +269,7 @@ TEST_F(ClansTest, TakeOnlyTextsThatCanBeShown) {
         joined += invited.CodeOf(fmt::format(R"({{"cmd":"ClanJoin","id":"{}"}})", clan)) == 0;
         invited.Ask(R"({"cmd":"ClanLeave"})");
     }
-    EXPECT_EQ(joined, 10) << "nor does he fill the clan's talk by coming and going";
+    EXPECT_EQ(joined, 10) << "joining again and again must not fill the clan's channel";
 }
 
 TEST_F(ClansTest, WriteToWhomTheyInvite) {
@@ -362,7 +363,7 @@ TEST_F(ClansTest, GoOnWithoutTheirLeader) {
     EXPECT_EQ(kicked["target"].AsString(), "1004");
     for (const char* part : {"clan", "clanBossEvent"})
         EXPECT_EQ(kicked["profile"][part].Type(), base::JsonType::Null) << part;
-    EXPECT_EQ(kicked["profile"]["channels"].Count(), 1) << "all players' alone";
+    EXPECT_EQ(kicked["profile"]["channels"].Count(), 1) << "only the public channel is left";
 
     // A deleted player leaves the clan, and the clan ends with its last member.
     Order("role 1002 1");
@@ -404,7 +405,8 @@ TEST_F(ClansTest, FillTheDaysTask) {
     EXPECT_EQ(task["conditions"][0]["progress"].AsInt(), 95);
     EXPECT_EQ(task["required"].AsInt(), 4);
     ComeAndJoin();
-    EXPECT_EQ(Clan(other)["dailyTask"]["required"].AsInt(), 4) << "it has begun";
+    EXPECT_EQ(Clan(other)["dailyTask"]["required"].AsInt(), 4)
+        << "the task has begun, so it doesn't grow with a new member";
     for (int i = 0; i < 4; i++) EXPECT_EQ(leader.CodeOf(star), 0);
     EXPECT_EQ(leader.CodeOf(star), 3);
     EXPECT_EQ(other.CodeOf(R"({"cmd":"GetFreeClanStar"})"), 0);
@@ -418,9 +420,10 @@ TEST_F(ClansTest, FillTheDaysTask) {
     EXPECT_FALSE(Clan(leader)["dailyTask"].Find("reward"));
     const int64_t stars = Profile(other)["stars"].AsLong();
     other.Ask(R"({"cmd":"ClanLeave"})");
-    EXPECT_EQ(Profile(other)["stars"].AsLong(), stars + 2) << "he gets what waited for him";
+    EXPECT_EQ(Profile(other)["stars"].AsLong(), stars + 2)
+        << "the waiting reward is paid when the player leaves";
     EXPECT_EQ(Join(other), 0);
-    EXPECT_EQ(other.CodeOf(claim), 3) << "once a day, in all clans";
+    EXPECT_EQ(other.CodeOf(claim), 3) << "one reward a day, whatever the clan";
 
     now += aDay;
     task = Clan(leader)["dailyTask"];
@@ -457,10 +460,10 @@ TEST_F(ClansTest, PayTheDaysTaskAtMidnight) {
     game->Tick();
     EXPECT_EQ(Told(online, "TasksReset")["profile"]["stars"].AsLong(), before[1] + 2);
     for (int visit = 0; visit < 2; visit++, now += aDay) {
-        EXPECT_EQ(stars(leader), before[0]) << "he has claimed it";
+        EXPECT_EQ(stars(leader), before[0]) << "this player has already claimed the reward";
         EXPECT_EQ(stars(online), before[1] + 2);
         EXPECT_EQ(stars(offline), before[2] + 2);
-        EXPECT_EQ(stars(idle), before[3]) << "he brought none";
+        EXPECT_EQ(stars(idle), before[3]) << "this player has brought no stars";
     }
 }
 
@@ -493,9 +496,9 @@ TEST_F(ClansTest, PromoteWhoBringsStars) {
     };
     EXPECT_EQ(std::ranges::count_if(member.pushes, isLoss), 1);
     bring(1);
-    EXPECT_EQ(way(), "NOOB SOLDIER 1/10") << "the next star doesn't take it back";
+    EXPECT_EQ(way(), "NOOB SOLDIER 1/10") << "the next star doesn't restore the lost rank";
     bring(9 + 60);
-    EXPECT_EQ(way(), "VETERAN OFFICER 0/0") << "the higher ranks are given";
+    EXPECT_EQ(way(), "VETERAN OFFICER 0/0") << "stars don't earn higher ranks";
     bring(1);
     EXPECT_EQ(Members(member), "1001 LEADER, 1002 VETERAN");
 }
@@ -532,7 +535,8 @@ TEST_F(ClansTest, FightOneBoss) {
     EXPECT_EQ(Boss(first)["targetDamage"].AsInt(), 150'000);
     EXPECT_EQ(Hurt(first, 100'000), 0) << first.reply;
     ComeAndJoin();
-    EXPECT_EQ(Boss(second)["targetDamage"].AsInt(), 150'000) << "he is hurt";
+    EXPECT_EQ(Boss(second)["targetDamage"].AsInt(), 150'000)
+        << "the health doesn't change after the first hit";
 
     // The boss is defeated while another player is still fighting.
     Order("role 1002 1");
@@ -589,7 +593,8 @@ TEST_F(ClansTest, FightOneBoss) {
     game->Tick();
     EXPECT_EQ(Boss(first)["state"].AsString(), "ACTIVE");
     EXPECT_EQ(Boss(first)["members"].Count(), 0);
-    EXPECT_EQ(first.CodeOf(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})"), 3) << "he has to claim first";
+    EXPECT_EQ(first.CodeOf(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})"), 3)
+        << "the last prize must be claimed first";
     const std::string claim = R"({"cmd":"ClanBossGetReward"})";
     const int64_t gold = Profile(first)["gold"].AsLong();
     EXPECT_EQ(first.Ask(claim)["reward"]["gold"].AsInt(), 1000);
@@ -618,7 +623,7 @@ TEST_F(ClansTest, OweThePrizeToWhomTheyExpel) {
     leader.Ask(R"({"cmd":"ClanKick","profileID":"1002"})");
     EXPECT_EQ(Boss(leader)["members"].Count(), 2);
     Order("clan " + clan + " boss");
-    EXPECT_FALSE(Boss(leader)["reward"].Find("ability")) << "it was won by another";
+    EXPECT_FALSE(Boss(leader)["reward"].Find("ability")) << "another player has won the card";
     EXPECT_EQ(Profile(expelled)["storage"]["opened_chest"]["heroAbilityPowers"].Count(), 1);
 
     // If the last member leaves, the prize comes at the usual time. A new clan doesn't bring an earlier boss.
@@ -635,7 +640,7 @@ TEST_F(ClansTest, OweThePrizeToWhomTheyExpel) {
         EXPECT_EQ(last.CodeOf(fmt::format("{{{}}}", foundClan)), 0);
         EXPECT_EQ(Boss(last)["state"].AsString(), "COOLDOWN_CLAN");
         EXPECT_EQ(Boss(last)["endTime"].AsLong(), now + 2 * aDay);
-        EXPECT_EQ(Boss(last)["levelState"].AsInt(), 0) << "he has won or lost against none";
+        EXPECT_EQ(Boss(last)["levelState"].AsInt(), 0) << "the new clan hasn't fought a boss yet";
     }
     now += aDay;
     game->Tick();
@@ -735,7 +740,7 @@ TEST_F(ClansTest, PlayForTheirPlaceInTheWeek) {
     EXPECT_EQ(second.CodeOf(R"({"cmd":"ClanStarTournamentStart"})"), 0);
     win(second);
     EXPECT_EQ(Told(first, "UpdateAccount")["profile"]["clanStarsTournament"]["stars"].AsInt(), 3)
-        << "only since it has joined";
+        << "only stars won since the clan joined the tournament";
     const JsonValue clans = first.Ask(R"({"cmd":"ClanStarsTournamentGetList"})");
     EXPECT_EQ(clans["me"]["clan"]["name"].AsString(), "Night Watch");
     EXPECT_EQ(
@@ -746,9 +751,10 @@ TEST_F(ClansTest, PlayForTheirPlaceInTheWeek) {
     Order("clan " + clan + " week");
     EXPECT_NE(tournament(first)["id"].AsString(), id);
     EXPECT_TRUE(tournament(first)["reward"].AsBool());
-    EXPECT_EQ(tournament(first)["place"].AsInt(), 1) << "there the prize stands";
+    EXPECT_EQ(tournament(first)["place"].AsInt(), 1)
+        << "the place of the last tournament, until the prize is claimed";
     Guest& late = ComeAndJoin();
-    EXPECT_FALSE(tournament(late)["reward"].AsBool()) << "he wasn't there";
+    EXPECT_FALSE(tournament(late)["reward"].AsBool()) << "this player has joined the clan too late";
     const std::string claim = R"({"cmd":"ClanStarsTournamentGetReward"})";
     EXPECT_EQ(first.Ask(claim)["reward"]["gems"].AsInt(), 100);
     EXPECT_EQ(first.CodeOf(claim), 3);
@@ -790,7 +796,7 @@ TEST_F(ClansTest, KeepEachWeeksPrize) {
     };
     EXPECT_EQ(next(), (std::array{2, 2, 2, 70}));
     EXPECT_EQ(next(), (std::array{2, 2, 1, 100}));
-    EXPECT_EQ(second.CodeOf(claim), 3) << "nothing for no star";
+    EXPECT_EQ(second.CodeOf(claim), 3) << "no prize without stars";
 
     // A player who leaves the clan gets all waiting prizes.
     const int64_t gems = Profile(first)["gems"].AsLong();
@@ -838,7 +844,7 @@ TEST_F(ClansTest, AreThereForWhoeverComesAlone) {
     EXPECT_GT(Boss(player)["currentDamage"].AsInt(), damage);
     EXPECT_FALSE(player.pushes.empty());
     player.Ask(R"({"cmd":"ClanLeave"})");
-    EXPECT_EQ(Join(player), 0) << "it goes on without him";
+    EXPECT_EQ(Join(player), 0) << "the clan continues without the player";
 }
 
 TEST_F(ClansTest, AreJoinedByTheServersOwnPlayersWhoHaveNone) {
@@ -854,7 +860,7 @@ TEST_F(ClansTest, AreJoinedByTheServersOwnPlayersWhoHaveNone) {
     for (const char* invited : {"110", "111", "1002"})
         founder.Ask(fmt::format(R"({{"cmd":"ClanInvite","profileID":"{}","message":"Come"}})", invited));
     game->Tick();
-    EXPECT_EQ(Clan(founder)["invites"].Count(), 3) << "they think about it";
+    EXPECT_EQ(Clan(founder)["invites"].Count(), 3) << "the invited players don't reply immediately";
     now += 10'000;
     game->Tick();
     EXPECT_EQ(Told(founder, "ClanNewMember")["members"][0]["id"].AsString(), "110");
@@ -869,13 +875,14 @@ TEST_F(ClansTest, AreJoinedByTheServersOwnPlayersWhoHaveNone) {
     EXPECT_EQ(Join(other), 0);
     EXPECT_EQ(founder.CodeOf(R"({"cmd":"ClanSetLeader","id":"110"})"), 0);
     game->Leave(founder);
-    EXPECT_EQ(Members(founder), "1001 LEADER, 110 LEADER_VICE, 1002 NOOB") << "he doesn't lead people";
+    EXPECT_EQ(Members(founder), "1001 LEADER, 110 LEADER_VICE, 1002 NOOB")
+        << "the server's own players don't lead other players";
     founder.Ask(R"({"cmd":"ClanLeave"})");
-    EXPECT_EQ(Clan(other)["members"][0]["id"].AsString(), "1002") << "people lead";
+    EXPECT_EQ(Clan(other)["members"][0]["id"].AsString(), "1002") << "a real player becomes the leader";
     game->Leave(other);
     now += 15 * aDay;
     live(3);
-    EXPECT_EQ(Members(other), "1002 LEADER") << "the next founder finds somebody";
+    EXPECT_EQ(Members(other), "1002 LEADER") << "the server's own players leave abandoned clans";
 }
 
 TEST_F(ClansTest, OfTheServerOutliveItsSleep) {
@@ -890,13 +897,13 @@ TEST_F(ClansTest, OfTheServerOutliveItsSleep) {
     const std::string members = Members(player);
     game->Leave(player);
     now += 15 * aDay;
-    EXPECT_EQ(Members(player), members) << "who comes first doesn't lead";
+    EXPECT_EQ(Members(player), members) << "the first player to return doesn't become the leader";
     GetArray(Clan(player)["members"], [&](JsonValue member) {
         EXPECT_FALSE(member["offliner"].AsBool()) << member["name"].AsString();
     });
     game->Tick();
     EXPECT_GT(work(), 300);
-    EXPECT_LT(work(), 3000) << "more than a day's";
+    EXPECT_LT(work(), 3000) << "at most a day's work is made up";
 
     // After a wrong date, the server's own players and the boss don't wait until that date comes.
     now += 30 * aDay;

@@ -46,10 +46,10 @@ TEST_F(CupsTest, AreEarnedOneAfterTheOther) {
     EXPECT_TRUE(Complete("CUP1").Find("error")) << "there are too few stars";
     const JsonValue won = client.Claim("2", 2)["profile"]["cups"][0];
     EXPECT_EQ(won["conditions"][1]["progress"].AsInt(), 5);
-    EXPECT_TRUE(Complete("CUP2").Find("error")) << "another one comes first";
+    EXPECT_TRUE(Complete("CUP2").Find("error")) << "the first cup has to be claimed before";
     EXPECT_TRUE(Complete("CUP").Find("error"));
     EXPECT_EQ(Complete("CUP1")["profile"]["avatar"].AsString(), "CUP1");
-    EXPECT_TRUE(Complete("CUP1").Find("error")) << "it was paid";
+    EXPECT_TRUE(Complete("CUP1").Find("error")) << "the cup was already claimed";
     EXPECT_EQ(Shown(), "CUP1 | CUP2 ARENA MARATHON ");
 
     const int64_t gold = client.Gold();
@@ -57,7 +57,7 @@ TEST_F(CupsTest, AreEarnedOneAfterTheOther) {
     EXPECT_EQ(reply["chest"]["avatar"].AsString(), "CUP2");
     EXPECT_GT(reply["chest"]["gold"].AsInt(), 0);
     EXPECT_FALSE(reply["profile"].Find("gold") || reply["profile"].Find("heroes"))
-        << "the chest changes them before this is applied";
+        << "the client applies this profile only after the chest has changed these values";
     const std::string id(reply["chest"]["id"].AsString());
     const JsonValue opened = client.Ask(R"({"cmd":"CompleteChest","id":")" + id + "\"}");
     EXPECT_EQ(opened["profile"]["avatar"].AsString(), "CUP2");

@@ -190,7 +190,7 @@ TEST_F(FamilyTest, HearsWhoComesAndGoes) {
     again.LogIn("two");
     EXPECT_TRUE(two.isEnded);
     game.Leave(two);
-    EXPECT_EQ(Take(one), "") << "another device is no departure";
+    EXPECT_EQ(Take(one), "") << "a player who changes the device doesn't leave";
     game.Leave(again);
     EXPECT_EQ(Take(one), R"({"Gone":{"name":"Player1002","online":1}})");
     EXPECT_EQ(two.CodeOf(R"({"cmd":"Auth","version":"1.0","name":"two","pass":"guess"})"), 2);
@@ -226,11 +226,13 @@ TEST_F(FamilyTest, GivesCertainThingsInChestsThatWaitForEachOther) {
                           sent = reply["profile"]["storage"]["opened_chest"];
     const std::string first(opened["id"].AsString()), second(sent["id"].AsString());
     EXPECT_TRUE(opened["heroes"][0]["unlock"].AsBool());
-    EXPECT_GT(opened["heroAbilityPowers"][0]["deltaPower"].AsInt(), 0) << "he joins first";
+    EXPECT_GT(opened["heroAbilityPowers"][0]["deltaPower"].AsInt(), 0)
+        << "the hero joins before the ability is applied";
     EXPECT_EQ(sent["type"].AsInt(), 4);
     EXPECT_EQ(sent["gold"].AsInt(), 0);
     EXPECT_EQ(sent["heroAbilityPowers"][0]["gold"].AsInt(), 0);
-    EXPECT_EQ(sent["heroAbilityPowers"][1]["gold"].AsInt(), 50) << "he has a better one by then";
+    EXPECT_EQ(sent["heroAbilityPowers"][1]["gold"].AsInt(), 50)
+        << "the ability before is better, so this one becomes gold";
 
     EXPECT_EQ(complete(first), second);
     const std::string third = waiting(one.Ask(R"({"cmd":"RoomChest"})"));
@@ -246,7 +248,7 @@ TEST_F(FamilyTest, GivesCertainThingsInChestsThatWaitForEachOther) {
     const base::JsonValue profile =
         one.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"];
     EXPECT_EQ(profile["gems"].AsInt(), 106);
-    EXPECT_EQ(profile["gold"].AsInt(), gold + 50 + 50 + 200 + 50) << "a card that brings nothing is paid for";
+    EXPECT_EQ(profile["gold"].AsInt(), gold + 50 + 50 + 200 + 50) << "useless cards become gold";
     GetArray(profile["heroes"], [](base::JsonValue hero) {
         if (hero["agent"].AsString() != "Archer") return;
         EXPECT_EQ(hero["level"].AsInt(), 0);

@@ -257,11 +257,11 @@ TEST_F(GameServerTest, GivesOnceADayWhateverItsClockSays) {
         now += day;
         EXPECT_TRUE(take());
         now -= day;
-        EXPECT_FALSE(take()) << "set back over midnight";
+        EXPECT_FALSE(take()) << "the clock was set back over midnight";
         now += 30 * day;
         EXPECT_TRUE(take());
         now -= 30 * day;
-        EXPECT_TRUE(take()) << "it was wrong";
+        EXPECT_TRUE(take()) << "the clock was a month ahead";
     }
 }
 
@@ -522,7 +522,7 @@ TEST_F(GameServerTest, DeletesNobodyByADoubtfulClock) {
     server->Tick();
     EXPECT_FALSE(tellsIt());
     now += 30 * day;
-    EXPECT_EQ(logIn(), 1001) << "before anything else looks at the clock";
+    EXPECT_EQ(logIn(), 1001) << "the log-in is the first to see the wrong clock";
     server->Tick();
     EXPECT_TRUE(tellsIt());
     EXPECT_EQ(logIn(), 1001);
@@ -588,7 +588,7 @@ TEST_F(GameServerTest, ForgetsBattlesThatWereNeverFought) {
     };
     std::vector<std::string> old;
     for (int x = -6; x <= 6; x++) old.push_back(begin(x));
-    EXPECT_EQ(complete(old[2]), 3) << "ten are kept";
+    EXPECT_EQ(complete(old[2]), 3) << "only the last ten battles are kept";
     now += 30 * day;
     EXPECT_EQ(complete(old[3]), 0);
     EXPECT_EQ(complete(old[12]), 0);

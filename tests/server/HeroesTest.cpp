@@ -54,7 +54,7 @@ TEST_F(HeroesTest, GrowForCardsAndGold) {
     EXPECT_EQ(Shown("Knight"), "1 9");
     EXPECT_EQ(client.Gold(), 50);
 
-    EXPECT_EQ(CodeOf("UpgradeHero", "Archer"), 3) << "he hasn't come yet";
+    EXPECT_EQ(CodeOf("UpgradeHero", "Archer"), 3) << "the hero hasn't joined yet";
     game.Order("give 1001 hero Knight 24");
     game.Order("give 1001 cards Knight 100000");
     game.Order("give 1001 gold 1000000");
@@ -67,7 +67,7 @@ TEST_F(HeroesTest, WaitOnTheirTowers) {
     };
     win(1, 5);
     EXPECT_EQ(CodeOf("UnlockHero", "Archer"), 3);
-    EXPECT_EQ(CodeOf("UnlockHero", "Axeman"), 3) << "he is in a chest";
+    EXPECT_EQ(CodeOf("UnlockHero", "Axeman"), 3) << "this hero comes in a chest";
     win(6, 6);
     const std::string begin = R"({"cmd":"BeginQuest","questID":"7","heroes":[{"id":"Archer","x":0,"y":0}]})";
     client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"7"})");
@@ -76,7 +76,7 @@ TEST_F(HeroesTest, WaitOnTheirTowers) {
     EXPECT_EQ(CodeOf("UnlockHero", "Archer"), 0);
     EXPECT_EQ(Shown("Archer"), "0 0");
     EXPECT_EQ(client.CodeOf(begin), 0);
-    EXPECT_EQ(CodeOf("UnlockHero", "Archer"), 0) << "the first answer may have got lost";
+    EXPECT_EQ(CodeOf("UnlockHero", "Archer"), 0) << "the first reply may have been lost";
 
     win(7, 15);
     EXPECT_EQ(CodeOf("UnlockHero", "BrakkaAxeman"), 3);

@@ -238,7 +238,7 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
             EXPECT_EQ(march["tickets"].AsInt(), 2);
             const auto newer = Ask(R"("cmd":"Auth","version":"2.0","name":"one","pass":"secret")");
             EXPECT_GT(newer->Root()["profile"]["survival"]["ticketTime"].AsLong(), now)
-                << "he sees when the next one comes, and no run";
+                << "a newer client gets the time of the next life instead of the run";
         }
         EXPECT_EQ(march["ticketTime"].AsLong(), ticketTime);
     }
@@ -264,11 +264,11 @@ TEST_F(SurvivalTest, UsesEnergyX3WithTheFirstReport) {
     ASSERT_GT(reports.size(), 2u);
     Begin();
     const std::string id = Begin();
-    EXPECT_TRUE(Part("survival")["EnergyX3"].AsBool()) << "a run was left that has brought nothing";
+    EXPECT_TRUE(Part("survival")["EnergyX3"].AsBool()) << "a run without a report doesn't use up the booster";
     EXPECT_FALSE(IsRefused(Process(id, reports[0])));
     EXPECT_FALSE(Part("survival")["EnergyX3"].AsBool());
-    EXPECT_FALSE(IsRefused(Process(id, reports[1]))) << "it goes on with it";
-    EXPECT_TRUE(IsRefused(Process(Begin(), reports[1]))) << "one that was left has used it";
+    EXPECT_FALSE(IsRefused(Process(id, reports[1]))) << "the run keeps its booster";
+    EXPECT_TRUE(IsRefused(Process(Begin(), reports[1]))) << "the last run has used up the booster";
 }
 
 TEST_F(SurvivalTest, ChargesContinuesAndLives) {
@@ -352,7 +352,8 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     now = end + 60'000;
     const JsonValue held = Part("survival");
     EXPECT_EQ(held["checkpoint"].AsInt(), 3);
-    EXPECT_EQ(held["seasonTime"].AsLong(), end - 60'000 + Call::millisecondsADay) << "as long as it is held";
+    EXPECT_EQ(held["seasonTime"].AsLong(), end - 60'000 + Call::millisecondsADay)
+        << "a prepared run delays the season for a day at most";
     EXPECT_EQ(held["battleSeed"].AsInt(), record->survivalPart.battleSeed);
     // The run may be interrupted for hours.
     const std::string open = Begin();
@@ -452,7 +453,7 @@ TEST_F(TournamentTest, ShowsTheRankingOfAPrizeThatIsTakenLate) {
     now += Call::millisecondsADay;
     EXPECT_FALSE(Part("survivalTournament")["started"].AsBool());
     now += 6 * Call::millisecondsADay;
-    EXPECT_FALSE(Has("survivalTournament")) << "it doesn't come back";
+    EXPECT_FALSE(Has("survivalTournament")) << "the old tournament isn't shown again";
 }
 
 TEST_F(TournamentTest, CountsStarsFromMondayOn) {
@@ -685,7 +686,7 @@ TEST_F(DuelTest, ChangesOpponentsForAFallingPrice) {
         const auto reply = Ask(R"("cmd":"DuelsReset")");
         EXPECT_NE(reply->Root()["profile"]["duels"]["enemies"][0]["id"].AsString(), before);
         meet(reply->Root()["profile"]["duels"]);
-        EXPECT_EQ(players.size(), 10u) << "somebody comes again";
+        EXPECT_EQ(players.size(), 10u) << "an opponent is offered again";
         return reply->Root()["resetPrice"]["v"].AsInt();
     };
     const int64_t gems = Part("gems").AsLong();
@@ -769,8 +770,9 @@ TEST_F(DuelTest, MixesPeopleOfAllStrengths) {
         });
         EXPECT_EQ(ratings, (std::set{400, 600}));
     }
-    EXPECT_EQ(players.size(), 10u) << "somebody comes again";
-    EXPECT_EQ(players.count("1002") + players.count("1011"), 2u) << "the server's own come before people";
+    EXPECT_EQ(players.size(), 10u) << "an opponent is offered again";
+    EXPECT_EQ(players.count("1002") + players.count("1011"), 2u)
+        << "real players come before the server's own";
 }
 
 TEST_F(DuelTest, GivesMedalsAtTheSeasonsEnd) {
@@ -959,10 +961,11 @@ TEST_F(BoosterTest, ServesOneBattleWhicheverIsFoughtNext) {
     EXPECT_FALSE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"1")"));
     EXPECT_TRUE(IsTaken());
     EXPECT_FALSE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"2")"));
-    EXPECT_TRUE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"1")")) << "nobody pays for a second";
+    EXPECT_TRUE(IsRefused(R"("cmd":"ActivateCampaignBooster","tower":"1")"))
+        << "the booster is already active";
     const std::string first = Win("1"), second = Win("2");
     EXPECT_FALSE(IsRefused(first));
-    EXPECT_TRUE(IsRefused(second)) << "both were begun with it";
+    EXPECT_TRUE(IsRefused(second)) << "the first report has used up the booster";
 
     // The opponents may be replaced before the player fights the one with the paid booster.
     const JsonValue rival = Part("duels")["enemies"][0]["profile"]["id"];

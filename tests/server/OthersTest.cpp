@@ -141,7 +141,7 @@ TEST_F(OthersTest, GiveNothingForAnAdvertisementTooMany) {
                 .AsString());
         client.Ask(R"({"cmd":"SurvivalProcess","complete":true,"debug":true,"gameID":")" + id + "\"}");
     };
-    EXPECT_EQ(client.CodeOf(life), 3) << "there are some left";
+    EXPECT_EQ(client.CodeOf(life), 3) << "the player still has lives";
     for (int i = 0; i < 3; i++) useLife();
     for (int left = 1; left >= 0; left--) {
         const JsonValue profile = client.Ask(life)["profile"];

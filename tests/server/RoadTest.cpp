@@ -73,7 +73,7 @@ TEST_F(RoadTest, LeadsThroughTheTutorial) {
     client.Claim("1", 1);
     EXPECT_EQ(client.CodeOf(open), 3) << "no key";
     now += 100 * hour;
-    EXPECT_EQ(Keys(), 0) << "none comes before the fifth tower";
+    EXPECT_EQ(Keys(), 0) << "keys return only after the fifth tower";
     client.Claim("2", 1);
     Tell(5);
     // The client announces the step before it opens the chest.
@@ -119,10 +119,10 @@ TEST_F(RoadTest, LeadsThroughTheTutorial) {
     EXPECT_EQ(Complete(std::string(third["chest"]["id"].AsString())), 0);
     EXPECT_EQ(Keys(), 4);
     OpenAndComplete();
-    EXPECT_EQ(Keys(), 4) << "an advertisement has opened it";
-    EXPECT_EQ(client.CodeOf(open), 3) << "one a day";
+    EXPECT_EQ(Keys(), 4) << "the advertisement has replaced the key";
+    EXPECT_EQ(client.CodeOf(open), 3) << "one advertisement a day";
     now += hour;
-    EXPECT_EQ(Keys(), 5) << "now they come back";
+    EXPECT_EQ(Keys(), 5) << "now keys return";
     Tell(std::numeric_limits<int32_t>::max());
     EXPECT_EQ(Step(), std::numeric_limits<int32_t>::max());
 }
@@ -212,8 +212,8 @@ TEST_F(RoadTest, SendsChallengesAlong) {
             R"({{"cmd":"BeginQuest","questID":"c1","heroes":[{{"id":"{}","x":0,"y":0}}]}})", hero));
     };
     client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"c1"})");
-    EXPECT_EQ(begin("Knight"), 3) << "it doesn't allow him";
-    EXPECT_EQ(begin("Axeman"), 3) << "the player hasn't got him yet";
+    EXPECT_EQ(begin("Knight"), 3) << "the challenge doesn't allow this hero";
+    EXPECT_EQ(begin("Axeman"), 3) << "the player doesn't have this hero yet";
     game.Order("give 1001 hero Axeman 0");
     EXPECT_EQ(client.Claim("c1", 3, "Axeman")["reward"]["stars"].AsInt(), 3);
     EXPECT_EQ(Profile()["challenges"][0]["completionStatus"].AsInt(), 3);

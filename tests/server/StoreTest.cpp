@@ -283,7 +283,7 @@ TEST_F(StoreTest, ABoughtPetJoinsTheHeroes) {
     // The pack that is sold instead isn't offered to players who already have the pet.
     for (int tower = 1; tower <= 7; tower++) player->Claim(std::to_string(tower), 3);
     EXPECT_EQ(Describe(Return()["store"], "daily"), "LegendChestX5 (1) dailygold (1) ");
-    EXPECT_NE(OnSale("daily").find("companion1"), std::string::npos) << "but for this";
+    EXPECT_NE(OnSale("daily").find("companion1"), std::string::npos) << "other players are offered the pack";
 }
 
 TEST_F(StoreTest, AWeekAsAVipBringsSevenGifts) {
@@ -314,11 +314,11 @@ TEST_F(StoreTest, AWeekAsAVipBringsSevenGifts) {
     buyWeek();
     now += day + 1000;
     EXPECT_EQ(comeOn(8), "xxxxxxx-");
-    EXPECT_GE(Gems(), before + 6 * rules.shop.vipGems) << "one is still in its chest";
+    EXPECT_GE(Gems(), before + 6 * rules.shop.vipGems) << "the gems of one gift are still in a chest";
     buyWeek();
     EXPECT_EQ(comeOn(3), "xxx");
     buyWeek();
-    EXPECT_EQ(comeOn(12), "xxxxxxxxxxx-") << "another week begins after the first";
+    EXPECT_EQ(comeOn(12), "xxxxxxxxxxx-") << "a second week is added to the first";
 }
 
 TEST_F(StoreTest, APaymentThatCantBeGivenHoldsNobodyUp) {

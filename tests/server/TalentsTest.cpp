@@ -46,7 +46,7 @@ TEST_F(TalentsTest, GrowByPointsThatCostMoreEachTime) {
         EXPECT_EQ(reply["deltaPower"].AsInt(), 10);
         EXPECT_EQ(profile["power"].AsInt(), power + 10 * (i + 1));
         const std::string id(reply["talent"]["id"].AsString());
-        EXPECT_GT(profile["gameData"][id].AsDouble(), 0) << "battles read it there";
+        EXPECT_GT(profile["gameData"][id].AsDouble(), 0) << "battles read the value from gameData";
         EXPECT_EQ(profile["talents"]["totalTalents"].AsInt(), i + 1);
         prices += fmt::format("{} ", before - client.Gold());
     }

@@ -101,7 +101,7 @@ TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
     Frames(60);
     ui::ScreenLoad::ShowNow(false);
     pressBack();
-    EXPECT_FALSE(stack.IsEmpty()) << "it may be what ends the loading";
+    EXPECT_FALSE(stack.IsEmpty()) << "the loading may wait for this dialog";
     ui::ScreenLoad::HideNow();
     Frames(60);
     pressBack();
@@ -109,7 +109,7 @@ TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
     Frames(60);
     ui::ScreenLoad::ShowNow(true);
     pressBack();
-    EXPECT_FALSE(Main().IsInPlayMode()) << "a battle is on its way";
+    EXPECT_FALSE(Main().IsInPlayMode()) << "a battle is loading";
     ui::ScreenLoad::HideNow();
     Frames(60);
     pressBack();

@@ -160,7 +160,7 @@ TEST_F(StartTest, LetsTheScreenSleepWhenNobodyPlays) {
     EXPECT_TRUE(engine.display.staysOn);
     EXPECT_TRUE(wait(590));
     foundation::ApplicationSettings::SleepTimeout.SetValue(true);
-    EXPECT_FALSE(wait(0)) << "the device decides";
+    EXPECT_FALSE(wait(0)) << "the device's own timeout applies";
     foundation::ApplicationSettings::SleepTimeout.SetValue(false);
     EXPECT_FALSE(wait(20));
 }

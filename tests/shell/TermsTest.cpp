@@ -26,7 +26,7 @@ const std::map<std::string, Texts>& AllTerms() {
             const base::JsonDocument document(base::ReadFile(file.path()), base::JsonSyntax::Relaxed);
             for (const auto& [term, texts] : document.Root()["Terms"]["texts"].Members()) {
                 Texts& own = found[std::string(term)];
-                EXPECT_TRUE(own.empty()) << term << " stands in two files, one is " << file.path();
+                EXPECT_TRUE(own.empty()) << term << " is in two files, one of them is " << file.path();
                 for (const auto& [language, text] : texts.Members()) own.emplace(language, text.AsString());
             }
         }

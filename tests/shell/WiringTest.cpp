@@ -150,12 +150,13 @@ void ExpectSame(const Names& unused, std::span<const Spare> spares) {
         std::istringstream names{std::string(spare.names)};
         for (std::string name; names >> name;) {
             listed.insert(name);
-            EXPECT_TRUE(unused.contains(name)) << name << " is used now, or gone: it needs no line here";
+            EXPECT_TRUE(unused.contains(name))
+                << name << " is used or doesn't exist any more: remove it from the list of spare names";
         }
     }
     for (const std::string& name : unused)
         EXPECT_TRUE(listed.contains(name))
-            << "Nobody uses " << name << ": a template misses it, it can go, or it needs a line here";
+            << "Nothing uses " << name << ": use it in a template, remove it, or add it to the spare names";
 }
 
 TEST(WiringTest, LeavesNothingThatNobodyCanSee) {

@@ -72,7 +72,7 @@ TEST_F(EntityConfigTest, LooksIntoItsOwnValuesBothTablesAndTheDefault) {
     EXPECT_EQ(ogre.GetFixedFrameValue(spell_delay, 7), 8);
     EXPECT_EQ(ogre.GetFloatValue(y_offset, 7), -3.5f);
     EXPECT_EQ(ogre.GetStringValue(bullet), "Club") << "texts have no table by level";
-    EXPECT_EQ(ogre.GetFixedFrameValue(splash_delay, 7), 7) << "a typed value of another type is invisible";
+    EXPECT_EQ(ogre.GetFixedFrameValue(splash_delay, 7), 7) << "a typed value of another type is ignored";
 
     EXPECT_EQ(ogre.GetFixedFloatValue(move_speed, 7), 7);
     EXPECT_EQ(EntityConfig("Nobody", 0, "").GetIntValue(target_count, 7), 7);

@@ -42,7 +42,7 @@ TEST(HeroesLocation, TakesCirclesThatTouchEdgesAndOthers) {
             .Count();
     };
     EXPECT_EQ(overlapped({1, 1}), 2);
-    EXPECT_EQ(overlapped({0, 5}), 0) << "outside nobody is asked";
+    EXPECT_EQ(overlapped({0, 5}), 0) << "outside the area other heroes don't count";
 }
 
 TEST(HeroesLocation, HealersReachWhoIsNearerThanTheirDistance) {

@@ -105,7 +105,7 @@ TEST(StreamPlaybackSystemTest, RecordsAndReplaysABattle) {
     EXPECT_EQ(player->GetSpellFrameInfo()[0], (SpellFrame{4, 12}));
     played.game.SendCommand(MakeCommand(InputCode::Play));
     played.Step(20);
-    EXPECT_EQ(played.game.FrameCount(), 11) << "a log that has come to its end stands still";
+    EXPECT_EQ(played.game.FrameCount(), 11) << "a replay stops at the end of its log";
     EXPECT_EQ(ReadLog(player->GetReplay().Content).frames, log.frames);
 }
 

@@ -97,7 +97,8 @@ TEST(EcsSystemsTest, LinksByExactClassAndFindsSubclasses) {
     EcsSystems systems;
     const auto first = std::make_shared<First>();
     systems.Add(derived).Add(first);
-    EXPECT_EQ(systems.GetSystem<First>(), first.get()) << "the very class goes before an earlier subclass";
+    EXPECT_EQ(systems.GetSystem<First>(), first.get())
+        << "the exact class is preferred to a subclass that was added before";
 }
 
 TEST(EcsSystemsTest, StoresTheSystemsThatHaveAState) {

@@ -190,7 +190,7 @@ TEST_F(GameFrameTest, SearchesByTheAttitudeOfTheCandidates) {
     enemies.Clear();
     EXPECT_EQ(frame.SearchEntities(AgentType::Player, Friendly).Count(), 1);
     EXPECT_EQ(&frame.SearchEntities(AgentType::Player, Enemy), &enemies);
-    EXPECT_EQ(enemies.Count(), 0) << "what one caller takes out is gone for the others";
+    EXPECT_EQ(enemies.Count(), 0) << "all callers share the list";
     battle.Step();
     EXPECT_EQ(frame.SearchEntities(AgentType::Player, Enemy).Count(), 1);
 }

@@ -76,9 +76,10 @@ struct UncompletedGameTest : HostFixture {
     // Logs in again, and waits for the interrupted battle. Returns its mode, or nullopt if there is none.
     std::optional<GameType> ComeBack() {
         const auto mode = CheckAndLoadUncompletedGame();
-        EXPECT_EQ(ReplaySaver::HasReplay(), mode.has_value()) << "the link may break before the map is there";
+        EXPECT_EQ(ReplaySaver::HasReplay(), mode.has_value())
+            << "the battle must stay saved until it has loaded";
         if (mode) RunUntil([this] { return Host().GetGame() && !Host().IsBusy(); });
-        EXPECT_FALSE(ReplaySaver::HasReplay()) << "it is offered once";
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "an interrupted battle is restored only once";
         return mode;
     }
 
@@ -127,7 +128,7 @@ TEST_F(UncompletedGameTest, IsLeftWhenTheServerRefusesToBeginItAgain) {
         ComeBack();
         late();
         Frames(3);
-        EXPECT_TRUE(Host().GetGame()) << "another battle was refused";
+        EXPECT_TRUE(Host().GetGame()) << "the late refusal was for another battle";
         peer.ReadRequest();
         peer.Reply(R"({"error":{"code":3}})");
         Wait([this] { return !Host().GetGame(); });
@@ -150,7 +151,7 @@ TEST_F(UncompletedGameTest, ReportsAResultThatWasNeverAnswered) {
 
         Host().TakeResultAnswer()();
         net::TCPConnection::eventDisconnected();
-        EXPECT_FALSE(ReplaySaver::HasReplay()) << "it was answered";
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << "the server has replied to the result";
     }
 }
 
@@ -185,7 +186,7 @@ TEST_F(UncompletedGameTest, ForgetsWhatTheAccountHasNoPlaceFor) {
     for (const char* level : {"kelgon", "swamp"}) {
         Fight(level);
         net::TCPConnection::eventDisconnected();
-        EXPECT_FALSE(ReplaySaver::HasReplay()) << level << " isn't fought on";
+        EXPECT_FALSE(ReplaySaver::HasReplay()) << level << " can't be continued";
     }
 }
 

@@ -139,7 +139,7 @@ TEST_F(AnimatorTest, PlaysAtOnceAndBeginsThereWhenItWasOff) {
     EXPECT_EQ(Name(), "Run");
     object.SetActive(false);
     object.SetActive(true);
-    EXPECT_EQ(Name(), "Idle") << "starts anew";
+    EXPECT_EQ(Name(), "Idle") << "activation restarts the state machine";
     EXPECT_EQ(animator->Get(state), 0);
     animator->keepsState = true;
     animator->Play("Run");

@@ -57,11 +57,11 @@ TEST_F(CameraBlenderTest, GoesThereAndBackWithoutAJump) {
     far.priority = 2;
     blender->SetEnabled(false);
     blender->SetEnabled(true);
-    EXPECT_EQ(Step(), 10) << "switched on again it jumps";
+    EXPECT_EQ(Step(), 10) << "no blend after the component was enabled again";
     EXPECT_EQ(camera->fieldOfView, 30);
     Add({3, 0, 0}).priority = 2;
     blender->SetBlends({});
-    EXPECT_EQ(Step(), 3) << "of equal ones the latest";
+    EXPECT_EQ(Step(), 3) << "the latest of the cameras with the same priority";
 }
 
 TEST_F(CameraBlenderTest, FollowsInTheWorldsDirectionsAndShakes) {

@@ -183,9 +183,9 @@ TEST(CanvasTest, IsDrawnByItsCameraAtTheSamePixels) {
 
     high.GetTransform().SetPosition({0, 0, -50});
     high.fieldOfView = 20;
-    EXPECT_EQ(drawn.Draw(), picture) << "it follows its camera";
+    EXPECT_EQ(drawn.Draw(), picture) << "the canvas follows its camera";
     high.cullingMask = 2;
-    EXPECT_EQ(drawn.Draw().At(100, 100), red8) << "the camera doesn't see its layer";
+    EXPECT_EQ(drawn.Draw().At(100, 100), red8) << "the camera doesn't see the canvas's layer";
 }
 
 TEST(CanvasTest, GoesOnAfterAShaderWithAMistake) {

@@ -75,7 +75,7 @@ TEST_F(CanvasUpdatesTest, LeavesOutWhoIsTakenOutAndOutlivesErrors) {
         throw 1;
     };
     EXPECT_EQ(Run(), "a.pre a.layout a.post a.laidOut ");
-    EXPECT_EQ(errors.errors.size(), 1u) << "all three say the same";
+    EXPECT_EQ(errors.errors.size(), 1u) << "the same error is logged only once";
     updates.RegisterForGraphic(below);
     updates.Unregister(below);
     updates.RegisterForGraphic(below);

@@ -31,7 +31,7 @@ TEST(RectTransformTest, StretchesBetweenItsAnchors) {
     EXPECT_EQ(child.GetWorldCorners()[2].x, right);
 
     parent.SetSizeDelta({500, 200});
-    EXPECT_EQ(child.GetSize().x, 460) << "it follows at once";
+    EXPECT_EQ(child.GetSize().x, 460) << "the child is resized immediately";
     child.SetSize(0, 100);
     EXPECT_EQ(child.GetSize().x, 100);
     EXPECT_EQ(child.GetSizeDelta().x, -400);
@@ -49,7 +49,8 @@ TEST(RectTransformTest, APlaceInTheWorldMovesTheAnchoredPosition) {
     EXPECT_EQ(child.GetAnchoredPosition(), glm::vec2(-10, -20));
     EXPECT_EQ(child.GetLocalPosition(), glm::vec3(390, 180, 7));
     parent.SetPivot({0.5f, 0.5f});
-    EXPECT_EQ(child.GetLocalPosition(), glm::vec3(190, 80, 7)) << "places count from the parent's pivot";
+    EXPECT_EQ(child.GetLocalPosition(), glm::vec3(190, 80, 7))
+        << "positions are relative to the parent's pivot";
 }
 
 TEST(RectTransformTest, TakesThePlaceOfAPlainTransform) {
@@ -81,7 +82,7 @@ TEST(RectTransformTest, TellsItsComponentsWhenItsOwnSizeChanges) {
     RectTransform& child = AddRect(&parent.GetSceneObject(), {50, 50});
     auto& watcher = child.GetSceneObject().AddComponent<SizeWatcher>();
     parent.SetSizeDelta({500, 200});
-    EXPECT_EQ(watcher.changes, 0) << "it doesn't stretch";
+    EXPECT_EQ(watcher.changes, 0) << "the child has a fixed size";
     child.SetAnchorMax({1, 0.5f});
     EXPECT_EQ(watcher.changes, 1);
     parent.SetSizeDelta({300, 200});

@@ -18,7 +18,7 @@ TEST(CameraViewTest, FindsThePlaceOnTheScreenAndBack) {
     // Turned to the right by 90 degrees, the camera looks along x.
     view.rotation = glm::angleAxis(glm::radians(90.0f), glm::vec3(0, 1, 0));
     ExpectNear(view.WorldToScreen({15, 20, -30}), {750, 250, 5});
-    EXPECT_GT(view.WorldToScreen({15, 20, -31}).x, 750) << "what is behind the world's z lies to the right";
+    EXPECT_GT(view.WorldToScreen({15, 20, -31}).x, 750) << "smaller z is further to the right";
     EXPECT_GT(view.WorldToScreen({15, 21, -30}).y, 250);
     for (const bool isOrthographic : {false, true}) {
         view.isOrthographic = isOrthographic;

@@ -243,7 +243,7 @@ TEST_F(DrawingTest, EveryShaderDraws) {
     list.Clear();
     list.Add(Make({0, 0, 200, 200}, {255, 255, 255, 255}, material));
     EXPECT_THROW(list.Draw(device, view), std::runtime_error);
-    EXPECT_NO_THROW(list.Draw(device, view)) << "told once, then left out";
+    EXPECT_NO_THROW(list.Draw(device, view)) << "the error is thrown once, then the item is skipped";
 }
 
 TEST(PictureTest, ComesBackFromItsFile) {

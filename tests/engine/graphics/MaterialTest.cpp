@@ -41,7 +41,7 @@ TEST(MaterialTest, HoldsValuesByPropertyAndFallsBackToTheShaders) {
     EXPECT_TRUE(copy.IsSame(material));
     copy.SetFloat(flash, 1);
     EXPECT_FLOAT_EQ(material.GetFloat(flash), 0.5f);
-    EXPECT_TRUE(copy.IsSame(material)) << "the vertices carry what differs";
+    EXPECT_TRUE(copy.IsSame(material)) << "the value that differs is stored in the vertices";
     copy.SetColor(color, white);
     EXPECT_FALSE(copy.IsSame(material));
 

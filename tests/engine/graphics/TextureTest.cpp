@@ -199,7 +199,7 @@ TEST(PackedPictureTest, IsFoundUnderThePicturesName) {
     EXPECT_EQ(texture->GetWidth(), 2);
     EXPECT_EQ(engine.resources.CountBytes(), 0u);
     EXPECT_NEAR(texture->ReadOpacity(0.25f, 0.5f), 0.5f, 0.01f);
-    EXPECT_EQ(engine.resources.CountBytes(), 2u) << "only opacities stay";
+    EXPECT_EQ(engine.resources.CountBytes(), 2u) << "only the opacities are kept in memory";
     std::filesystem::remove_all(folder);
 }
 

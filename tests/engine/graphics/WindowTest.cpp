@@ -102,7 +102,7 @@ int64_t GetMemory() {
 
 TEST(WindowTest, KeepsNoPicturesThatNobodyReads) {
 #ifdef __SANITIZE_ADDRESS__
-    GTEST_SKIP() << "The sanitizer keeps for a while what is freed";
+    GTEST_SKIP() << "The sanitizer delays the release of freed memory";
 #endif
     DrawnEngine drawn({200, 200});
     auto& canvas = SceneObject::Create("Canvas");

@@ -244,7 +244,7 @@ TEST_F(EventSystemTest, LeavesOutWhatMasksCut) {
     frame.AddComponent<ShapeMask>();
     EXPECT_EQ(NameHits({50, 50}), "");
     frame.FindComponent<Image>()->SetEnabled(false);
-    EXPECT_EQ(NameHits({50, 50}), "Content ") << "without a shape nothing is cut";
+    EXPECT_EQ(NameHits({50, 50}), "Content ") << "a mask without an enabled image clips nothing";
 }
 
 TEST_F(EventSystemTest, ButtonsKeepToTheirGroups) {

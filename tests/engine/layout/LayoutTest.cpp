@@ -185,7 +185,7 @@ TEST_F(LayoutTest, FollowsTheKindOfAnImage) {
     EXPECT_EQ(image.GetRect().GetSize().x, 40);
     image.SetType(ImageType::Sliced);
     engine.Step(0);
-    EXPECT_EQ(image.GetRect().GetSize().x, 10) << "it can shrink to its borders";
+    EXPECT_EQ(image.GetRect().GetSize().x, 10) << "a sliced image can shrink to its borders";
 }
 
 TEST_F(LayoutTest, IsMadeOnceAndOnlyWhereSomethingChanged) {

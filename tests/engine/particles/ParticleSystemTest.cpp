@@ -55,7 +55,7 @@ TEST_F(ParticleSystemTest, APauseRepeatsNoBurst) {
     flash.Pause();
     flash.Play();
     engine.Step(0.05f);
-    EXPECT_EQ(flash.GetParticles().size(), 0u) << "A part that was over";
+    EXPECT_EQ(flash.GetParticles().size(), 0u) << "a system that had ended isn't restarted";
     EXPECT_TRUE(flash.IsAlive());
 }
 
@@ -122,7 +122,7 @@ TEST_F(ParticleSystemTest, ScaleAndSpaceHoldForPlacesAndSizes) {
     effect.GetTransform().SetPosition({0, 0, 0});
     engine.Step(0.5f);
     EXPECT_EQ(effect.GetParticles()[3].custom.x, 7);
-    EXPECT_GT(effect.GetParticles()[3].position.x, 90) << "stays behind in the world";
+    EXPECT_GT(effect.GetParticles()[3].position.x, 90) << "this particle stays where it was in the world";
     SetRandomSeed(1);
     effect.Advance(0.1f, true);
     const glm::vec3 first = effect.GetParticles()[0].position;
@@ -203,9 +203,9 @@ TEST_F(WorldDrawingTest, FogAndShadowsFollowTheirSettings) {
     body.castsShadow = true;
     auto& light = SceneObject::Create("Light").AddComponent<Light>();
     light.GetTransform().SetRotation(RotationFromAngles({45, 0, 0}));
-    EXPECT_LT(Draw().At(100, 140).r, 200) << "behind the body";
+    EXPECT_LT(Draw().At(100, 140).r, 200) << "in the body's shadow";
     body.GetOwnMaterial().SetFloat(GetNameId("_Level"), 1);
-    EXPECT_GT(Draw().At(100, 140).r, 250) << "which has burnt away";
+    EXPECT_GT(Draw().At(100, 140).r, 250) << "a dissolved body casts no shadow";
     body.GetOwnMaterial().SetFloat(GetNameId("_Level"), 0);
     light.SetEnabled(false);
     EXPECT_GT(Draw().At(100, 140).r, 250);

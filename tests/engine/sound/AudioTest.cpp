@@ -157,7 +157,7 @@ TEST_F(AudioTest, MusicHasNoGapsAndIsTheSameEachTime) {
     source->loop = true;
     source->Play();
     Hear(14);
-    EXPECT_GT(Hear(0.2f), 0.4f) << "It begins again";
+    EXPECT_GT(Hear(0.2f), 0.4f) << "the music repeats";
 }
 
 TEST_F(AudioTest, AFadeOfTheVolumeEndsWithItsCallback) {

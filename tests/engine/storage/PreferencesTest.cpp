@@ -66,7 +66,7 @@ TEST_F(PreferencesTest, KeepsValuesBetweenRuns) {
     EXPECT_EQ(preferences.GetString("empty", "absent"), "");
     EXPECT_FALSE(preferences.Has("deleted"));
     EXPECT_EQ(preferences.GetInt("deleted", 7), 7);
-    EXPECT_EQ(preferences.GetInt("float", 7), 7) << "of another kind";
+    EXPECT_EQ(preferences.GetInt("float", 7), 7) << "a value of another type counts as missing";
 
     preferences.DeleteAll();
     EXPECT_FALSE(preferences.Has("int"));

@@ -210,7 +210,7 @@ TEST_F(InputFieldTest, GrowsWithItsLines) {
     field->SetText("two words");
     EXPECT_NEAR(heights.back(), line + 10, 0.1f);
     field->GetRect().SetSize(0, 100);
-    EXPECT_NEAR(heights.back(), 2 * line + 10, 0.1f) << "it has become narrower";
+    EXPECT_NEAR(heights.back(), 2 * line + 10, 0.1f) << "a narrower field needs a second line";
 }
 
 }  // namespace

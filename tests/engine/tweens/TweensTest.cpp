@@ -174,7 +174,7 @@ TEST_F(TweensTest, GoesToATimeAndRestarts) {
     tween.Goto(0.25f);
     EXPECT_EQ(box.alpha, 4);
     tween.Goto(3);
-    EXPECT_EQ(log, "complete ") << "past the end it completes at once";
+    EXPECT_EQ(log, "complete ") << "Goto() past the end completes the tween immediately";
     EXPECT_TRUE(tween.IsActive());
     EXPECT_FALSE(tween.IsPlaying());
 

@@ -91,7 +91,8 @@ TEST_F(ChatControlTest, GoesBackStepByStep) {
     using enum ChatControl::Type;
     Do("touch Bar");
     Do("key escape");
-    EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, UserChannel) << "only the writing ends";
+    EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, UserChannel)
+        << "the back key only ends the input";
     Do("key escape");
     EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, UsersList);
     EXPECT_FALSE(chat.IsHidden());
@@ -285,9 +286,9 @@ TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
     list.Translate(std::static_pointer_cast<net::UserMessageModel>(*row), false);
     EXPECT_TRUE(isBusy());
     Update("{}");
-    EXPECT_TRUE(isBusy()) << "after news of the account";
+    EXPECT_TRUE(isBusy()) << "an account update doesn't hide the waiting sign";
     OpenChat("chat", "Who comes along");
-    EXPECT_TRUE(isBusy()) << "in the chat that was opened again";
+    EXPECT_TRUE(isBusy()) << "the reopened chat shows the waiting sign again";
     isSeen = true;
     for (int i = 0; i < 1000 && isBusy(); i++) {
         Wait(0.02f);

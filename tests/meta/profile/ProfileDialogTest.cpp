@@ -26,7 +26,8 @@ TEST_F(ProfileDialogTest, FollowsTheAccount) {
     dialog.Init();
     dialog.Show();
     Wait(1);
-    EXPECT_EQ(ui::UIControlStack::GetActive()->GetStack(true).size(), 1u) << "one takes the other's place";
+    EXPECT_EQ(ui::UIControlStack::GetActive()->GetStack(true).size(), 1u)
+        << "the new profile replaces the open one";
 }
 
 TEST_F(ProfileDialogTest, ListsEachBattleOnce) {

@@ -58,7 +58,7 @@ TEST_F(BuyDialogsTest, ExchangeWhatTheServerAllows) {
                           "\n");
     const int64_t gold = net::Account::Instance->goldController.Visual();
     Wait(2);
-    EXPECT_EQ(net::Account::Instance->goldController.Visual(), gold) << "it was refused";
+    EXPECT_EQ(net::Account::Instance->goldController.Visual(), gold) << "the purchase was refused";
 }
 
 }  // namespace

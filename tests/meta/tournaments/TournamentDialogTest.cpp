@@ -26,7 +26,7 @@ TEST_F(TournamentDialogTest, ClosesWithItsTournament) {
         Tell(tournament, R"({"state":2})");
         const std::string before = See("Screen");
         Tell(tournament, next);
-        EXPECT_EQ(See("Screen"), before) << "the last one's ranking can still be read";
+        EXPECT_EQ(See("Screen"), before) << "the ranking of the last tournament stays visible";
         EXPECT_TRUE(IsOpen());
         Tell(tournament, "null");
         EXPECT_FALSE(IsOpen());

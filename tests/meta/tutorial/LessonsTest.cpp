@@ -182,7 +182,7 @@ TEST_F(LessonsTest, AKindOfBattleIsExplainedOnce) {
         OpenBattle(scene);
         EXPECT_EQ(Said(), "Welcome ");
         Do("touch 620 1100");
-        EXPECT_EQ(Said(), "Welcome ") << "it isn't typed yet";
+        EXPECT_EQ(Said(), "Welcome ") << "the text isn't typed yet";
         Wait(2);
         Do("touch 620 1100");
         EXPECT_EQ(Said(), "");

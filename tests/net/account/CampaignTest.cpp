@@ -125,7 +125,8 @@ TEST_F(CampaignTest, HoldsTheHeroesWhoWaitAtTowers) {
     EXPECT_TRUE(campaign.GetTower(2).HasHero());
     Update(R"({"heroes":[{"id":"b","locked":{"challenge":"3"}}]})");
     EXPECT_EQ(campaign.GetLockedHeroTower("Archer"), &campaign.GetChallengeTower(2));
-    EXPECT_FALSE(heroes.CreateEntitiesList(battle::GameType::campaign, true)[1]->Tower) << "he waits at none";
+    EXPECT_FALSE(heroes.CreateEntitiesList(battle::GameType::campaign, true)[1]->Tower)
+        << "the hero waits at a challenge";
     Update(R"({"heroes":[{"id":"b","locked":{}}]})");
     Update(R"({"heroesForce":[{"id":"b"},{"id":"a"}]})");
     EXPECT_FALSE(campaign.GetTower(2).HasHero());

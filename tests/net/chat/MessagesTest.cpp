@@ -90,7 +90,7 @@ TEST_F(MessagesTest, StandInDaysAndGroups) {
 TEST_F(MessagesTest, GrowAtBothEnds) {
     AddNewest(*clan, {{10}, {11}});
     AddOlder(*clan, {{8}, {9}, {10}});
-    EXPECT_EQ(Describe(*clan), "47 day 47 8 5 +9 5 +10 5 +11 ") << "10 came twice";
+    EXPECT_EQ(Describe(*clan), "47 day 47 8 5 +9 5 +10 5 +11 ") << "message 10 arrived twice";
     AddOlder(*clan, {{7, 1, -30 * hour}});
     EXPECT_EQ(Describe(*clan), "47 day 47 7 47 day 47 8 5 +9 5 +10 5 +11 ");
     AddOlder(*clan, {});
@@ -103,7 +103,7 @@ TEST_F(MessagesTest, GoWithTheirGaps) {
     EXPECT_EQ(Describe(*clan), "47 day 47 1 5 +3 ");
     clan->DeleteMessage("3");
     clan->DeleteMessage("1");
-    EXPECT_EQ(Describe(*clan), "47 day ") << "a day stays";
+    EXPECT_EQ(Describe(*clan), "47 day ") << "the row of a day stays";
     AddNewest(*clan, {{4}});
     EXPECT_EQ(Describe(*clan), "47 day 47 4 ");
 

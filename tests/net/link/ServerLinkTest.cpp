@@ -121,7 +121,8 @@ TEST_F(ServerLinkTest, HandlesAllInTheOrderInWhichItCame) {
     Link().Close();
     EXPECT_EQ(together({{COMMAND, "1"}, {EVENT, R"({"close":1})"}, {COMMAND, "2"}, {EVENT, R"({"f":1})"}}),
               "1|close|");
-    EXPECT_EQ(together({{EVENT, R"({"g":1})"}, {COMMAND, "1"}}), "g|1|") << "nothing of the last link counts";
+    EXPECT_EQ(together({{EVENT, R"({"g":1})"}, {COMMAND, "1"}}), "g|1|")
+        << "data of the last connection is dropped";
     TCPConnection::eventPushed.Remove(noted);
 }
 

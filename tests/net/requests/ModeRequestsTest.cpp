@@ -166,7 +166,7 @@ TEST_F(ModeRequestsTest, ReportDuels) {
     duels.DuelComplete("d", "", fight.Game(), Gold(), C());
     EXPECT_EQ(ReadKeys(), "cmd id gameID replay debug score win stars boostersData heroes replayInfo ");
     Answer(refusal);
-    EXPECT_EQ(done, "C") << "no victory without a reward";
+    EXPECT_EQ(done, "C") << "a refused result doesn't count as a victory";
     EXPECT_EQ(Account::Instance->correctSpan, apart);
 }
 

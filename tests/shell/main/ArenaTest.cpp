@@ -121,7 +121,7 @@ TEST_F(ArenaTest, ShowsTheLastFightFirst) {
     Do("touch DuelsEnemiesDialog/New");
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"DuelsReset\"}\n");
     Wait(0.5f);
-    EXPECT_EQ(Names(), "c b a d ") << "they are still there";
+    EXPECT_EQ(Names(), "c b a d ") << "the opponents stay when the request is refused";
 }
 
 TEST_F(ArenaTest, AnImpatientFingerPaysOnceForOthers) {

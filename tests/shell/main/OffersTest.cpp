@@ -92,7 +92,7 @@ TEST_F(OffersTest, APurchaseEndsIt) {
     dearer->ProcessPurchase(dearer->Product);
     Do("touch Choice/First");
     Wait(0.1f);
-    EXPECT_EQ(See("Hero/Count"), "140\n") << "it is being paid";
+    EXPECT_EQ(See("Hero/Count"), "140\n") << "the pack can't be changed during a payment";
     dearer->CompletedPurchase();
     EXPECT_TRUE(window.IsHidden());
     window.OnClickPage(0);

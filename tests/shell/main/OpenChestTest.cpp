@@ -100,7 +100,7 @@ TEST_F(OpenChestTest, InvitesToATapOnceThereIsAChest) {
     const auto control = RewardScreens().ShowOpenChest(OpenNextEnum::None);
     Wait(2);
     EXPECT_FALSE(IsSeen("Hint"));
-    EXPECT_FALSE(IsSeen("Ways/Group")) << "it counts the chests of a group";
+    EXPECT_FALSE(IsSeen("Ways/Group")) << "there is no group of chests to count";
     const base::JsonDocument chest(R"({ "id": "1", "type": 0 })");
     control->ProcessReward(net::Chest(chest.Root()));
     // A battle covers the screen for a while.

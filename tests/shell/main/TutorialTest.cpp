@@ -91,7 +91,7 @@ TEST_F(TutorialTest, ShowsTheFirstStepThatIsntDone) {
 TEST_F(TutorialTest, LetsOnlyTheRightTouchThroughOnceItIsTold) {
     Return(1);
     Tap(FindHand());
-    EXPECT_TRUE(Main().IsInPlayMode()) << "before the message is typed";
+    EXPECT_TRUE(Main().IsInPlayMode()) << "taps don't count before the message is typed";
     EXPECT_FALSE(Part("Dark").IsActive());
     Frames(90);
     Tap({10, 10});
@@ -201,7 +201,7 @@ TEST_F(TutorialTest, TeachesHowAHeroIsFreed) {
     };
     tap(card.CloseButton());
     Frames(60);
-    ASSERT_TRUE(Stack().HasControl<meta::UIUpgradeControl>()) << "there is only one way";
+    ASSERT_TRUE(Stack().HasControl<meta::UIUpgradeControl>()) << "the tutorial only allows the unlock button";
     tap(card.UnlockButton());
     Frames(420);
     EXPECT_FALSE(axeman.IsLocked());

@@ -79,7 +79,7 @@ TEST_F(InGameNotificationsTest, TellOnceWhatThePiggyBankHasSwallowed) {
     fill(R"({"adsCount":1})");
     EXPECT_EQ(Listen(), "Piggy bank|");
     fill(R"({"current":5})");
-    EXPECT_EQ(Listen(), "") << "a new week";
+    EXPECT_EQ(Listen(), "") << "the amount has fallen, because a new week has begun";
 }
 
 TEST_F(InGameNotificationsTest, GoWithASwipeOrWhenTheyAreCancelled) {
@@ -94,13 +94,13 @@ TEST_F(InGameNotificationsTest, GoWithASwipeOrWhenTheyAreCancelled) {
     swipe.delta = {5, 0};
     notice->OnDrag(swipe);
     Frames(15);
-    EXPECT_TRUE(Container().FindDeepChild("Portrait")) << "to the right it stays";
+    EXPECT_TRUE(Container().FindDeepChild("Portrait")) << "a swipe to the right doesn't remove the notice";
     swipe.delta = {-5, 0};
     notice->OnDrag(swipe);
     Frames(15);
     EXPECT_FALSE(Container().FindDeepChild("Portrait"));
     EXPECT_FALSE(swipe.isEligibleForClick);
-    EXPECT_EQ(Container().GetChildren().size(), 1u) << "the next one";
+    EXPECT_EQ(Container().GetChildren().size(), 1u) << "the next notice appears";
 
     GretaComes();
     Main().CancelCurrentNotifications();

@@ -78,7 +78,8 @@ TEST_F(NotificationsTest, WaitForThePlayersConsentAndTheDevices) {
             {nullptr, [&](bool isAllowed) { answers += isAllowed ? "yes " : "no "; }});
     };
     ask();
-    EXPECT_NE(log.find(file), std::string::npos) << "where the player can allow it";
+    EXPECT_NE(log.find(file), std::string::npos)
+        << "the log names the file in which notifications can be allowed";
     Leave();
     Return();
     EXPECT_EQ(answers, "no ");

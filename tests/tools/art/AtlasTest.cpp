@@ -269,7 +269,7 @@ TEST_F(AtlasTest, LetsAnArrowStandOutOnOneSide) {
     EXPECT_EQ(picture.At(tip + 2, middle).a, 255);
     EXPECT_EQ(picture.At(tip + 2, spriteMargin + 11).a, 0);
     EXPECT_EQ(picture.At(spriteMargin + bubble.width - 1, middle).a, 255);
-    EXPECT_EQ(picture.At(tip + 9, middle - 9).a, 255) << "the side that the arrow stands on";
+    EXPECT_EQ(picture.At(tip + 9, middle - 9).a, 255) << "the edge that the arrow is attached to";
 }
 
 // Mirrored copies of these parts make up the whole shape.
@@ -309,7 +309,7 @@ TEST_F(AtlasTest, LaysPicturesOverAnotherEntry) {
     EXPECT_EQ(std::pair(emblem.width, emblem.height), std::pair(8 + 2 * spriteMargin, 6 + 2 * spriteMargin));
     EXPECT_EQ(at(2, 2), red);
     EXPECT_EQ(at(3, 2), blue);
-    EXPECT_GT(at(4, 3).r, 100) << "the black lets the shield through";
+    EXPECT_GT(at(4, 3).r, 100) << "the shield shows through black areas";
     EXPECT_EQ(at(5, 3), red);
     EXPECT_EQ(Find(atlas, "Sign").width, 2);
 }

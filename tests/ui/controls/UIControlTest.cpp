@@ -85,7 +85,7 @@ TEST_F(UIControlTest, PartsOfAPageThatIsAwayShowAndHideToo) {
             return part.GetSceneObject().IsActive() && GetAlpha(part) == 1;
         };
         part.Hide(false);
-        EXPECT_FALSE(comeBack()) << "its first time";
+        EXPECT_FALSE(comeBack()) << "a part that was hidden before the page's first activation";
         page.SetActive(false);
         part.Show(false);
         EXPECT_TRUE(comeBack());

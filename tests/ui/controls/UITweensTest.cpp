@@ -26,7 +26,7 @@ TEST_F(UITweensTest, ShowAndHide) {
         EXPECT_TRUE(tween.TryToggle(false, true));
         EXPECT_TRUE(tween.IsHiding());
         EXPECT_FALSE(tween.TryToggle(false, true));
-        EXPECT_TRUE(tween.TryToggle(true, true)) << "wanted again before it has gone";
+        EXPECT_TRUE(tween.TryToggle(true, true)) << "a fade-out can be reversed";
         EXPECT_FALSE(tween.IsHiding());
         tween.Hide(true);
         Wait(0.4f);

@@ -322,7 +322,7 @@ TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
         ASSERT_EQ(lock.IsActive(), hasHint);
         if (items.empty() || hasHint) return;
         Key(KeyController::escape);
-        ASSERT_TRUE(!items.front() || items.front()->Owner->IsHidden()) << "the back key is deaf";
+        ASSERT_TRUE(!items.front() || items.front()->Owner->IsHidden()) << "the back key did nothing";
     };
     for (int step = 0; step < 2000 && !HasFatalFailure(); ++step) {
         SCOPED_TRACE(step);

@@ -72,7 +72,7 @@ TEST_F(ListsTest, CardsLieOnACurve) {
         carousel.ClickSwapRight();
         Wait(1);
     }
-    EXPECT_EQ(changed, "3") << "the last one that can be reached";
+    EXPECT_EQ(changed, "3") << "the last page that can be selected";
     expect(3, {0, 59, 2.5f, 1});
     carousel.count = 0;
     carousel.RecreateContent();

@@ -147,7 +147,7 @@ TEST_F(MarksTest, ABadgeFollowsItsMark) {
     tournament.SetCount(5);
     EXPECT_EQ(See(), "5");
     tournament.SetHidden(true);
-    EXPECT_EQ(See(), "5") << "it fades";
+    EXPECT_EQ(See(), "5") << "the badge is still fading out";
     Wait(0.5f);
     EXPECT_EQ(See(), "");
     tournament.SetCount(6);

@@ -56,7 +56,7 @@ TEST_F(ImageDownloaderTest, FetchesEachPictureOnce) {
     EXPECT_EQ(TakeAnswers(), "++++++");
     EXPECT_EQ(server.requests, 6);
     Ask(server.url + "3");
-    EXPECT_EQ(TakeAnswers(), "+") << "inside the call";
+    EXPECT_EQ(TakeAnswers(), "+") << "a cached picture is returned inside the call";
     engine.display.memoryIsLow();
     Ask(server.url + "3");
     EXPECT_EQ(TakeAnswers(), "+");

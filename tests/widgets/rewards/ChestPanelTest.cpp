@@ -86,7 +86,7 @@ TEST_F(ChestPanelTest, OpensWhatCanBePaidAndElseTheShop) {
 
     Update(R"({ "stars": 60 })");
     panel.UIOpenChestDialog();
-    EXPECT_TRUE(screens.isOpen) << "Only where a tap may open it at once";
+    EXPECT_TRUE(screens.isOpen) << "the chest itself is opened directly only with IsFastOpen";
     EXPECT_EQ(screens.opened, 0);
 }
 
@@ -100,7 +100,7 @@ TEST_F(ChestPanelTest, ABetterChestComesBeforeThePlayersEyes) {
 
     Update(R"({ "nextStarsChest": 0 })");
     net::Events::EventAccountUpdated();
-    EXPECT_EQ(Read("Above/Count/Label"), "40/50") << "A poorer one without ado";
+    EXPECT_EQ(Read("Above/Count/Label"), "40/50") << "a cheaper chest is shown immediately";
 }
 
 }  // namespace

@@ -44,13 +44,13 @@ TEST_F(ResourceWindowTest, CanBeTouchedOnceItHasSlidIn) {
     Wait(0.5f);
     EXPECT_TRUE(bar->IsInteractable());
     ShowResourceWindow();
-    EXPECT_TRUE(bar->IsInteractable()) << "It is there already";
+    EXPECT_TRUE(bar->IsInteractable()) << "the panel is already visible";
 
     HideResourceWindow(false, {}, false);
     ShowResourceWindow();
     bar->SetVisibility(VisibilityEnum::OverLayerAndDisable, 7);
     Wait(0.5f);
-    EXPECT_FALSE(bar->IsInteractable()) << "A dialog has switched it off meanwhile";
+    EXPECT_FALSE(bar->IsInteractable()) << "a dialog has disabled the panel in the meantime";
     ShowResourceWindow();
     EXPECT_TRUE(bar->GetSceneObject().FindDeepChild("Gold/More")->IsActive());
 }
@@ -70,7 +70,7 @@ TEST_F(ResourceWindowTest, TellsWhenItHasGone) {
     HideResourceWindow(false, {nullptr, [&] { gone++; }}, true);
     Wait(0.1f);
     HideResourceWindow(false, {nullptr, [&] { gone++; }}, false);
-    EXPECT_EQ(gone, 4) << "Somebody can't wait";
+    EXPECT_EQ(gone, 4) << "hiding without animation calls all waiting callbacks";
     EXPECT_FALSE(bar->IsActive());
     Mine().goldController.UpdateValue(123456);
     ShowResourceWindow({.animated = false});
@@ -86,7 +86,7 @@ TEST_F(ResourceWindowTest, NumbersRiseWhenTheIconLands) {
     EXPECT_EQ(Read("Gold/Amount"), "1020");
     Wait(1.3f);
     EXPECT_EQ(Mine().goldController.Visual(), 1050);
-    EXPECT_NE(Read("Gold/Amount"), "1050") << "It counts";
+    EXPECT_NE(Read("Gold/Amount"), "1050") << "the counter is still running";
     Wait(0.35f);
     EXPECT_EQ(Mine().goldController.Visual(), 1100);
     Wait(1.3f);
@@ -113,11 +113,11 @@ TEST_F(ResourceWindowTest, CountsExperienceThroughALevelAndThenLetsItBeCelebrate
     item->StartAnimation(true, TypeStartAnimation::Static, true);
     Wait(1);
     bar->GetSceneObject().SetActive(false);
-    EXPECT_FALSE(ExpProgressBarResources::IsProcess) << "The bar went while it counted";
+    EXPECT_FALSE(ExpProgressBarResources::IsProcess) << "the panel was deactivated while the bar was filling";
     RewardItemCreator::CreateExp(30);
     engine::DestroyNow(&bar->GetSceneObject());
     engine.Step(0);
-    EXPECT_FALSE(ExpProgressBarResources::IsProcess) << "The icon never flew";
+    EXPECT_FALSE(ExpProgressBarResources::IsProcess) << "the icon was destroyed before its flight";
 }
 
 TEST_F(ResourceWindowTest, SaysThatThereIsNoHigherLevel) {

@@ -109,7 +109,7 @@ TEST(GeniesTest, WithoutAKindOfBallTheAttackStillEnds) {
         battle.AddGenie(true, ball);
         battle.Step(130);
         EXPECT_EQ(battle.frame.CurrentEntities.Count(), 2);
-        EXPECT_GT(battle.thrown, 100) << "it tries again";
+        EXPECT_GT(battle.thrown, 100) << "the genie throws again";
     }
 }
 

@@ -29,7 +29,8 @@ TEST(LavaGolemTest, SplashesOnceTheSquadIsFarAndOnlyThenStrikes) {
         battle.Step(60);
         EXPECT_EQ(battle.HitsOn(hero), hits);
         EXPECT_GT(battle.Unit(golem).GetPosition().Y, 1);
-        EXPECT_LT(battle.Unit(golem).GetForward().Y, FP(-0.9)) << "it never turns its back";
+        EXPECT_LT(battle.Unit(golem).GetForward().Y, FP(-0.9))
+            << "the golem never turns its back to the squad";
     }
 }
 

@@ -42,7 +42,7 @@ TEST(OgreClubTest, FliesAheadWithTheStrengthOfItsThrower) {
         EXPECT_NEAR(throws.events[0].direction.Y.AsFloat(), -1, 0.01);
         EXPECT_NEAR(throws.events[0].position.Y.AsFloat(), -2, 0.01);
         battle.Step(40);
-        EXPECT_EQ(throws.events.size(), 2u) << "it goes on, whatever it threw";
+        EXPECT_EQ(throws.events.size(), 2u) << "the ogre throws again, whatever it threw before";
     }
 }
 

@@ -77,7 +77,7 @@ TEST(SpawnAnimationTest, ABossThatSeesItsFirstEnemySummonsItsGroupsInTurn) {
     const EntityRef hero =
         battle.AddUnit("Knight", AgentType::Player, {0, -26}, {{Parameter::ai_type, Value(AiType::Nothing)}});
     battle.Step(40);
-    EXPECT_EQ(battle.sights, 0) << "it is too far away";
+    EXPECT_EQ(battle.sights, 0) << "the knight is too far away";
 
     battle.Unit(hero).TransformComponent.Initialize({0, 0, -20});
     std::vector<std::vector<uint8_t>> states;
