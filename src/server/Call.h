@@ -35,7 +35,7 @@ struct Announcement {
     std::string_view type;
     std::string members = "{}";
     int64_t receiver = 0;
-    // The caller's clan if left at 0. Family::hear gets 0 only for players without a clan.
+    // By default the clan of the call's player. Family::hear only gets 0 if they have none.
     int64_t clan = 0;
 };
 
@@ -103,7 +103,7 @@ public:
     static constexpr int64_t millisecondsADay = 86'400'000;
     // Returns a random number in this range, including both ends.
     int64_t Draw(int64_t from, int64_t to);
-    // Converts a time of the player's clock to server time, so that the client shows the right time left.
+    // Writes a time of the player's clock in server time, so that the client shows the right time left.
     void WriteTime(base::JsonWriter& writer, std::string_view key, int64_t time);
 
     // The members of the reply, besides the profile.

@@ -43,7 +43,7 @@ private:
 // the SQL. Errors throw.
 class Database {
 public:
-    // Whether nobody else may open the file, others may read it, or this object only reads it.
+    // Alone: nobody else may open the file. Writer: others may read it. Reader: this object only reads it.
     enum class Access { Alone, Writer, Reader };
 
     explicit Database(const std::filesystem::path& file, Access access = Access::Alone);

@@ -20,7 +20,7 @@ constexpr const Family* families[] = {
     &clanResidents, &chat,     &tournaments, &eventShops, &store,          &piggyBank, &rankings,
     &talents,       &cups,     &veterans,    &serverClock};
 
-// Writes the members in this list of all families for which the condition is true.
+// Writes the members that fulfil the condition, from this list of each family.
 template <class Condition>
 void WriteEach(Call& call, base::JsonWriter& writer, std::vector<Family::Member> Family::*list,
                const Condition& condition) {
@@ -38,7 +38,7 @@ bool All(const Family::Member&) { return true; }
 // Returns the name of an order or a present: the first word of its form.
 std::string_view NameOf(const auto& entry) { return entry.form.substr(0, entry.form.find(' ')); }
 
-// Returns the first entry in this list of all families for which the condition is true, or null.
+// Returns the first entry that fulfils the condition, from this list of each family, or null.
 template <auto List, class Condition>
 auto Find(const World& world, const Condition& condition)
     -> decltype((std::declval<const Family&>().*List).data()) {

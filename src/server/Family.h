@@ -69,8 +69,8 @@ struct Family {
     void (*start)(Call& call) = nullptr;
     // Called for a new player.
     void (*join)(Call& call) = nullptr;
-    // Called before a player's whole profile is written. On a new day it pays rewards that weren't claimed.
-    // Later would be too late, because the profile begins with the money.
+    // Called before a player's whole profile is written. On a new day it pays unclaimed rewards, so that the
+    // money in the profile includes them.
     void (*beginDay)(Call& call) = nullptr;
     // Called when a player comes online or goes offline, but not when they only switch devices.
     void (*enter)(Call& call) = nullptr;

@@ -70,7 +70,7 @@ bool IsWholeTable(std::string_view step, std::string_view sql) {
            !has(step, "VALUES CLAUSE") && !step.starts_with("SCAN (") && !has(sql, "sqlite_master");
 }
 
-// Whether this is a schema step. Those run only once, so they may be slow.
+// Whether the statement belongs to a family's schema. Those run only once, so they may scan whole tables.
 bool MakesTables(std::string_view sql, std::span<const Family* const> families) {
     return std::ranges::any_of(
         families, [&](const Family* family) { return std::ranges::count(family->schema, sql) > 0; });
@@ -215,7 +215,7 @@ void GameServer::Tick() {
     RefreshSome();
 }
 
-// Refreshes only some players each second, because all at midnight would keep everybody waiting.
+// Refreshes only some players each second. Refreshing all of them at midnight would keep everybody waiting.
 void GameServer::RefreshSome() {
     constexpr size_t most = 50;
     for (size_t left = std::min(most, seats.size()); left > 0; left--) {

@@ -43,7 +43,7 @@ public:
     // Called once a second: runs Family::tick, and tells players when their day has changed.
     void Tick();
 
-    // Replaced by tests.
+    // The server's clock, which tests and the program campaign replace.
     std::function<int64_t()> clock;
     // The source of all random draws, 32 bits each. Tests seed it to get the same draws each time.
     std::function<uint32_t()> random;
@@ -51,7 +51,7 @@ public:
 private:
     struct Seat {
         IClient* client = nullptr;
-        // The day of the player's clock when it was last checked.
+        // The day on the player's clock at the last check.
         int64_t day = 0;
     };
 

@@ -34,7 +34,7 @@ enum PacketsType : uint8_t {
     ZipCommand = 9,
 };
 
-// In bytes, both as sent and as decompressed.
+// In bytes: the longest request, as sent and as decompressed, and the longest reply that isn't compressed.
 constexpr uint32_t maxRequest = 2 << 20;
 constexpr size_t packedFrom = 10 << 10;
 // In bytes. While more than this is queued for a client, its requests aren't read.

@@ -9,7 +9,7 @@
 namespace server {
 namespace {
 
-// Opens the journal for a single query, because the shop may replace it. Null if it lacks the table.
+// Opens the journal for a single query, because it may be replaced. Returns null if it lacks the table.
 std::unique_ptr<Database> Open(const std::filesystem::path& file, std::string_view table) {
     if (!exists(file)) return nullptr;
     auto journal = std::make_unique<Database>(file, Database::Access::Reader);

@@ -32,8 +32,8 @@ using battle::Refuse;
 
 namespace {
 
-// Limits in steps: two hours for placing the squad (the client records one at most), a quarter of an hour of
-// battle, and an hour for a survival run.
+// Limits in steps: two hours for placing the squad (clients stop after one), a quarter of an hour of battle,
+// and an hour for a survival run.
 constexpr int32_t maxStepsBefore = 225'000;
 constexpr int32_t maxSteps = 30'000;
 constexpr int32_t maxSurvivalSteps = 120'000;
@@ -54,7 +54,7 @@ bool IsAllowed(const battle::Command& command, const Start& start) {
     return start.mode == GameType::survival && std::ranges::any_of(ofSurvival, is);
 }
 
-// The commands of a log, apart from cast abilities.
+// The result of CheckCommands(). playStep is the step in which the battle starts.
 struct Content {
     int32_t playStep = -1;
     bool hasEnergyX3 = false;
@@ -91,7 +91,7 @@ std::shared_ptr<EntityConfig> Find(const Configs& heroes, const Condition& condi
 bool StandsInside(const EntityConfig& hero) {
     const math::Area& area = battle::HeroesLocation::startArea1;
     const battle::FPVector2& place = hero.position;
-    // Check the point first: for far-off places the sums in IsInStartRect() would overflow.
+    // Check the point first: for far-off positions the sums in IsInStartRect() would overflow.
     return place.X >= area.Corner1.X && place.X <= area.Corner2.X && place.Y >= area.Corner1.Y &&
            place.Y <= area.Corner2.Y &&
            battle::HeroesLocation::IsInStartRect(area, place, hero.GetVisualRadiusFP());
@@ -117,7 +117,7 @@ Configs HeroesFor(const battle::ReplayInfo& record, const Start& start) {
     return record.questInfo->CreateHeroesEntities(start.heroes, record.pvpPart.GoldHeroLevel0());
 }
 
-// Returns the squad of an adventure in the order of its places, because no record has it.
+// Returns an adventure's squad in the order of start.places, because its record contains no squad.
 Configs PlacesAsSquad(const Start& start) {
     Configs squad;
     for (const Place& place : start.places) squad.Add(std::make_shared<EntityConfig>(place.id, 0, place.id));
@@ -191,7 +191,7 @@ Result ReadResult(const JsonValue& report) {
     GetInt(report, "gold", result.gold);
     GetInt(report, "damage", result.damage);
     GetInt(report, "distance", result.distance);
-    // Behind the starting line the distance is negative.
+    // Before the starting line, the distance is negative.
     result.distance = std::max(result.distance, 0);
     GetInt(report, "checkpoint", result.checkpoint);
     GetInt(report, "gemResurrect", result.continues);

@@ -236,7 +236,7 @@ void Leave(Call& call) {
     call.db.Run("UPDATE player SET seen = ?2 WHERE id = ?1", call.player, call.ServerTime());
 }
 
-// Deletes one account whose time has come. Not all at once, because each deletion takes a while.
+// Deletes one account that is due. The others wait for the next second, because each deletion takes a while.
 void DeleteWhoWantedIt(Call& call) {
     const auto player = call.db.Find(
         "SELECT id FROM player WHERE deleteTime IS NOT NULL AND deleteTime - clockOffset <= ?1 LIMIT 1",

@@ -51,7 +51,7 @@ std::vector<Place> ReadPlaces(const JsonValue& data) {
     return places;
 }
 
-// Sets the heroes' skins, which the client sends with their places.
+// Sets the heroes' skins, which the client sends with their positions.
 void PutOnSkins(Call& call, const JsonValue& places, const battle::Configs& heroes) {
     GetArray(places, [&](JsonValue place) {
         std::string skin;
@@ -198,7 +198,7 @@ void LogResult(Call& call, const Battle& battle, const Result& result, int64_t m
                               WriteHash(result), milliseconds));
 }
 
-// Sorts places in the squad's order, which the request has, because an adventure's record doesn't tell it.
+// Sorts positions in the order of the squad, which only the request contains for adventures.
 void SortPlaces(std::vector<Place>& places, const JsonValue& request) {
     std::vector<std::string> order;
     GetArray(request, "heroes", [&](JsonValue hero) { order.emplace_back(hero["id"].AsString()); });
@@ -379,7 +379,7 @@ const Family battles{
          // Battles are identified by the hash of their last state, because logs may differ after the end.
          "ALTER TABLE fight RENAME COLUMN log TO state",
          "CREATE INDEX openFight ON fight (time) WHERE stars IS NULL",
-         // The places in the last battle of a mode, or of a quest with its own squad.
+         // The heroes' positions in the last battle of a mode, or of a quest with its own squad.
          "CREATE TABLE lastSquad (player INTEGER NOT NULL, mode TEXT NOT NULL, quest TEXT NOT NULL, "
          "places TEXT NOT NULL, PRIMARY KEY (player, mode, quest))",
          "INSERT INTO lastSquad (player, mode, quest, places) SELECT player, mode, '', places FROM fight "

@@ -41,7 +41,7 @@ struct Summary {
 // Stores the result of a battle, and its record for replays.
 void EndBattle(Call& call, const Battle& battle, const Result& result, const Summary& summary);
 
-// Writes the places of the last squad in a mode, or in a quest with a squad of its own.
+// Writes the positions of the last squad in a mode, or in a quest with a squad of its own.
 void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode,
                      std::string_view quest = {});
 // The heroes that the player last sent to a tower.

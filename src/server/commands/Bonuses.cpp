@@ -38,7 +38,7 @@ std::vector<Slot> ReadSlots(Call& call) {
     return slots;
 }
 
-// Adds the slots that have refilled since, and returns all.
+// Adds the slots that have refilled, and returns all.
 std::vector<Slot> FillSlots(Call& call) {
     const Stock stock = ReadStock(call, Good::bonuses);
     for (auto count = std::ssize(ReadSlots(call)); count < stock.count; count++)

@@ -100,7 +100,7 @@ void WriteChallenges(Call& call, JsonWriter& writer, const Condition& isOpen) {
 }
 
 void WriteRateUs(Call& call, const std::string& name) {
-    // The client shows its own dialog before that of the store.
+    // For this form, the client shows its own dialog before that of the store.
     constexpr int32_t dialog = 2;
     WriteObject(call.reply, "rateUs", [&] {
         WriteProperty(call.reply, "name", name);

@@ -127,7 +127,7 @@ void ChannelUnsubscribe(Call& call) {
     const Room room = FindConversation(call);
     call.db.Run("UPDATE chatTalk SET isListed = 0 WHERE player = ?1 AND partner = ?2", call.player,
                 room.partner);
-    // The client only reads the count in a profile, and only displays it when privateChannels follows.
+    // Pushed, because the client ignores the reply. It shows a new count only when privateChannels follows.
     call.Tell(call.player, "UpdateAccount", [](Call& theirs) {
         WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
         WriteObject(theirs.reply, "profile", [&] {
@@ -205,7 +205,7 @@ void WriteBanlist(Call& call, JsonWriter& writer) {
 }
 
 void BanUserChat(Call& call) {
-    // By reason: spam, fraud, insults, illegal content.
+    // The length of a ban, by its reason: spam, fraud, insults, illegal content.
     constexpr int64_t hour = 3'600'000;
     constexpr int64_t spans[] = {hour, 24 * hour, 72 * hour, 720 * hour};
     const int64_t reason = call.Number("type");

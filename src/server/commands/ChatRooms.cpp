@@ -46,7 +46,7 @@ void WriteMessage(Call& call, const Room& room, const Row& row, JsonWriter& writ
     WriteProperty(writer, "id", std::to_string(row.Number(0)));
     WriteProperty(writer, "type", type);
     if (author != 0) WriteProperty(writer, "profileId", std::to_string(author));
-    // In server time, because all readers get the same text.
+    // In server time, because the same JSON goes to all readers, whose clocks may differ.
     WriteProperty(writer, "ct", row.Number(2));
     const std::string members = row.Text(4);
     WriteMembers(writer, members);

@@ -42,7 +42,7 @@ struct Said {
     // The current time by default.
     std::optional<int64_t> time = std::nullopt;
 };
-// These two push the change to all readers of the room. Call TellReaders() afterwards for their new counts.
+// These two add and remove a message, and push that to the room's readers. Call TellReaders() for new counts.
 void Say(Call& call, const Room& room, const Said& said);
 void Unsay(Call& call, const Room& room, int64_t message);
 // Pushes unread counts and read marks to the room's readers. The player may get theirs in the reply instead.

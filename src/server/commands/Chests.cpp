@@ -21,7 +21,7 @@ using base::JsonWriter;
 
 namespace {
 
-// The most keys that players can buy. By themselves, keys only refill up to Supply::most.
+// Players can buy keys until they have this many. By themselves, keys only refill up to Supply::most.
 constexpr int64_t maxKeys = 1000;
 // The client's numbers for currencies.
 constexpr int32_t goldCurrency = 0, gemCurrency = 1, starCurrency = 2;
@@ -119,8 +119,8 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         WriteProperty(writer, "gold", content.gold);
         WriteProperty(writer, "gems", content.gems);
         WriteProperty(writer, "exp", content.exp);
-        // Without a price, the client's analytics would report that of the chest's type as spent. By the
-        // currency they tell bought content from earned.
+        // Without a price, the client's analytics would report that of the chest's type as spent. The
+        // currency tells them whether the content was bought or earned.
         if (from != "Shop" && from != "Stars")
             WritePrice(writer, "price", {from == "Offer" ? gemCurrency : goldCurrency, 0});
         if (!content.avatar.empty()) WriteProperty(writer, "avatar", content.avatar);

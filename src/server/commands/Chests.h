@@ -16,7 +16,7 @@ struct ChestContent {
         int32_t count = 0;
         bool operator==(const Cards&) const = default;
     };
-    // Power in percent. A hero who already has as much brings gold instead. Without a name, one is drawn.
+    // Power in percent. A hero who already has as much brings gold instead. If "hero" is empty, one is drawn.
     struct Ability {
         std::string hero{};
         int32_t power = 0;

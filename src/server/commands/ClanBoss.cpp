@@ -150,7 +150,7 @@ void WritePrize(Call& call, JsonWriter& writer, const Prize& prize) {
     });
 }
 
-// Pays money at once, or sends a card in a chest. Returns whether it was a card.
+// Pays money immediately, or sends a card in a chest. Returns whether it was a card.
 bool Pay(Call& call, const Prize& prize) {
     if (prize.power == 0) {
         Pay(call, prize.money);
@@ -169,7 +169,7 @@ bool PayPrize(Call& call) {
 
 bool IsMember(Call& call, const Foe& foe, int64_t player) { return ClanIdOf(call, player) == foe.clan; }
 
-// Stores the prizes until players claim them. Those who have left the clan get theirs at once.
+// Stores the prizes until players claim them. Those who have left the clan get theirs immediately.
 void GivePrizes(Call& call, const Foe& foe) {
     const std::vector<Fighter> fighters = ListFighters(call, foe.clan);
     const std::vector<Prize> prizes = PrizesOf(call, foe, fighters.size());
@@ -289,7 +289,7 @@ void TellFoe(Call& call, int64_t clan, base::FunctionRef<void(JsonWriter&)> writ
 
 void WritePhase(JsonWriter& writer, const Foe& foe, int64_t nextBoss) {
     WriteProperty(writer, "state", base::EnumName(foe.phase));
-    // 1 if the boss was beaten, -1 if it wasn't, and 0 for a new clan that waits for its first boss.
+    // 1 if the boss was beaten, -1 if it wasn't, and 0 for players who changed clans and have to wait.
     const int32_t outcome = foe.level > 1 ? 1 : foe.damage > 0 ? -1 : 0;
     WriteProperty(writer, "levelState", foe.phase == Phase::ACTIVE ? 0 : outcome);
     // Players who don't roll see when the next boss comes, which is later if their former clan's comes later.
@@ -536,7 +536,7 @@ void HurtBoss(Call& call, int64_t damage) {
         foe.level++;
         foe.health = 0;
     }
-    // Damage beyond the boss's health counts for the next level.
+    // The remaining damage is the first hit on the next level, which fixes its health.
     if (foe.damage > 0) foe.health = HealthOf(call, foe);
     StoreFoe(call, foe);
     call.db.Run(
@@ -569,7 +569,7 @@ void LeaveBoss(Call& call, int64_t clan) {
     const bool isFighting = ReadFoe(call, clan).phase == Phase::ACTIVE;
     PayPrize(call);
     call.db.Run("DELETE FROM clanFight WHERE player = ?1", call.player);
-    // After the fight the row is kept: expelled players keep their prize, and NextBossOf() needs it.
+    // After the fight the row is kept, because the player still gets a prize, and NextBossOf() needs it.
     if (isFighting) call.db.Run("DELETE FROM clanFighter WHERE player = ?1 AND clan = ?2", call.player, clan);
     TellFoe(call, clan, [&](JsonWriter& writer) {
         WriteArray(writer, "mRemove", [&] { writer.Value(std::to_string(call.player)); });

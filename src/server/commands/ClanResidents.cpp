@@ -146,7 +146,7 @@ void ActThen(Call& call, const Group& group) {
     const int64_t player = DrawPlayer(call, group);
     Call then(past, player);
     Work(then);
-    // The boss is fought in the present. Otherwise players could miss the whole day for rolling dice.
+    // The boss is fought at the current time, otherwise players could miss the whole day for rolling dice.
     Call now(quiet, player);
     FightBoss(now);
 }

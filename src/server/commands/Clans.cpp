@@ -297,7 +297,7 @@ void ClanLeave(Call& call) {
     LeaveClan(call);
 }
 
-// Whether the clan may send a message to a player whom it has invited: once a day, whoever invites them.
+// Uses up the clan's daily message to a player whom it has invited. Returns false if it was sent already.
 bool MayWriteTo(Call& call, const Clan& clan, int64_t invited) {
     const int64_t now = call.ServerTime();
     call.db.Run("DELETE FROM clanLetter WHERE player = ?1 AND time NOT BETWEEN ?2 AND ?3", invited,

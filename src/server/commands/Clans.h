@@ -44,7 +44,7 @@ inline constexpr std::string_view selectClan =
     "noticeTime, isOwn, clock FROM clan ";
 Clan ReadClan(const Row& row);
 
-// 0 for none.
+// Returns 0 for a player without a clan.
 int64_t ClanIdOf(Call& call, int64_t player);
 // Whether experience still raises the player's level or that of their clan.
 bool HasUseForExp(Call& call);
@@ -62,11 +62,10 @@ bool IsAway(Call& call, int64_t player, int64_t delay);
 // Pushes an event to all online members except the call's player.
 void TellOthers(Call& call, int64_t clan, std::string_view event,
                 base::FunctionRef<void(Call& theirs)> write);
-// Like TellOthers(), but includes the call's player, for state that members change together. Clients apply
-// push messages after replies, so an older push message could overwrite a newer reply.
+// Like TellOthers(), but includes the call's player.
 void TellAll(Call& call, int64_t clan, std::string_view event, base::FunctionRef<void(Call& theirs)> write);
-// Pushes a change of the clan that is the same for everybody. Hearers::All includes the call's player.
 enum class Hearers { Others, All };
+// Pushes a change of the clan that is the same for everybody. Hearers::All includes the call's player.
 void TellClan(Call& call, int64_t clan, std::string_view event,
               base::FunctionRef<void(base::JsonWriter&)> write, Hearers hearers = Hearers::Others);
 // Shows an event in the clan's chat.

@@ -366,7 +366,7 @@ void WriteLeagues(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-// Whether the client shows a hint that leads to the arena. Before this tower, players have too few heroes.
+// Whether the client shows a hint that leads to the arena. The tower follows assets/server/README.md.
 void WriteHint(Call& call, JsonWriter& writer) {
     constexpr int32_t tower = 10;
     writer.Value(IsTowerOpen(call, tower));

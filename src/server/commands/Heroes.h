@@ -19,11 +19,11 @@ struct OwnedHero {
 std::vector<OwnedHero> ReadOwned(Call& call);
 // Returns ReadOwned() without the heroes that are still in a chest.
 std::vector<OwnedHero> ReadFighters(Call& call);
-// Returns ReadFighters() without pets, which have to be bought. Chests and prizes only have cards for these.
+// Returns ReadFighters() without pets, which have to be bought: drawn cards are never for pets.
 std::vector<OwnedHero> ReadSquad(Call& call);
-// The player's heroes as the client takes them into battle, without places.
+// The player's heroes as the client takes them into battle, without positions.
 battle::Configs ReadHeroes(Call& call);
-// Whether a hero can wear this skin. Heroes can look like those of the same class from other peoples.
+// Whether a hero can wear this skin. Heroes can look like those of the same class from other races.
 bool HasSkin(Call& call, const battle::EntityConfig& hero, std::string_view skin);
 // The hero's power, from health, damage and ability.
 int32_t PowerOf(const OwnedHero& hero);

@@ -18,7 +18,7 @@ struct Sum {
     int64_t size = 0;
 };
 
-// Returns the most bytes that these values take in the account. Each letter of a key may need six.
+// Returns the number of values and their maximum size in the account, where a byte of a key may take six.
 Sum SumUp(Call& call) {
     Sum sum;
     call.db.Each(

@@ -6,7 +6,7 @@
 
 namespace server {
 
-// Contests that bring medals. Each has its own kind.
+// Contests that bring medals. Each has its own kind of medal.
 enum class Contest { Duels, Survival };
 
 // Returns the number of medals for a place at the end of a season.

@@ -37,7 +37,7 @@ std::vector<Place> ReadPlaces(const JsonValue& heroes, std::string_view idKey) {
     return places;
 }
 
-// Returns the player's heroes at these places. Throws if they can't stand there.
+// Returns the player's heroes at these positions. Throws if they can't stand there.
 Configs MakeSquad(Call& theirs, const std::vector<Place>& places) {
     Start start;
     start.mode = battle::GameType::arena;

@@ -30,7 +30,7 @@ namespace {
 constexpr int32_t gold = 0, gems = 1;
 constexpr std::string_view gemShelf = "gems";
 
-// Counts the player's purchases of a ware: all or only today's, since this winter event.
+// Counts the player's purchases of a ware since a winter event, either all or only today's.
 int64_t CountBought(Call& call, std::string_view ware, bool today = false, int64_t winter = 0) {
     int64_t count = 0;
     call.db.Each(

@@ -244,7 +244,8 @@ int64_t EndOfWait(const March& march, int64_t season) {
     return (march.run == 0 ? march.askTime : EndOfWeek(season)) + Call::millisecondsADay;
 }
 
-// Writes when the season ends; null while a run of the last one is awaited. Stages last until then, too.
+// Writes when the season ends. While a run of the last one is awaited, writes null, or in the stages before
+// the seasons the end of that wait.
 void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
     int64_t end = EndOfWeek(march.season);
     if (call.Now() >= end && march.stage < seasonStage) end = EndOfWait(march, march.season);
