@@ -34,7 +34,8 @@ void ObjectPool::Dismiss(engine::Component& view) {
 void ObjectPool::DismissAll() {
     ForgetDead();
     const std::vector<View> dismissed = std::exchange(busy, {});
-    idle.insert(idle.end(), dismissed.begin(), dismissed.end());
+    // These views come first, so that the next Sync() uses each of them in its old place again.
+    idle.insert(idle.begin(), dismissed.begin(), dismissed.end());
     for (const View& one : dismissed)
         if (one.view) one.view->GetSceneObject().SetActive(false);
 }

@@ -6,6 +6,7 @@
 #include "meta/clans/ClanInfoView.h"
 #include "meta/clans/ClanMessageView.h"
 #include "meta/clans/ClanWindow.h"
+#include "meta/clans/MemberItems.h"
 #include "meta/clans/boss/ClanBossScreen.h"
 #include "net/account/Profile.h"
 #include "net/clans/Clan.h"
@@ -148,6 +149,35 @@ TEST_F(ClanTest, AMembersMenuStaysHis) {
     Wait(0.5f);
     const std::string question = See("UIConfirmationDialog");
     EXPECT_NE(question.find(members[1]->profile->name), std::string::npos) << question;
+}
+
+// The rows are sorted by rank, so after a promotion another member moves to the tapped row.
+TEST_F(ClanTest, ASecondTapPromotesNobodyElse) {
+    for (const bool hasSomebodyLeft : {false, true}) {
+        SCOPED_TRACE(hasSomebodyLeft);
+        Open("clan-info");
+        Do("touch Days");
+        if (hasSomebodyLeft) net::Account::Instance->clan->RemoveMember("9010");
+        Update("{}");
+        const base::JsonDocument replies(
+            R"({ "ClanRank": { "profile": { "clan": { "id": "7", "members": [{ "id": "9003", "rank": "GENERAL" }] } } } })");
+        player->server->AddReplies(replies.Root());
+        Wait(1);
+        TakeSent();
+        const auto tap = [&] {
+            constexpr size_t row = 4;
+            Find<meta::ClanInfoView>()
+                .GetSceneObject()
+                .FindComponentsBelow<meta::RoleControlPanel>()[row]
+                ->ClickRankUp();
+            Wait(0.2f);
+            return TakeSent();
+        };
+        EXPECT_EQ(tap(), "{\"cmd\":\"ClanRank\",\"profileID\":\"9003\",\"type\":\"up\"}\n");
+        EXPECT_EQ(tap(), "");
+        Wait(0.5f);
+        EXPECT_EQ(tap(), "{\"cmd\":\"ClanRank\",\"profileID\":\"9004\",\"type\":\"up\"}\n");
+    }
 }
 
 // The next member immediately moves up to the same row, so a second tap would expel them, too.
