@@ -442,6 +442,7 @@ float MapExpander::Move(float position, float seconds) {
         targetPosition = ClampPosition(position);
     } else {
         isMoving = false;
+        currentVelocity = 0;
         smoothSpeed = maxSpeedInScreens;
     }
     return position;
@@ -467,10 +468,12 @@ float MapExpander::Fling(float position, float seconds) {
     // Limit the speed, so that the map never reaches the end of the padding.
     if (isPast) inertiaVelocity = std::clamp(inertiaVelocity, -mostPastEnd * padding, mostPastEnd * padding);
     inertiaVelocity *= std::pow(isPast ? decelerationPastEnd : decelerationRate, seconds);
+    // Settle() continues at this speed, also when a jump interrupts the fling.
+    currentVelocity = inertiaVelocity;
     const float next = position + inertiaVelocity * seconds;
     if (std::abs(inertiaVelocity) <= (isPast ? leastSpeedPastEnd : leastSpeed)) {
         targetPosition = ClampPosition(next);
-        currentVelocity = std::exchange(inertiaVelocity, 0.0f);
+        inertiaVelocity = 0;
         return position;
     }
     targetPosition = ClampPositionWithElasticMax(next);

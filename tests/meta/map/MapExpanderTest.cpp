@@ -87,6 +87,25 @@ TEST_F(MapExpanderTest, GlidesOnAndBouncesAtItsEnd) {
     EXPECT_NEAR(Place(), end, 0.01f);
 }
 
+TEST_F(MapExpanderTest, AJumpTakesOverTheSpeedOfAFling) {
+    for (const bool isStopped : {false, true}) {
+        Map().MoveToTower(Tower(1), false);
+        Drag(80, 20, 4);
+        Touch(Kind::PointerUp, 20);
+        Wait(0.5f);
+        const float before = Place();
+        engine.Step(0.02f);
+        const float step = before - Place();
+        ASSERT_GT(step, 1);
+        // The button that leads to the balloon stops the map first.
+        if (isStopped) Map().CancelMoving();
+        Map().MoveToTower(Tower(1), true);
+        engine.Step(0.02f);
+        EXPECT_LT(before - step - Place(), step) << isStopped;
+        Wait(2);
+    }
+}
+
 TEST_F(MapExpanderTest, LetsGoWhenThePlayerLooksElsewhere) {
     Touch(Kind::PointerDown, 50);
     // The finger is lifted while the app has no focus, so no event arrives.
