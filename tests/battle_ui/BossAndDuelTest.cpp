@@ -199,7 +199,8 @@ TEST_F(BannerTest, WhoStartsOverSeesTheFieldAtOnce) {
     view.follow = &body.GetTransform();
     Wait(0.5f);
     camera->AttachGame(battle.game);
-    Wait(0.5f);
+    camera->GameStarted();
+    Wait(0.1f);
     EXPECT_LT(glm::distance(view.GetPose().position, place), 2);
 }
 

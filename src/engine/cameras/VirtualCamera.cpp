@@ -32,10 +32,13 @@ void VirtualCamera::Follow(float seconds) {
     if (!follow) return;
     const glm::vec3 wanted = follow->GetPosition() + offset;
     glm::vec3 place = GetTransform().GetPosition();
-    for (int axis = 0; axis < 3; ++axis)
-        place[axis] = secondsToCatchUp > 0 && seconds > 0
-                          ? SmoothDamp(place[axis], wanted[axis], speed[axis], secondsToCatchUp, seconds)
-                          : wanted[axis];
+    if (secondsToCatchUp > 0 && seconds > 0) {
+        for (int axis = 0; axis < 3; ++axis)
+            place[axis] = SmoothDamp(place[axis], wanted[axis], speed[axis], secondsToCatchUp, seconds);
+    } else {
+        place = wanted;
+        speed = glm::vec3(0);
+    }
     GetTransform().SetPosition(place);
 }
 

@@ -72,9 +72,8 @@ engine::SceneObject& VirtualCameraManager::Target() {
 
 void VirtualCameraManager::AttachGame(battle::QuestGame& newGame) {
     game = &newGame;
-    // The last battle left the camera at its end, or following a gold hero whose body is parked far away.
+    // The camera may still follow the last battle's gold hero, whose body is parked far away.
     gameVirtualCamera->follow = {};
-    gameVirtualCamera->GetTransform().SetPosition(targetStart + gameVirtualCamera->offset);
     SetEnabled(true);
     EnableCamera(true);
 }
@@ -178,6 +177,8 @@ void VirtualCameraManager::UpdateCamera() {
     gameVirtualCamera->offset =
         GetCameraPositionByHeight(gameVirtualCamera->fieldOfView, TeamGameAngle0, 0, gameShift, gameHeight);
     gameVirtualCamera->GetTransform().SetRotation(Pitch(TeamGameAngle0));
+    // Otherwise the camera would fly here from the end of the last battle.
+    gameVirtualCamera->Follow(0);
 }
 
 glm::vec3 VirtualCameraManager::GetSquadPlace() const {
