@@ -48,7 +48,10 @@ void UILevelPlayControl::ShowButton(bool animated) {
         buttonCanvas->SetAlpha(1);
         return eventShowComplete();
     }
-    if (wasOff) button->GetTransform().SetLocalPosition({GetButtonHiddenPosition(), 0});
+    if (wasOff) {
+        button->GetTransform().SetLocalPosition({GetButtonHiddenPosition(), 0});
+        buttonCanvas->SetAlpha(0);
+    }
     Animate(0, 1, engine::Ease::OutBack);
     tweener.OnComplete(this, [this] { eventShowComplete(); });
 }
