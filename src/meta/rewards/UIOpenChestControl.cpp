@@ -52,7 +52,10 @@ void UIOpenChestControl::OnShow(bool animated) {
 // Called even if there was no chest to open, so the menu music always returns.
 void UIOpenChestControl::OnHide(bool animated) {
     UIControl::OnHide(animated);
-    if (tutorial) tutorial->HideHand();
+    if (tutorial) {
+        tutorial->HideHand();
+        tutorial->HideBack(true);
+    }
     if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayMenuMusic();
 }
 
