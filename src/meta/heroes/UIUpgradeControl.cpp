@@ -318,6 +318,8 @@ void UIUpgradeControl::OnShow(bool animated) {
 
 void UIUpgradeControl::OnHide(bool animated) {
     UIControl::OnHide(animated);
+    // A new skin would show the hero again while the card fades.
+    animationSequence.Kill();
     if (animated) heroView->AnimateHeroVisibility(false);
     // Otherwise these effects would go on over other screens and around the next hero.
     for (auto& running : std::exchange(sparks, {})) HeroEffects::Stop(running);

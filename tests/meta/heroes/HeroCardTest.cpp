@@ -16,6 +16,7 @@
 #include "net/heroes/HeroManager.h"
 #include "net/requests/ProfileRequests.h"
 #include "shell/SceneFixture.h"
+#include "ui/controls/FlowTooltipBase.h"
 
 namespace meta {
 namespace {
@@ -261,13 +262,18 @@ TEST_F(HeroCardTest, TellsWhereWhoIsHeldWaits) {
 }
 
 TEST_F(HeroCardTest, NothingIsLeftOfIt) {
-    Open("hero-card");
-    Do("touch Upgrade");
-    Wait(3);
-    Do("touch Close");
-    Wait(2);
-    EXPECT_EQ(CountFigures(), 0);
-    for (const auto& root : engine.scenes.GetLast().GetRoots()) EXPECT_NE(root->name, "Stage");
+    // The new look comes while the card fades, or before.
+    for (const float moment : {1.9f, 3.0f}) {
+        SCOPED_TRACE(moment);
+        Open("hero-card");
+        Do("touch Upgrade");
+        Wait(moment);
+        Do("touch Close");
+        Wait(0.5f);
+        EXPECT_TRUE(engine.components.Find<ui::FlowTooltipLayer>().empty());
+        EXPECT_EQ(CountFigures(), 0);
+        for (const auto& root : engine.scenes.GetLast().GetRoots()) EXPECT_NE(root->name, "Stage");
+    }
 }
 
 TEST_F(HeroCardTest, WhoHasSeenAllHeroesTakesNoMoreMemory) {
