@@ -10,6 +10,7 @@
 #include "Console.h"
 #include "ServiceOptions.h"
 #include "base/diagnostics/Log.h"
+#include "base/diagnostics/ServiceLog.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
 #include "math/LutMaker.h"
@@ -28,15 +29,18 @@ While it runs it takes lines, and goes on when they end:
     maintenance                  sends everybody away, until it is typed again
 )";
 
+// The console gets the answers, and the log gets the orders.
 void Obey(const std::string& line, server::GameServer& game, server::Listener& listener) {
     if (line == "maintenance") {
         listener.SetMaintenance(!listener.IsMaintenance());
-        fmt::print("Players are {}\n", listener.IsMaintenance() ? "sent away" : "welcome");
+        const char* const answer = listener.IsMaintenance() ? "Players are sent away" : "Players are welcome";
+        base::LogInfo(fmt::format("console: maintenance: {}", answer));
+        fmt::print("{}\n", answer);
     } else {
         try {
             if (const std::string answer = game.Order(line); !answer.empty()) fmt::print("{}\n", answer);
         } catch (const std::exception& error) {
-            fmt::print(stderr, "server: {}\n", error.what());
+            fmt::print("{}\n", error.what());
         }
     }
 }
@@ -48,7 +52,7 @@ int main(int argc, char** argv) {
         fmt::print("{}{}", usage, server::DescribeOrders());
         return 0;
     }
-    base::StartLog("server");
+    base::StartServiceLog("server");
     try {
         uint16_t port = 9182, ahead = 0, late = 0;
         std::string data = "server.db", shop;
@@ -77,7 +81,7 @@ int main(int argc, char** argv) {
         std::fflush(stdout);
         std::_Exit(0);
     } catch (const std::exception& error) {
-        fmt::print(stderr, "server: {}\n", error.what());
+        base::LogError(error.what());
         return 2;
     }
 }

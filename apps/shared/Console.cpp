@@ -6,6 +6,8 @@
 #include <iostream>
 #include <thread>
 
+#include "base/diagnostics/Log.h"
+
 Console::Console(boost::asio::io_context& io, std::function<void(const std::string& line)> obey)
     : signals(io, SIGINT, SIGTERM) {
     signals.async_wait([&io](const auto&, int) { io.stop(); });
@@ -13,7 +15,10 @@ Console::Console(boost::asio::io_context& io, std::function<void(const std::stri
     std::thread([&io, obey = std::move(obey)] {
         for (std::string line; std::getline(std::cin, line);)
             boost::asio::post(io, [&io, obey, line] {
-                if (line == "quit") return io.stop();
+                if (line == "quit") {
+                    base::LogInfo("console: quit");
+                    return io.stop();
+                }
                 obey(line);
                 std::fflush(stdout);
             });

@@ -5,6 +5,7 @@
 #include "base/diagnostics/Log.h"
 #include "base/json/JsonExtensions.h"
 #include "base/text/Words.h"
+#include "server/LogText.h"
 
 using base::JsonWriter;
 using server::Product;
@@ -55,8 +56,8 @@ std::string WritePrice(const Journal::Entry& entry) {
 }
 
 void LogPayment(const Journal::Entry& entry) {
-    base::LogInfo(fmt::format("payment {}: {} paid {} for {}", entry.number, entry.account, WritePrice(entry),
-                              entry.product));
+    base::LogInfo(fmt::format("payment {}: {} paid {} for {}", entry.number, server::LogWord(entry.account),
+                              WritePrice(entry), entry.product));
 }
 
 constexpr const char* page =
@@ -178,7 +179,7 @@ std::string Shop::List() {
     const std::scoped_lock lock(mutex);
     std::string text;
     for (const Journal::Entry& entry : journal.All())
-        text += fmt::format("payment {}: {} paid {} for {}{}\n", entry.number, entry.account,
+        text += fmt::format("payment {}: {} paid {} for {}{}\n", entry.number, server::LogWord(entry.account),
                             WritePrice(entry), entry.product, entry.isConfirmed ? ", confirmed" : "");
     return text;
 }

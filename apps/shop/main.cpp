@@ -11,6 +11,7 @@
 #include "ServiceOptions.h"
 #include "Shop.h"
 #include "base/diagnostics/Log.h"
+#include "base/diagnostics/ServiceLog.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ int main(int argc, char** argv) {
         fmt::print("{}\n", usage);
         return 0;
     }
-    base::StartLog("shop");
+    base::StartServiceLog("shop");
     try {
         uint16_t port = 9183;
         std::string data = "shop.db", currency = "EUR";
@@ -43,7 +44,7 @@ int main(int argc, char** argv) {
             if (line == "list")
                 fmt::print("{}", shop->List());
             else
-                fmt::print(stderr, "shop: there are only quit and list\n");
+                fmt::print("There are only quit and list\n");
         });
         base::LogInfo(fmt::format("Listening on port {}", web->GetPort()));
         io.run();
@@ -53,7 +54,7 @@ int main(int argc, char** argv) {
         std::fflush(stdout);
         std::_Exit(0);
     } catch (const std::exception& error) {
-        fmt::print(stderr, "shop: {}\n", error.what());
+        base::LogError(error.what());
         return 2;
     }
 }

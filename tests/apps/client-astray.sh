@@ -32,7 +32,7 @@ for step in 1 3 4 5 6 7 8 9 10 11; do
     as=exec run "step$step" "$folder/script" &
     game=$!
     for _ in $(seq 6000); do
-        ! grep -q "^info: 1002 Tutorial $step$" "$folder/server.err" || break
+        ! grep -q " info: 1002 Tutorial $step$" "$folder/server.err" || break
         kill -0 "$game" 2>/dev/null || break
         sleep 0.01
     done
