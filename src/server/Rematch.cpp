@@ -1,6 +1,9 @@
 #include "server/Rematch.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <cmath>
 #include <set>
 #include <utility>
 
@@ -16,7 +19,10 @@
 #include "battle/playing/BattlePlay.h"
 #include "battle/playing/BattleRecord.h"
 #include "battle/playing/Refuse.h"
+#include "battle/stepping/SimulationEvents.h"
 #include "battle/stepping/StateHash.h"
+#include "battle/stepping/Subscriptions.h"
+#include "server/LogText.h"
 
 namespace server {
 
@@ -57,6 +63,8 @@ bool IsAllowed(const battle::Command& command, const Start& start) {
 // The result of CheckCommands(). playStep is the step in which the battle starts.
 struct Content {
     int32_t playStep = -1;
+    // Since the start of play.
+    int32_t steps = 0;
     bool hasEnergyX3 = false;
 };
 
@@ -77,6 +85,8 @@ Content CheckCommands(const battle::Replay& replay, const Start& start) {
     const int32_t most = start.mode == GameType::survival ? maxSurvivalSteps : maxSteps;
     if (content.playStep < 0 || content.playStep > maxStepsBefore || log.frameCount - content.playStep > most)
         Refuse("The log is no battle");
+    // The log has one more step than the battle.
+    content.steps = log.frameCount - 1 - content.playStep;
     return content;
 }
 
@@ -156,12 +166,43 @@ Configs ReadRecordedSquad(const std::string& packed) {
     return battle::ReplayInfo::DeserializeSquad(*heroes);
 }
 
-// Reads the result from the mode's own report, which has the same form as a client's.
-Result MakeResult(const battle::BattlePlay& play) {
+// Returns the mode's own report, which has the same form as a client's.
+std::string WriteReport(const battle::BattlePlay& play) {
     base::JsonWriter writer;
     WriteObject(writer, [&] { play.MakeResult()->Serialize(writer); });
-    const base::JsonDocument report(writer.ToString());
-    return ReadResult(report.Root());
+    return writer.ToString();
+}
+
+// The report of a battle, written at the same moments as the client's: at the end, and when a survival run
+// begins or passes a checkpoint.
+class ReportWriter {
+public:
+    // The newest handler is called first, so this one sees the counters that BattlePlay then resets.
+    explicit ReportWriter(battle::BattlePlay& play) : play(play) {
+        subscriptions.Add<&ReportWriter::OnProcess>(play.Game().Mediator(), this);
+    }
+    void Write() {
+        text = WriteReport(play);
+        steps = play.Steps();
+    }
+
+    std::string text = "{}";
+    int32_t steps = 0;
+
+private:
+    void OnProcess(const battle::SurvivalProcessEvent&) { Write(); }
+
+    battle::BattlePlay& play;
+    battle::Subscriptions subscriptions;
+};
+
+// Returns a number or flag of a report. Counters that are 0 are missing.
+double NumberOf(const std::optional<JsonValue>& value) {
+    using enum base::JsonType;
+    if (!value) return 0;
+    const base::JsonType type = value->Type();
+    if (type == Boolean) return value->AsBool() ? 1 : 0;
+    return type == Int || type == Long || type == Double ? value->AsDouble() : std::nan("");
 }
 
 }  // namespace
@@ -216,17 +257,22 @@ Result FightAgain(const Start& start, const std::string& log, const std::string&
         duel->Player0.UpdateData(record->pvpPart.player);
         duel->Player1.UpdateData(record->pvpPart.enemy);
     }
+    ReportWriter reports(play);
     while (play.Step()) {
     }
     if (!game.IsComplete() && start.mode != GameType::survival) Refuse("The log ends before the battle");
+    if (game.IsComplete()) reports.Write();
 
-    Result result = MakeResult(play);
+    const base::JsonDocument report(WriteReport(play));
+    Result result = ReadResult(report.Root());
+    result.report = reports.text;
+    result.steps = reports.steps;
+    result.loggedSteps = content.steps;
     // The counter in the result restarts with each report, so use the total of the run.
     if (const auto run = game.GetSystem<battle::SurvivalGameContinueSystem>())
         result.continues = run->CountContinues();
     result.usedEnergyX3 = content.hasEnergyX3;
     result.statistics = game.CurrentFrame->statistics;
-    result.steps = play.Steps();
     result.hash = battle::StateHash(game);
     // Adventures don't record their squad, so they can't be replayed.
     if (start.mode == GameType::adventure) return result;
@@ -234,6 +280,30 @@ Result FightAgain(const Start& start, const std::string& log, const std::string&
     WriteObject(writer, [&] { battle::ReplayInfo(game, false).Serialize(writer); });
     result.record = writer.ToString();
     return result;
+}
+
+std::string FindDifferences(const JsonValue& report, const Result& result) {
+    std::vector<std::string> differences;
+    const auto compare = [&](std::string_view name, double claimed, double real) {
+        constexpr size_t most = 10;
+        if (claimed != real && differences.size() < most)
+            differences.push_back(fmt::format("{} {} instead of {}", LogWord(name), claimed, real));
+    };
+    compare("steps", result.loggedSteps, result.steps);
+    const base::JsonDocument document(result.report);
+    for (const auto [name, real] : document.Root().Members()) {
+        const auto claimed = report.Find(name);
+        if (!claimed) continue;
+        if (real.Type() != base::JsonType::Object) {
+            compare(name, NumberOf(claimed), NumberOf(real));
+        } else if (claimed->Type() == base::JsonType::Object) {
+            for (const auto [counter, value] : real.Members())
+                compare(counter, NumberOf(claimed->Find(counter)), NumberOf(value));
+            for (const auto [counter, value] : claimed->Members())
+                if (!real.Find(counter)) compare(counter, NumberOf(value), 0);
+        }
+    }
+    return fmt::format("{}", fmt::join(differences, ", "));
 }
 
 }  // namespace server

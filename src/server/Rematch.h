@@ -57,8 +57,12 @@ struct Result {
     bool usedEnergyX3 = false;
 
     battle::StatisticsData statistics;
-    int32_t steps = 0;
     uint64_t hash = 0;
+    // The report that the client should have sent, as a JSON object.
+    std::string report;
+    // The steps of the battle until the report, and those in the client's log.
+    int32_t steps = 0;
+    int32_t loggedSteps = 0;
     // The record in the client's format, without level and ids. Empty if the result was only claimed.
     std::string record;
 };
@@ -72,5 +76,9 @@ Result FightAgain(const Start& start, const std::string& log, const std::string&
 
 // Reads a client's report of a battle.
 Result ReadResult(const base::JsonValue& report);
+
+// Lists the numbers of the client's report that differ from the server's, like "gold 90 instead of 85". Empty
+// unless the client has other rules than the server, or lies.
+std::string FindDifferences(const base::JsonValue& report, const Result& result);
 
 }  // namespace server

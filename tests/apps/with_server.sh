@@ -92,11 +92,13 @@ found_clan() {
     ! grep -q refused "$folder/founded" || fail "No clan is founded: $(cat "$folder/founded")"
 }
 
-# agreed NAME: checks that the server has simulated every battle of NAME.out with the same result.
+# agreed NAME: checks that the server has simulated every battle of NAME.out with the same result. All numbers of the
+# clients' reports must be the same, too.
 agreed() {
     local hashes hash
     hashes=$(grep -oE 'hash[": ]+[0-9a-f]{16}' "$folder/$1.out" | grep -oE '[0-9a-f]{16}$') || fail "$1 tells of no battle"
     for hash in $hashes; do
         grep -q "hash $hash" "$folder/server.err" || fail "The server has seen another battle than $1: $hash"
     done
+    ! grep "version .* reports .* instead of" "$folder/server.err" >&2 || fail "A report of $1 differs"
 }

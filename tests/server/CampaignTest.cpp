@@ -1,11 +1,14 @@
+#include <Paths.h>
 #include <fmt/format.h>
 
 #include <random>
 
 #include "base/diagnostics/Log.h"
+#include "base/files/Files.h"
 #include "base/serialization/BitStreamReader.h"
 #include "base/serialization/BitStreamWriter.h"
 #include "base/serialization/Compressor.h"
+#include "battle/characters/CharactersSettings.h"
 #include "battle/playing/BattlePlay.h"
 #include "server/Fights.h"
 #include "server/Player.h"
@@ -151,7 +154,29 @@ TEST_F(CampaignTest, CountsTheStarsThatItSees) {
     const base::JsonValue reply = client.Ask(lost.Request());
     EXPECT_EQ(reply["reward"].Count(), 0);
     EXPECT_FALSE(reply.Find("newQuests"));
-    EXPECT_NE(log.find("lost, 0 stars (the client says 3)"), std::string::npos);
+    EXPECT_NE(log.find("campaign 1, version 1.0 reports completionStatus 3 instead of 0"), std::string::npos);
+}
+
+// The characters with another damage of a Knight of level 2.
+battle::CharactersSettings WithKnight(const std::string& damage) {
+    std::string text = base::ReadFile(paths::Assets("/Characters.json"));
+    const size_t knight = text.find(R"("key":"Knight")"), values = text.find(R"("key":"dps")", knight);
+    const std::string known = R"({"value":"131"})";
+    const size_t level = text.find(known, values);
+    EXPECT_LT(level - values, 100u);
+    return battle::CharactersSettings::Deserialize(
+        text.replace(level, known.size(), R"({"value":")" + damage + "\"}"));
+}
+
+TEST_F(CampaignTest, TellsWhenTheClientHasOtherRules) {
+    const auto hasWarning = [&] { return log.find("campaign 1, version 1.0 reports steps ") != log.npos; };
+    client.Ask(Fight(strong).Request());
+    EXPECT_FALSE(hasWarning());
+    battle::CharactersSettings::SetInstance(WithKnight("90"));
+    const Fought fought = Fight(strong);
+    battle::CharactersSettings::SetInstance(WithKnight("131"));
+    EXPECT_EQ(client.CodeOf(fought.Request()), 0) << "the victory is paid all the same";
+    EXPECT_TRUE(hasWarning()) << log;
 }
 
 TEST_F(CampaignTest, AddsToTheLastWinAlone) {

@@ -25,7 +25,10 @@ struct ModesTest : testing::Test, Wire {
         before = base::SetLogSink([this](base::LogLevel, std::string_view text) { log += text; });
         LogIn();
     }
-    ~ModesTest() override { base::SetLogSink(before); }
+    ~ModesTest() override {
+        base::SetLogSink(before);
+        EXPECT_TRUE(!isHonest || log.find(" reports ") == log.npos) << log;
+    }
 
     void LogIn() { account = Ask(R"("cmd":"Auth","version":"1.0","name":"one","pass":"secret")"); }
 
@@ -84,6 +87,9 @@ struct ModesTest : testing::Test, Wire {
     std::shared_ptr<base::JsonDocument> account;
     std::string events;
     std::string log;
+    // Whether the client has the server's rules and reports what it has computed. Then the log has no
+    // warning.
+    bool isHonest = true;
     base::LogSink before;
 };
 
@@ -976,6 +982,7 @@ TEST_F(BoosterTest, ServesOneBattleWhicheverIsFoughtNext) {
 }
 
 TEST_F(DuelTest, SurvivesDamagedReports) {
+    isHonest = false;
     const auto record = PrepareDuel();
     record->heroesConfigs = MakeRoom(WeakSquad());
     const Report report = Fight(record);
@@ -988,6 +995,7 @@ TEST_F(DuelTest, SurvivesDamagedReports) {
 }
 
 TEST_F(SurvivalTest, SurvivesDamagedReports) {
+    isHonest = false;
     const auto record = PrepareRun();
     record->heroesConfigs = WeakSquad();
     const Report report = Run(record).back();
@@ -1040,7 +1048,7 @@ TEST_F(ReplaysTest, ListsWhatWasFought) {
     EXPECT_EQ(second->Root()["list"].Count(), 1);
 
     // The entry of a tower contains the gold that was saved, and that of a challenge doesn't.
-    game.Order("give 1001 hero Axeman 0");
+    game.Order("give 1001 hero Axeman 2");
     const auto fightLevel = [&](const std::string& quest, const battle::Configs& squad) {
         const auto level = GetGameInfo(GameType::campaign, quest);
         level->heroesConfigs = squad;

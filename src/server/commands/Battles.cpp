@@ -11,6 +11,7 @@
 #include "base/serialization/Compressor.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/levels/ReplayInfo.h"
+#include "server/LogText.h"
 #include "server/commands/Boosters.h"
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
@@ -180,22 +181,41 @@ std::optional<Result> ReadClaim(Call& call) {
 
 std::string WriteHash(const Result& result) { return fmt::format("{:016x}", result.hash); }
 
-std::string Describe(const Battle& battle, const Result& result, int32_t claimedStars) {
+std::string Describe(const Battle& battle, const Result& result) {
     if (battle.start.mode == GameType::survival) {
         return fmt::format("{}, {} m, checkpoint {}, {} continues", result.isComplete ? "over" : "on its way",
                            result.distance, result.checkpoint, result.continues);
     }
-    return fmt::format(
-        "{}, {} stars{}", result.stars > 0 ? "won" : "lost", result.stars,
-        claimedStars == result.stars ? "" : fmt::format(" (the client says {})", claimedStars));
+    return fmt::format("{}, {} stars", result.stars > 0 ? "won" : "lost", result.stars);
+}
+
+// Returns text like "battle 12, campaign 5, version 1.3".
+std::string Describe(Call& call, const Battle& battle) {
+    const auto version = call.db.Find<std::string>("SELECT version FROM player WHERE id = ?1", call.player);
+    const std::string quest = battle.quest.empty() ? "" : " " + battle.quest;
+    return fmt::format("battle {}, {}{}, version {}", battle.id, base::EnumName(battle.start.mode), quest,
+                       LogWord(version.value_or("")));
 }
 
 void LogResult(Call& call, const Battle& battle, const Result& result, int64_t milliseconds) {
     base::LogInfo(fmt::format("{} {} {}: {}, {} kills, {} spells, hash {}, fought again in {} ms",
-                              call.player, call.Text("cmd"), battle.quest,
-                              Describe(battle, result, ReadResult(call.request).stars),
+                              call.player, call.Text("cmd"), battle.quest, Describe(battle, result),
                               result.statistics.killedMobsCount, result.statistics.spellCastCount,
                               WriteHash(result), milliseconds));
+    const std::string differences = FindDifferences(call.request, result);
+    if (!differences.empty())
+        base::LogWarning(fmt::format("{} {}: {} reports {}", call.player, call.Text("cmd"),
+                                     Describe(call, battle), differences));
+}
+
+// Simulates the battle again. If that fails, the log tells which battle and client it was.
+Result Fight(Call& call, const Battle& battle, const Start& start) {
+    const std::string log = call.Text("replay"), record = call.Text("replayInfo");
+    try {
+        return FightAgain(start, log, record);
+    } catch (const std::exception& error) {
+        throw std::runtime_error(fmt::format("{}: {}", Describe(call, battle), error.what()));
+    }
 }
 
 // Sorts positions in the order of the squad, which only the request contains for adventures.
@@ -326,7 +346,7 @@ Result Judge(Call& call, const Battle& battle) {
     start.hasEnergyX3 = battle.energyX3 == EnergyX3::Used ||
                         (battle.energyX3 == EnergyX3::Active && HasEnergyX3(call, start.mode));
     if (start.mode == GameType::adventure) SortPlaces(start.places, call.request);
-    const Result result = FightAgain(start, call.Text("replay"), call.Text("replayInfo"));
+    const Result result = Fight(call, battle, start);
     const auto taken = std::chrono::steady_clock::now() - before;
     if (IsKnown(call, battle, result)) Call::Refuse("This battle was counted already");
     if (result.usedEnergyX3 && battle.energyX3 != EnergyX3::Used) TakeEnergyX3(call, battle);
