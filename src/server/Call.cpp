@@ -1,7 +1,10 @@
 #include "server/Call.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
+#include "base/diagnostics/Log.h"
 #include "server/Family.h"
 
 namespace server {
@@ -99,5 +102,11 @@ void Call::Announce(Announcement announcement) {
         if (family->hear) family->hear(*this, announcement);
     }
 }
+
+void Call::Log(std::string line) {
+    db.AfterCommit([line = std::move(line)] { base::LogInfo(line); });
+}
+
+void Call::LogCommand() { Log(fmt::format("{} {}", player, world.task)); }
 
 }  // namespace server

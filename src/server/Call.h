@@ -11,6 +11,7 @@
 
 #include "base/json/JsonExtensions.h"
 #include "server/Database.h"
+#include "server/Failures.h"
 #include "server/Tables.h"
 
 namespace server {
@@ -62,6 +63,10 @@ struct World {
     // These two include the player whose log-in is being processed.
     std::function<bool(int64_t player)> isOnline;
     std::function<std::vector<int64_t>()> online;
+    // The current command with its arguments, console order or background task, for the log.
+    const std::string& task;
+    // Prevents repeated failures from being logged each time.
+    Failures& failures;
 };
 
 // Whether counts stored on this day still apply. Tomorrow counts as today, so that nothing is given twice
@@ -126,6 +131,11 @@ public:
     // Reports a deed of the player to all families.
     void Did(Deed deed, int64_t count);
     void Announce(Announcement announcement);
+
+    // Writes a line to the log when the changes are committed, and never if the command is refused.
+    void Log(std::string line);
+    // Logs the command with its arguments, as for each one that needs a role.
+    void LogCommand();
 
     std::vector<Push> pushes;
     // Whether the reply is the player's whole account.

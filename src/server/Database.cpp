@@ -1,5 +1,6 @@
 #include "server/Database.h"
 
+#include <fmt/format.h>
 #include <sqlite3.h>
 
 #include <stdexcept>
@@ -7,8 +8,14 @@
 namespace server {
 namespace {
 
+[[noreturn]] void Fail(sqlite3* database, std::string_view file) {
+    throw std::runtime_error(fmt::format("{}: {}", file, sqlite3_errmsg(database)));
+}
+
+// The message names the file, because the server reads that of the shop, too.
 [[noreturn]] void Fail(sqlite3* database) {
-    throw std::runtime_error(std::string("The database: ") + sqlite3_errmsg(database));
+    const char* const file = sqlite3_db_filename(database, "main");
+    Fail(database, file ? file : "");
 }
 
 }  // namespace
@@ -36,7 +43,7 @@ Database::Database(const std::filesystem::path& file, Access access) {
         access == Access::Reader ? SQLITE_OPEN_READONLY : SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE;
     const int result = sqlite3_open_v2(file.string().c_str(), &opened, flags, nullptr);
     database.reset(opened);
-    if (result != SQLITE_OK) Fail(opened);
+    if (result != SQLITE_OK) Fail(opened, file.string());
     sqlite3_busy_timeout(opened, 1000);
     if (access == Access::Reader) return;
     // With a write-ahead log, commits survive a killed process without waiting for the disk each time.
@@ -87,22 +94,29 @@ std::vector<std::string> Database::GetQueries() const {
 
 int64_t Database::LastRow() const { return sqlite3_last_insert_rowid(database.get()); }
 
-Database::Transaction::Transaction(Database& database) : database(database) {
-    database.Run("BEGIN IMMEDIATE");
+Database::Transaction::Transaction(Database& database)
+    : database(database),
+      isNested(sqlite3_get_autocommit(database.database.get()) == 0),
+      before(database.afterCommit.size()) {
+    database.Run(isNested ? "SAVEPOINT nested" : "BEGIN IMMEDIATE");
 }
 
 Database::Transaction::~Transaction() {
     if (!isOpen) return;
+    database.afterCommit.resize(before);
     try {
-        database.Run("ROLLBACK");
+        database.Run(isNested ? "ROLLBACK TO nested" : "ROLLBACK");
+        if (isNested) database.Run("RELEASE nested");
     } catch (const std::exception&) {
         // SQLite may have rolled back already because of an error.
     }
 }
 
 void Database::Transaction::Commit() {
-    database.Run("COMMIT");
+    database.Run(isNested ? "RELEASE nested" : "COMMIT");
     isOpen = false;
+    if (isNested) return;
+    for (const auto& action : std::exchange(database.afterCommit, {})) action();
 }
 
 }  // namespace server

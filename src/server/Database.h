@@ -96,7 +96,12 @@ public:
     // The SQL of all statements used so far.
     std::vector<std::string> GetQueries() const;
 
-    // A transaction. The destructor rolls it back unless it was committed.
+    // Calls this when the current transaction is committed, and never if it is rolled back.
+    void AfterCommit(std::function<void()> action) { afterCommit.push_back(std::move(action)); }
+
+    // A transaction. The destructor rolls it back unless it was committed. Within another transaction it is a
+    // savepoint: rolling it back keeps the earlier changes, and committing it leaves the decision to the
+    // outer one.
     class Transaction {
     public:
         explicit Transaction(Database& database);
@@ -107,6 +112,9 @@ public:
 
     private:
         Database& database;
+        const bool isNested;
+        // The number of actions in "afterCommit" that belong to the outer transaction.
+        const size_t before;
         bool isOpen = true;
     };
 
@@ -136,6 +144,7 @@ private:
     static void Bind(sqlite3_stmt& statement, int index, T value) { Bind(statement, index, int64_t{value}); }
 
     std::unique_ptr<sqlite3, Closer> database;
+    std::vector<std::function<void()>> afterCommit;
     // Prepared statements by their SQL. A query that runs inside itself has several.
     std::multimap<std::string, std::unique_ptr<sqlite3_stmt, Closer>, std::less<>> statements;
 };

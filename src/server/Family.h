@@ -132,16 +132,15 @@ struct LevelUp {
     void Write(base::JsonWriter& writer) const;
 };
 // Gives money, experience and the rewards of new levels. The caller has to report the returned level-up.
-std::optional<LevelUp> Grant(Call& call, const Money& reward);
+// Logs the reward with its reason. Without a reason, only gems are logged, with World::task.
+std::optional<LevelUp> Grant(Call& call, const Money& reward, std::string_view reason = {});
 // Like Grant(), but pushes NewLevel by itself.
-void Pay(Call& call, const Money& reward);
-// Logs the reward with its reason, and pays it.
-void Pay(Call& call, const Money& reward, std::string_view reason);
-void LogReward(const Call& call, std::string_view reward, std::string_view reason);
+void Pay(Call& call, const Money& reward, std::string_view reason = {});
+void LogReward(Call& call, std::string_view reward, std::string_view reason);
 // Returns text like "30 gold, 4 gems".
 std::string Describe(const Money& money);
-// Refuses when the player can't pay.
-void Charge(Call& call, const Price& price);
+// Refuses when the player can't pay. Gems are logged, with the reason or else with World::task.
+void Charge(Call& call, const Price& price, std::string_view reason = {});
 void WriteMoney(base::JsonWriter& writer, const Money& money);
 void WritePrice(base::JsonWriter& writer, std::string_view key, const Price& price);
 void WritePrice(base::JsonWriter& writer, const Price& price);

@@ -10,6 +10,7 @@
 
 #include "base/diagnostics/Log.h"
 #include "base/json/JsonDocument.h"
+#include "server/LogText.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Supplies.h"
 
@@ -95,11 +96,13 @@ GameServer::GameServer(const std::filesystem::path& data, Tables rules,
             [this] { return clock(); },
             [this] { return random(); },
             [this](int64_t player) { return player == entering || seats.contains(player); },
-            [this] { return Online(); }} {
+            [this] { return Online(); },
+            task,
+            failures} {
     CheckNames(families);
     PrepareTables(world);
     for (const Family* family : families)
-        if (family->start) Act(0, family->start);
+        if (family->start) Act(fmt::format("start of {}", family->name), 0, family->start);
 }
 
 void GameServer::Handle(IClient& client, std::string_view request) {
@@ -117,9 +120,12 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
         Call call(world, client.player, document.Root());
         name = call.Text("cmd");
         const Family::Command* const command = FindCommand(world, name);
-        if (!command) Call::Refuse("The server doesn't know " + name);
+        if (!command) Call::Refuse("There is no such command");
+        // Commands before the log-in contain only what nobody else should know.
+        task = command->role == Role::Anybody ? name : DescribeCommand(call.request);
         Database::Transaction transaction(database);
         CheckRole(call, client, command->role);
+        if (command->role > Role::Player) call.LogCommand();
         command->run(call);
         if (call.isLogIn) Enter(call);
         WriteAccount(call);
@@ -133,11 +139,11 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
         return reply;
     } catch (const Refusal& refusal) {
         base::LogInfo(
-            fmt::format("{} {} is refused: {}", client.player, ForLog(name), ForLog(refusal.what())));
+            fmt::format("{} {} is refused: {}", client.player, LogWord(name), ForLog(refusal.what())));
         return WriteRefusal(refusal.what(), refusal.code, tables);
     } catch (const std::exception& error) {
         base::LogWarning(
-            fmt::format("{} {} is refused: {}", client.player, ForLog(name), ForLog(error.what())));
+            fmt::format("{} {} is refused: {}", client.player, LogWord(name), ForLog(error.what())));
         return WriteRefusal("The command can't be carried out", 3, tables);
     }
 }
@@ -165,7 +171,7 @@ void GameServer::Leave(IClient& client) {
     const int64_t player = std::exchange(client.player, 0);
     if (seats.erase(player) == 0) return;
     for (const Family* family : world.families)
-        if (family->leave) TryToAct(player, family->leave);
+        if (family->leave) TryToAct(fmt::format("log-out of {}", family->name), player, family->leave);
 }
 
 void GameServer::EndDeleted(const Call& call) {
@@ -192,7 +198,8 @@ void GameServer::Send(const std::vector<Push>& pushes) {
     }
 }
 
-void GameServer::Act(int64_t player, base::FunctionRef<void(Call&)> act) {
+void GameServer::Act(std::string name, int64_t player, base::FunctionRef<void(Call&)> act) {
+    task = std::move(name);
     Call call(world, player);
     Database::Transaction transaction(database);
     act(call);
@@ -201,17 +208,21 @@ void GameServer::Act(int64_t player, base::FunctionRef<void(Call&)> act) {
     EndDeleted(call);
 }
 
-void GameServer::TryToAct(int64_t player, base::FunctionRef<void(Call&)> act) {
+void GameServer::TryToAct(const std::string& name, int64_t player, base::FunctionRef<void(Call&)> act) {
+    const std::string what =
+        fmt::format("The task \"{}\"{}", name, player == 0 ? "" : fmt::format(" of player {}", player));
     try {
-        Act(player, act);
+        Act(name, player, act);
+        if (failures.End(what)) base::LogInfo(what + " works again");
     } catch (const std::exception& error) {
-        base::LogError(fmt::format("The server fails at what goes on by itself: {}", error.what()));
+        if (failures.Begin(what, error.what()))
+            base::LogError(fmt::format("{} fails: {}", what, error.what()));
     }
 }
 
 void GameServer::Tick() {
     for (const Family* family : world.families)
-        if (family->tick) TryToAct(0, family->tick);
+        if (family->tick) TryToAct(std::string(family->name), 0, family->tick);
     RefreshSome();
 }
 
@@ -222,7 +233,7 @@ void GameServer::RefreshSome() {
         auto next = seats.upper_bound(lastRefreshed);
         if (next == seats.end()) next = seats.begin();
         lastRefreshed = next->first;
-        TryToAct(next->first, [&](Call& call) { Refresh(call, next->second); });
+        TryToAct("refresh", next->first, [&](Call& call) { Refresh(call, next->second); });
     }
 }
 
@@ -235,10 +246,22 @@ void GameServer::Refresh(Call& call, Seat& seat) {
 }
 
 std::string GameServer::Order(std::string_view line) {
+    try {
+        return Obey(line);
+    } catch (const std::exception& error) {
+        // After the first line there may be the list of all orders.
+        const std::string_view reason = error.what();
+        base::LogInfo(fmt::format("console: {} is refused: {}", line, reason.substr(0, reason.find('\n'))));
+        throw;
+    }
+}
+
+std::string GameServer::Obey(std::string_view line) {
     const std::vector<std::string> words = SplitWords(line);
     if (words.empty()) return {};
     const Family::Order* const order = FindOrder(world, words[0]);
-    if (!order) throw std::runtime_error("There are only these orders:\n" + DescribeOrders(world.families));
+    if (!order)
+        throw std::runtime_error("There is no such order, only these:\n" + DescribeOrders(world.families));
     const std::vector<std::string> form = SplitWords(order->form);
     const bool takesMore = form.back().ends_with("...");
     if (takesMore ? words.size() < form.size() : words.size() != form.size())
@@ -246,7 +269,8 @@ std::string GameServer::Order(std::string_view line) {
 
     const std::span arguments = std::span(words).subspan(1);
     std::string answer;
-    Act(0, [&](Call& call) {
+    Act(fmt::format("console: {}", line), 0, [&](Call& call) {
+        call.Log(task);
         if (form.size() < 2 || form[1] != "PLAYER") {
             answer = order->run(call, arguments);
             return;

@@ -63,15 +63,19 @@ private:
     std::vector<int64_t> Online() const;
     void Send(const std::vector<Push>& pushes);
 
-    // Runs something that no command has asked for, in a transaction of its own.
-    void Act(int64_t player, base::FunctionRef<void(Call&)> act);
+    std::string Obey(std::string_view line);
+    // Runs something that no command has asked for, in a transaction of its own. The log uses the name.
+    void Act(std::string name, int64_t player, base::FunctionRef<void(Call&)> act);
     // Like Act(), but logs a failure instead of throwing.
-    void TryToAct(int64_t player, base::FunctionRef<void(Call&)> act);
+    void TryToAct(const std::string& name, int64_t player, base::FunctionRef<void(Call&)> act);
     void RefreshSome();
     static void Refresh(Call& call, Seat& seat);
 
     Database database;
     const Tables tables;
+    // See World::task.
+    std::string task;
+    Failures failures;
     const World world;
     // The connections of online players, by the player's id.
     std::map<int64_t, Seat> seats;

@@ -82,6 +82,13 @@ void TellPresence(Call& call) {
         });
     });
 }
+// Pays before it refuses.
+void RoomRefuse(Call& call) {
+    Pay(call, {.gems = 5}, "nothing");
+    Charge(call, {1, 5});
+    Call::Refuse("There is no room");
+}
+
 constexpr char came[] = "Came";
 constexpr char gone[] = "Gone";
 
@@ -122,6 +129,7 @@ const Family rooms{
                  {"RoomChest", RoomChest},
                  {"RoomGifts", RoomGifts},
                  {"RoomClear", RoomClear, Role::Moderator},
+                 {"RoomRefuse", RoomRefuse},
                  {"RoomWrong", [](Call& call) { call.Changed("rom"); }}},
     .orders = {{"rename PLAYER ROOM", "another name for the room", Rename}},
     .presents = {{"roomTime AMOUNT", GiveAmount<GiveTime>}},
@@ -137,6 +145,22 @@ std::vector<const Family*> With(const Family& family) {
     all.push_back(&family);
     return all;
 }
+
+// The lines of the log since this object exists. Only those that begin with this text.
+class Lines {
+public:
+    explicit Lines(std::string_view begin = "") {
+        before = base::SetLogSink([this, begin](base::LogLevel, std::string_view text) {
+            if (text.starts_with(begin)) (lines += text) += '\n';
+        });
+    }
+    ~Lines() { base::SetLogSink(before); }
+    std::string Take() { return std::exchange(lines, {}); }
+
+private:
+    std::string lines;
+    base::LogSink before;
+};
 
 struct FamilyTest : testing::Test {
     FamilyTest() {
@@ -293,15 +317,49 @@ TEST_F(FamilyTest, GoesOnWhileNobodyIsThere) {
     two.Ask(R"({"cmd":"RoomEnter","room":"cursed"})");
     game.Leave(one);
     game.Leave(two);
-    const base::LogSink before = base::SetLogSink([](base::LogLevel, std::string_view) {});
     now += 60'000;
     game.Order("give 1002 roomTime 5");
-    game.Tick();
+    Lines lines("The task");
+    for (int i = 0; i < 3; i++) game.Tick();
     EXPECT_EQ(NameOfRoom(one), "hall") << "a tick that fails changes nothing";
-    base::SetLogSink(before);
     now += 5'000;
-    game.Tick();
+    for (int i = 0; i < 3; i++) game.Tick();
     EXPECT_EQ(NameOfRoom(one), "");
+    EXPECT_EQ(lines.Take(),
+              "The task \"rooms\" fails: The command lacks the text nothing\n"
+              "The task \"rooms\" works again\n");
+}
+
+TEST_F(FamilyTest, LogsWhoHasChangedWhat) {
+    Lines lines;
+    game.Order("role 1001 1");
+    game.Order("give 1001 gems 50");
+    EXPECT_THROW(game.Order("give 1001 gems many"), std::runtime_error);
+    EXPECT_THROW(game.Order("dance"), std::runtime_error);
+    one.Ask(R"({"cmd":"PLZGiveMeTheMoney","gold":0,"gems":1000,"stars":0})");
+    const std::string password(one.Ask(R"({"cmd":"GetAuthData","id":1002})")["password"].AsString());
+    one.Ask(R"({"cmd":"ExchangeCurrency","gold":1000,"idToken":"secret","x\n":1,"y":"1002 gets gems"})");
+    two.Ask(R"({"cmd":"DeleteAccount"})");
+    // These change nothing.
+    two.Ask(R"({"cmd":"GetAuthData","id":1001})");
+    two.Ask(R"({"cmd":"RoomRefuse"})");
+    two.Ask(R"({"cmd":"gets 5 gems:\ninfo: 1001"})");
+    const std::string log = lines.Take();
+    EXPECT_EQ(log.find(password), log.npos);
+    EXPECT_EQ(log, R"(console: role 1001 1
+console: give 1001 gems 50
+1001 gets 50 gems: console: give 1001 gems 50
+console: give 1001 gems many is refused: 'many' is no number from 0 to 1000000000
+console: dance is refused: There is no such order, only these:
+1001 PLZGiveMeTheMoney {"gold":0,"gems":1000,"stars":0}
+1001 gets 1000 gems: PLZGiveMeTheMoney {"gold":0,"gems":1000,"stars":0}
+1001 GetAuthData {"id":1002}
+1001 pays 50 gems: ExchangeCurrency {"gold":1000,"idToken":"***"}
+1002 DeleteAccount
+1002 GetAuthData is refused: The player's role doesn't allow it
+1002 RoomRefuse is refused: There is no room
+1002 gets?5?gems??info??1001 is refused: There is no such command
+)");
 }
 
 TEST_F(FamilyTest, TakesOrdersOfItsOwn) {

@@ -5,7 +5,6 @@
 #include <array>
 #include <charconv>
 
-#include "base/diagnostics/Log.h"
 #include "base/text/Utf.h"
 #include "server/Secrets.h"
 #include "server/commands/Accounts.h"
@@ -75,6 +74,7 @@ void LogIn(Call& call, const std::string& name, const std::string& password) {
         return call.Become(*player);
     }
     call.Become(CreatePlayer(call));
+    LogReward(call, Describe(call.tables.start), "a new account");
     call.db.Run("INSERT INTO login (name, hash, player) VALUES (?1, ?2, ?3)", name, HashPassword(password),
                 call.player);
     for (const Family* family : call.world.families) {
@@ -140,11 +140,13 @@ void GiveTutorial(Call& call, std::span<const std::string> arguments) {
 }
 
 void DeleteAccount(Call& call) {
+    call.LogCommand();
     call.db.Run("UPDATE player SET deleteTime = ?2 WHERE id = ?1", call.player, call.Now() + deletionDelay);
     call.Changed("deleteTime");
 }
 
 void CancelDelete(Call& call) {
+    call.LogCommand();
     call.db.Run("UPDATE player SET deleteTime = NULL WHERE id = ?1", call.player);
     call.Changed("deleteTime");
 }
@@ -266,6 +268,7 @@ void DeletePlayer(Call& call, int64_t player) {
     for (const std::string& table : tables)
         call.db.Run("DELETE FROM \"" + table + "\" WHERE player = ?1", player);
     call.db.Run("DELETE FROM player WHERE id = ?1", player);
+    call.Log(fmt::format("{} is deleted", player));
     call.deletedPlayer = player;
 }
 
@@ -372,7 +375,7 @@ void StoreTutorialStep(Call& call, TutorialStep step) {
     const auto number = static_cast<int32_t>(step);
     if (!isEarned || number <= call.db.Find(tooltipsColumn, call.player)) return;
     call.db.Run("UPDATE player SET tooltips = ?2 WHERE id = ?1", call.player, number);
-    base::LogInfo(fmt::format("{} Tutorial {}", call.player, number));
+    call.Log(fmt::format("{} Tutorial {}", call.player, number));
 }
 
 void TakeTutorialStep(Call& call) {
@@ -391,7 +394,7 @@ LogInPair MakeLogIn(Call& call, int64_t player) {
     return pair;
 }
 
-std::optional<LevelUp> Grant(Call& call, const Money& reward) {
+std::optional<LevelUp> Grant(Call& call, const Money& reward, std::string_view reason) {
     const int64_t before = call.db.Find(levelColumn, call.player).value_or(0);
     int64_t exp = call.db.Find(expColumn, call.player).value_or(0) + reward.exp;
     LevelUp up{.level = static_cast<int32_t>(before)};
@@ -410,8 +413,15 @@ std::optional<LevelUp> Grant(Call& call, const Money& reward) {
         up.level);
     for (const char* member : {"gold", "gems", "stars", "exp", "level", "nextLevelExp"}) call.Changed(member);
     if (up.level != before) ChangedUseForExp(call);
+    if (!reason.empty())
+        LogReward(call, Describe(reward), reason);
+    else if (reward.gems != 0)
+        LogReward(call, Describe({.gems = reward.gems}), call.world.task);
     call.Did(Deed::ExpWon, reward.exp);
-    return up.level == before ? std::nullopt : std::optional(up);
+    if (up.level == before) return std::nullopt;
+    if (up.gold > 0 || up.gems > 0)
+        LogReward(call, Describe({.gold = up.gold, .gems = up.gems}), fmt::format("level {}", up.level));
+    return up;
 }
 
 void LevelUp::Write(JsonWriter& writer) const {
@@ -420,18 +430,13 @@ void LevelUp::Write(JsonWriter& writer) const {
     WriteProperty(writer, "gems", gems);
 }
 
-void Pay(Call& call, const Money& reward) {
-    if (const auto up = Grant(call, reward))
+void Pay(Call& call, const Money& reward, std::string_view reason) {
+    if (const auto up = Grant(call, reward, reason))
         call.Tell(call.player, "NewLevel", [&](Call& theirs) { up->Write(theirs.reply); });
 }
 
-void Pay(Call& call, const Money& reward, std::string_view reason) {
-    LogReward(call, Describe(reward), reason);
-    Pay(call, reward);
-}
-
-void LogReward(const Call& call, std::string_view reward, std::string_view reason) {
-    base::LogInfo(fmt::format("{} gets {}: {}", call.player, reward, reason));
+void LogReward(Call& call, std::string_view reward, std::string_view reason) {
+    call.Log(fmt::format("{} gets {}: {}", call.player, reward, reason));
 }
 
 std::string Describe(const Money& money) {
@@ -441,7 +446,7 @@ std::string Describe(const Money& money) {
     return fmt::format("{}", fmt::join(parts, ", "));
 }
 
-void Charge(Call& call, const Price& price) {
+void Charge(Call& call, const Price& price, std::string_view reason) {
     constexpr const char* takes[] = {
         "UPDATE player SET gold = gold - ?2 WHERE id = ?1 AND gold >= ?2 RETURNING id",
         "UPDATE player SET gems = gems - ?2 WHERE id = ?1 AND gems >= ?2 RETURNING id",
@@ -451,6 +456,9 @@ void Charge(Call& call, const Price& price) {
     if (currency >= std::size(takes) || price.value < 0) Call::Refuse("This can't be paid");
     if (!call.db.Find(takes[currency], call.player, price.value)) Call::Refuse("The player has too little");
     call.Changed(members[currency]);
+    if (price.value > 0 && members[currency] == std::string_view("gems"))
+        call.Log(fmt::format("{} pays {} gems: {}", call.player, price.value,
+                             reason.empty() ? call.world.task : reason));
 }
 
 void WriteMoney(JsonWriter& writer, const Money& money) {

@@ -339,7 +339,10 @@ Battle FindLastBattle(Call& call, GameType mode, std::string_view quest) {
 }
 
 Result Judge(Call& call, const Battle& battle) {
-    if (const auto claim = ReadClaim(call)) return *claim;
+    if (const auto claim = ReadClaim(call)) {
+        call.LogCommand();
+        return *claim;
+    }
     const auto before = std::chrono::steady_clock::now();
     Start start = battle.start;
     // Another battle that began with the same activation may have used it since.

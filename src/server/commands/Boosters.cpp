@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "base/diagnostics/Log.h"
 #include "battle/combat/abilities/GlobalAbilityEnum.h"
 #include "server/commands/Battles.h"
 #include "server/commands/Duels.h"
@@ -77,7 +76,7 @@ void UseBooster(Call& call) {
     const std::string id = call.Text("gameID");
     const std::string quest =
         booster == GlobalAbilityEnum::EnergyX3 ? "" : FindBattle(call, GameType::survival, id).quest;
-    base::LogInfo(fmt::format("{} UseBooster {}: {}", call.player, quest, name));
+    call.Log(fmt::format("{} UseBooster {}: {}", call.player, quest, name));
     call.Changed("boosters");
 }
 

@@ -70,6 +70,7 @@ void Remove(Call& call, const Room& room) {
         call.db.Find("SELECT player FROM chatMessage WHERE id = ?1 AND channel = ?2", message, room.id);
     const bool isOwn = room.IsPrivate() && author == call.player;
     if (!author || (!isOwn && !IsStaff(call, call.player))) Call::Refuse("The player can't remove this");
+    if (!isOwn) call.LogCommand();
     Unsay(call, room, message);
     TellReaders(call, room, true);
 }

@@ -248,7 +248,9 @@ void CompleteChest(Call& call) {
     if (!content) Call::Refuse("There is no such chest to complete");
     const base::JsonDocument chest(*content);
     // The client expects a new level in this reply.
-    if (const auto up = Grant(call, PayContent(call, chest.Root())))
+    std::string from = "an older server";
+    GetString(chest.Root(), "from", from);
+    if (const auto up = Grant(call, PayContent(call, chest.Root()), "chest from " + from))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
     TakeTutorialStep(call);
     call.Did(Deed::ChestOpened, 1);

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "base/diagnostics/Log.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Battles.h"
 #include "server/commands/Boosters.h"
@@ -153,7 +152,7 @@ void WritePrize(Call& call, JsonWriter& writer, const Prize& prize) {
 // Pays money immediately, or sends a card in a chest. Returns whether it was a card.
 bool Pay(Call& call, const Prize& prize) {
     if (prize.power == 0) {
-        Pay(call, prize.money);
+        Pay(call, prize.money, "clan boss");
         return false;
     }
     SendChest(call, prize.chest, bossChest, {.abilities = {{HeroFor(call), prize.power}}});
@@ -543,8 +542,8 @@ void HurtBoss(Call& call, int64_t damage) {
         "INSERT INTO clanFighter (player, clan, dealt) VALUES (?1, ?2, ?3) "
         "ON CONFLICT (player, clan) DO UPDATE SET dealt = dealt + ?3",
         call.player, foe.clan, damage);
-    base::LogInfo(fmt::format("clan {}: {} dealt {}, boss {} has {} of {} left", foe.clan, call.player,
-                              damage, foe.level, HealthOf(call, foe) - foe.damage, HealthOf(call, foe)));
+    call.Log(fmt::format("clan {}: {} dealt {}, boss {} has {} of {} left", foe.clan, call.player, damage,
+                         foe.level, HealthOf(call, foe) - foe.damage, HealthOf(call, foe)));
     const auto write = [&](JsonWriter& writer) {
         WriteHealth(call, writer, foe);
         WriteFighters(call, writer, foe);

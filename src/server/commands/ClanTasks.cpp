@@ -215,7 +215,7 @@ void PayTask(Call& call, const Clan& clan) {
     Effort effort = ReadEffort(call);
     effort.paidDay = clan.day;
     StoreEffort(call, effort);
-    Pay(call, call.tables.clans.taskReward);
+    Pay(call, call.tables.clans.taskReward, "clan task");
 }
 
 void EndTask(Call& call, const Clan& ended) {

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "server/commands/Clans.h"
@@ -68,7 +70,7 @@ std::optional<Won> FindPrize(Call& call) {
 Money PayPrize(Call& call, const Won& won) {
     call.db.Run("DELETE FROM contestPrize WHERE player = ?1 AND week = ?2", call.player, won.week);
     const Money& prize = call.tables.clans.tournament[static_cast<size_t>(won.place - 1)];
-    Pay(call, prize);
+    Pay(call, prize, fmt::format("clan tournament, place {}", won.place));
     return prize;
 }
 

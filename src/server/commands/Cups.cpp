@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/diagnostics/Log.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Chests.h"
 #include "server/commands/Families.h"
@@ -115,7 +114,7 @@ void CompleteCup(Call& call) {
     // of it, but is stored by CompleteChest.
     if (cup->chest) OpenChest(call, *cup->chest, "Cup", {.avatar = isInside ? cup->name : ""});
     call.Announce({.type = "CNewCup", .members = fmt::format(R"({{"avatar":"{}"}})", cup->name)});
-    base::LogInfo(fmt::format("{} CompleteCup {}", call.player, cup->name));
+    call.Log(fmt::format("{} CompleteCup {}", call.player, cup->name));
 }
 
 void CompleteCupConditions(Call& call) {

@@ -228,8 +228,10 @@ Gain PayDuel(Call& call, const Opponent& opponent, int32_t stars) {
         duelist.chestProgress += gain.rating;
         gain.money.gems = FillMasterReward(call, duelist, gain.rating);
     }
-    LogReward(call, fmt::format("{} rating{}{}", gain.rating, won > 0 ? ", " : "", Describe(gain.money)),
-              fmt::format("{}, {} stars", opponent.Duel(), stars));
+    LogReward(
+        call,
+        fmt::format("{} rating{}{}", gain.rating, won > 0 ? ", " : "", Describe({.gold = gain.money.gold})),
+        fmt::format("{}, {} stars", opponent.Duel(), stars));
     StoreFight(call, opponent, stars);
     if (stars > 0 && opponent.stars == 0) call.Did(Deed::DuelWon, 1);
     TakeRating(call, duelist, gain.rating);

@@ -56,9 +56,8 @@ void DuelsPassGetReward(Call& call) {
         WriteMoney(call.reply, step.money);
     });
     if (step.chest || step.abilityPower > 0) return;
-    LogReward(call, Describe(step.money), reason);
     // The client expects a new level in this reply.
-    if (const auto up = Grant(call, step.money))
+    if (const auto up = Grant(call, step.money, reason))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }
 

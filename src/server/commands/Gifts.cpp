@@ -52,10 +52,9 @@ void DailyRewardGet(Call& call) {
     }
     Money reward = MoneyOf(gift);
     reward.gems += vipGems;
-    LogReward(call, Describe(reward), reason);
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     // The client expects a new level in this reply.
-    if (const auto up = Grant(call, reward))
+    if (const auto up = Grant(call, reward, reason))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }
 

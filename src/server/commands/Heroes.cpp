@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "base/diagnostics/Log.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
 #include "server/commands/Campaign.h"
@@ -83,8 +82,8 @@ void UpgradeHero(Call& call) {
     WriteProperty(call.reply, "level", hero.level);
     WriteProperty(call.reply, "exp", hero.exp);
     WritePowers(call.reply, hero);
-    base::LogInfo(fmt::format("{} UpgradeHero {}: level {} for {} cards and {} {}", call.player, hero.id,
-                              hero.level, cards, price.value, currencies[price.currency]));
+    call.Log(fmt::format("{} UpgradeHero {}: level {} for {} cards and {} {}", call.player, hero.id,
+                         hero.level, cards, price.value, currencies[price.currency]));
 }
 
 bool HasOpenTower(Call& call, const HeroRow& hero) {

@@ -54,7 +54,7 @@ void StoreStock(Call& call, Good good, const Stock& stock) {
 void TakeOne(Call& call, Good good) {
     const Supply& supply = SupplyOf(call.tables, good);
     Stock stock = ReadStock(call, good);
-    if (stock.count < 1) return Charge(call, supply.price);
+    if (stock.count < 1) return Charge(call, supply.price, base::EnumName(good));
     if (stock.count >= supply.most) stock.nextReturn = call.Now() + supply.returnSeconds * 1000;
     stock.count--;
     StoreStock(call, good, stock);

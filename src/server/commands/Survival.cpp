@@ -138,7 +138,8 @@ void SurvivalBegin(Call& call) {
 void TakeCosts(Call& call, March& march, const Result& result) {
     const Survival& rules = call.tables.survival;
     if (!std::exchange(march.isPaid, true)) TakeOne(call, Good::survivalLives);
-    for (; march.continues < result.continues; march.continues++) Charge(call, rules.continuePrice);
+    for (; march.continues < result.continues; march.continues++)
+        Charge(call, rules.continuePrice, "a continue");
 }
 
 void PayCheckpoints(Call& call, March& march, const Result& result) {

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "base/diagnostics/Log.h"
 #include "math/PseudoRandomDistribution.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
@@ -179,8 +178,8 @@ void UpgradeTalent(Call& call) {
     WriteObject(call.reply, "talent", [&] { WriteTalent(call, call.reply, talent); });
     WriteProperty(call.reply, "deltaPower", rules.power);
     TellTalents(call);
-    base::LogInfo(fmt::format("{} UpgradeTalent {}: {} points, for {} gold", call.player, talent.kind->id,
-                              talent.points, price.value));
+    call.Log(fmt::format("{} UpgradeTalent {}: {} points, for {} gold", call.player, talent.kind->id,
+                         talent.points, price.value));
 }
 
 void ResetPrice(Call& call) {

@@ -229,9 +229,8 @@ void GetReward(Call& call) {
         return LogReward(call, fmt::format("chest {}", *prize.chest), reason);
     }
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, prize.money); });
-    LogReward(call, Describe(prize.money), reason);
     // The client expects a new level in this reply.
-    if (const auto up = Grant(call, prize.money))
+    if (const auto up = Grant(call, prize.money, reason))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }
 
