@@ -47,6 +47,16 @@ std::vector<Payment> Payments::After(const Payment& last) const {
     return payments;
 }
 
+std::vector<Payment> Payments::Find(std::span<const int64_t> numbers) const {
+    if (numbers.empty()) return {};
+    return Read(file, "number IN (SELECT value FROM json_each(?1))",
+                fmt::format("[{}]", fmt::join(numbers, ",")));
+}
+
+std::vector<Payment> Payments::For(std::string_view account, std::string_view product) const {
+    return Read(file, "account = ?1 AND product = ?2", account, product);
+}
+
 std::vector<Payment> Payments::Unconfirmed(std::string_view account) const {
     return Read(file, "account = ?1 AND store = 'legal' AND NOT isConfirmed", account);
 }

@@ -2,7 +2,9 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace server {
@@ -26,6 +28,10 @@ public:
 
     // Returns the payments after this one, or all of them if the journal doesn't contain it.
     std::vector<Payment> After(const Payment& last) const;
+    // Returns the payments with these numbers.
+    std::vector<Payment> Find(std::span<const int64_t> numbers) const;
+    // Returns an account's payments for a product.
+    std::vector<Payment> For(std::string_view account, std::string_view product) const;
     // Returns this account's payments in the phone's store that the client hasn't confirmed yet.
     std::vector<Payment> Unconfirmed(std::string_view account) const;
     // The address of the shop's server, like "http://127.0.0.1:9183"; empty without a shop.

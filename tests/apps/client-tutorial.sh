@@ -25,7 +25,7 @@ for hero in Knight Axeman; do
 done
 # The shop, the server and the analytics report the same purchase.
 paid com.velmora.zelvan.gems100
-grep -q '1001 payment 1: 100 gems' "$folder/server.err" || fail "The server gives no gems"
+grep -q '1001 gets 100 gems: payment 1, ' "$folder/server.err" || fail "The server gives no gems"
 grep -q '"call":"payment".*"product":"com.velmora.zelvan.gems100"' "$folder/one/analytics.jsonl" || fail "Nobody reports the purchase"
 
 # At the next start everything is kept, and a player who can upgrade a hero begins in the barrack.

@@ -14,7 +14,16 @@ fly() {
     exec "$pilot" --server "localhost:$port" --shop "localhost:$shop_port" --home "$folder/home" "$folder/$name.script" \
         > "$folder/$name.out" 2>> "$folder/pilot.err"
 }
-# even MOMENT: checks that the player has the first 100 gems and all paid ones, and that each payment is confirmed.
+# press ORDER: presses the button on a payment page, and prints the reply.
+press() {
+    exec 5<> "/dev/tcp/127.0.0.1/$shop_port"
+    printf 'POST /page HTTP/1.1\r\nHost: shop\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: %s\r\nConnection: close\r\n\r\n%s' \
+        ${#1} "$1" >&5
+    cat <&5
+    exec 5>&-
+}
+# even MOMENT: checks that the player has the first 100 gems and all paid ones, and that each payment is confirmed. All
+# lines of both logs must begin with their time.
 even() {
     local had paid open
     (fly after login "wait 2.5") || fail "$1: the pilot fails: $(tail -2 "$folder/after.out")"
@@ -25,6 +34,8 @@ even() {
     open=$(grep -vc ", confirmed" "$folder/shop.out" || true)
     [ "$had" = $((100 + 100 * paid)) ] || fail "$1: $had gems, but $paid payments"
     [ "$open" = 0 ] || fail "$1: $open payments aren't confirmed"
+    ! grep -vE "^[0-9]{4}-[0-9]{2}-[0-9]{2}T[0-9]{2}:[0-9]{2}:[0-9]{2}Z (info|warning|error): " "$folder/server.err" "$folder/shop.err" ||
+        fail "$1: a line of the log has no time"
 }
 
 mkdir -p "$folder/home"
@@ -32,18 +43,17 @@ open_shop
 start noon
 (fly first login "buy $gems100") || fail "Nothing can be bought: $(cat "$folder/first.out")"
 grep -q "bought $gems100, 200 gems" "$folder/first.out" || fail "The gems don't come: $(cat "$folder/first.out")"
-grep -q "1001 payment 1: 100 gems" "$folder/server.err" || fail "The server tells of no payment"
+grep -q "1001 gets 100 gems: payment 1, " "$folder/server.err" || fail "The server tells of no payment"
 
 # A payment page can still be paid after the client has ended, but only once, however often its button is pressed.
 (fly web login "{\"cmd\":\"UMoneyInitPayment\",\"item\":\"$gems100\",\"desc\":\"\"}") || fail "There is no page: $(cat "$folder/web.out")"
 order=$(sed -n 's/.*"purl":"[^"?]*?\([^"]*\)".*/\1/p' "$folder/web.out")\&pay=1
-for press in 1 2; do
-    exec 5<> "/dev/tcp/127.0.0.1/$shop_port"
-    printf 'POST /page HTTP/1.1\r\nHost: shop\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: %s\r\nConnection: close\r\n\r\n%s' \
-        ${#order} "$order" >&5
-    grep -q "Paid" <&5 || fail "The page doesn't say that it is paid, $press"
-    exec 5>&-
+for time in 1 2; do
+    [[ $(press "$order") == *Paid* ]] || fail "The page doesn't say that it is paid, $time"
 done
+# Nobody can write into the logs by an invented account.
+press "account=1002%0Ainfo:+1001+gets+5+gems&product=com.velmora.zelvan.gems500&order=forged&pay=1" > "$folder/forged.out"
+grep -q "1002?info??1001?gets?5?gems paid 3.99 EUR" "$folder/shop.err" || fail "The shop logs an account as it is"
 even "The web"
 
 for round in $(seq "${ROUNDS:-10}"); do

@@ -5,6 +5,7 @@
 #include <fstream>
 
 #include "Journal.h"
+#include "base/diagnostics/Log.h"
 #include "server/Payments.h"
 #include "server/Player.h"
 
@@ -14,6 +15,18 @@ namespace {
 constexpr const char* gems100 = "com.velmora.zelvan.gems100";
 constexpr const char* gems500 = "com.velmora.zelvan.gems500";
 
+// A family that fails after a payment has changed the account.
+bool isBroken = false;
+const Family breaking{.name = "breaking", .count = [](Call&, Deed deed, int64_t) {
+                          if (isBroken && deed == Deed::ExpWon) throw std::runtime_error("It is broken");
+                      }};
+
+std::vector<const Family*> WithBreaking() {
+    std::vector<const Family*> all(Families().begin(), Families().end());
+    all.push_back(&breaking);
+    return all;
+}
+
 // A player with the first 100 gems, and a shop beside the server.
 struct StoreTest : testing::Test {
     StoreTest()
@@ -21,18 +34,20 @@ struct StoreTest : testing::Test {
           rules(ReadRules()) {
         create_directories(folder);
         rules.payments = folder / "shop.db";
+        before = base::SetLogSink([this](base::LogLevel, std::string_view text) { log.emplace_back(text); });
         Start();
     }
     ~StoreTest() override {
         player.reset();
         game.reset();
+        base::SetLogSink(before);
         remove_all(folder);
     }
 
     void Start() {
         player.reset();
         game.reset();
-        game = std::make_unique<GameServer>(folder / "server.db", rules);
+        game = std::make_unique<GameServer>(folder / "server.db", rules, families);
         game->clock = [this] { return now; };
         player = std::make_unique<Player>(*game);
         player->LogIn("buyer");
@@ -45,6 +60,11 @@ struct StoreTest : testing::Test {
     int64_t Gems() {
         return player->Ask(R"({"cmd":"PLZGiveMeTheMoney","gold":0,"gems":0,"stars":0})")["profile"]["gems"]
             .AsLong();
+    }
+    // How many lines of the log contain this text.
+    int64_t CountLogged(std::string_view text) const {
+        return std::ranges::count_if(log,
+                                     [&](const std::string& line) { return line.find(text) != line.npos; });
     }
     // The purchases that were reported as complete since the last call.
     std::string TakeCompletions() {
@@ -95,6 +115,9 @@ struct StoreTest : testing::Test {
     int32_t orders = 0;
     const std::filesystem::path folder;
     Tables rules;
+    const std::vector<const Family*> families = WithBreaking();
+    std::vector<std::string> log;
+    base::LogSink before;
     Journal shop{(create_directories(folder), folder / "shop.db")};
     std::unique_ptr<GameServer> game;
     std::unique_ptr<Player> player;
@@ -338,6 +361,72 @@ TEST_F(StoreTest, APaymentThatCantBeGivenHoldsNobodyUp) {
     Pay(gems500);
     game->Tick();
     EXPECT_EQ(Gems(), 1200 + 500);
+}
+
+TEST_F(StoreTest, APaymentThatFailsIsTriedAgain) {
+    // Both wares get into the table later: one is unknown at first, the other fails.
+    const Product unknown{.id = "unknown", .money = {.gems = 7}};
+    const Product broken{.id = "broken", .money = {.gems = 50, .exp = 1}};
+    rules.shop.wares.push_back(broken);
+    isBroken = true;
+    for (const char* product : {"broken", "unknown", gems100}) Pay(product);
+    const auto expect = [&](int64_t gems) {
+        for (int i = 0; i < 3; i++) game->Tick();
+        EXPECT_EQ(Gems(), gems);
+    };
+    for (int start = 0; start < 2; start++) {
+        log.clear();
+        Start();
+        expect(200);
+        EXPECT_EQ(
+            CountLogged("payment 1, broken for 1001 fails, and is tried again each second: It is broken"), 1);
+        EXPECT_EQ(CountLogged("payment 2, unknown for 1001 fails"), 1);
+        EXPECT_EQ(CountLogged("50 gems"), 0);
+    }
+    isBroken = false;
+    expect(250);
+    EXPECT_EQ(CountLogged("1001 gets 50 gems, 1 exp: payment 1, broken"), 1);
+    rules.shop.wares.push_back(unknown);
+    Start();
+    expect(257);
+    Pay(gems500);
+    expect(1257);
+}
+
+TEST_F(StoreTest, AMissingWareKeepsNoOtherChestClosed) {
+    const std::string missing = "com.velmora.zelvan.succub1";
+    for (const std::string& ware : {missing, std::string("com.velmora.zelvan.frost1")}) Pay(ware.c_str());
+    game->Tick();
+    const auto canOpen = [&] { return player->CodeOf(R"({"cmd":"OfferProcess"})") == 0; };
+    const auto hasOffer = [&] { return Return()["storage"].Find("offer").has_value(); };
+    Tables known = rules;
+    std::erase_if(rules.shop.wares, [&](const Product& ware) { return ware.id == missing; });
+    Start();
+    EXPECT_TRUE(hasOffer());
+    EXPECT_TRUE(canOpen());
+    EXPECT_FALSE(hasOffer()) << "the client would ask for it in vain";
+    EXPECT_FALSE(canOpen());
+    EXPECT_EQ(CountLogged("1001 can't open the paid chest " + missing + ", payment 1"), 1);
+    rules = std::move(known);
+    Start();
+    EXPECT_TRUE(hasOffer());
+    EXPECT_TRUE(canOpen());
+    EXPECT_FALSE(canOpen());
+}
+
+TEST_F(StoreTest, ADamagedJournalIsReportedOnce) {
+    rules.payments = folder / "damaged.db";
+    std::ofstream{rules.payments} << std::string(4096, 'x');
+    Start();
+    log.clear();
+    for (int i = 0; i < 3; i++) game->Tick();
+    EXPECT_EQ(
+        CountLogged("The task \"store\" fails: " + rules.payments.string() + ": file is not a database"), 1);
+    EXPECT_EQ(CountLogged("The task"), 1);
+    remove(rules.payments);
+    for (int i = 0; i < 3; i++) game->Tick();
+    EXPECT_EQ(CountLogged("The task \"store\" works again"), 1);
+    EXPECT_EQ(CountLogged("The task"), 2);
 }
 
 TEST_F(StoreTest, GemsBuyOnlyWhatIsSoldForGems) {

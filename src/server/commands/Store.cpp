@@ -6,6 +6,7 @@
 
 #include "base/diagnostics/Log.h"
 #include "base/json/JsonDocument.h"
+#include "server/LogText.h"
 #include "server/Payments.h"
 #include "server/Secrets.h"
 #include "server/commands/Accounts.h"
@@ -207,8 +208,8 @@ void GiveVipDays(Call& call, int32_t days) {
     call.Changed("vipStatus");
 }
 
-std::string Describe(const Product& ware, const Money& money) {
-    if (money.gems > 0) return fmt::format("{} gems", money.gems);
+// Describes a product that brings no money.
+std::string Describe(const Product& ware) {
     if (ware.chests > 0) return fmt::format("{} chests", ware.chests);
     return ware.vipDays > 0 ? fmt::format("{} days as a VIP", ware.vipDays) : "a chest";
 }
@@ -223,13 +224,14 @@ int32_t GemsFor(const Shop& shop, int32_t cents) {
     return most;
 }
 
-// Gives the player what they have paid for, even if it is no longer sold. Returns the money in it.
-Money Give(Call& call, const Product& ware) {
+// Gives the player what they have paid for, even if it is no longer sold. The log names the payment.
+void Give(Call& call, const Product& ware, std::string_view payment) {
     const Shop& shop = call.tables.shop;
     Money money = ware.money;
     if (IsDoubled(call, ware)) money.gems *= 2;
     if (ware.id == shop.piggy.ware) money.gems = PayOutPiggyBank(call, GemsFor(shop, ware.cents));
-    if (money.gold + money.gems + money.stars + money.exp > 0) Pay(call, money);
+    const bool isMoney = money.gold + money.gems + money.stars + money.exp > 0;
+    isMoney ? Pay(call, money, payment) : LogReward(call, Describe(ware), payment);
     if (ware.vipDays > 0) GiveVipDays(call, ware.vipDays);
     if (ware.isAdsFree) {
         call.db.Run("UPDATE player SET adsFree = 1 WHERE id = ?1", call.player);
@@ -244,13 +246,12 @@ Money Give(Call& call, const Product& ware) {
     call.Changed("store");
     const WareOnSale* const sold = FindSold(shop, ware.id);
     if (sold && sold->restock == Restock::Event) call.Changed("event");
-    return money;
 }
 
 void GemPayment(Call& call) {
     const Product& ware = FindForSale(call, call.Text("id"), &Product::gems);
     Charge(call, {gems, ware.gems});
-    Give(call, ware);
+    Give(call, ware, fmt::format("{} for {} gems", ware.id, ware.gems));
     TellCompleted(call, call.player, ware.id, "gems", ware.gems);
 }
 
@@ -267,22 +268,19 @@ void ExchangeCurrency(Call& call) {
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }
 
-// Delivers a payment. Without a known player or product it is marked as taken, so as not to block others.
+// Delivers a payment. Without a known player it only counts as taken, because nobody will ever ask for it.
 void TakePayment(Call& call, const Payment& payment) {
     call.db.Run("INSERT INTO takenPayment (number, name) VALUES (?1, ?2)", payment.number, payment.name);
     const auto player = FindPlayer(call, payment.account);
+    if (!player)
+        return base::LogError(fmt::format("payment {}, {}: there is no player {}", payment.number,
+                                          payment.product, LogWord(payment.account)));
     const Product* const ware = call.tables.shop.Find(payment.product);
-    if (!player || !ware) {
-        base::LogError(fmt::format("payment {} can't be given: {} to {}", payment.number, payment.product,
-                                   payment.account));
-        return;
-    }
+    if (!ware) Call::Refuse("the shop's table has no such ware");
     TellCompleted(call, *player, payment.product, payment.store);
     call.Tell(*player, "UpdateAccount", [&](Call& theirs) {
         WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
-        const Money money = Give(theirs, *ware);
-        base::LogInfo(
-            fmt::format("{} payment {}: {}", payment.account, payment.number, Describe(*ware, money)));
+        Give(theirs, *ware, fmt::format("payment {}, {}", payment.number, payment.product));
     });
 }
 
@@ -292,15 +290,50 @@ bool IsTaken(Call& call, const Payment& payment) {
         .has_value();
 }
 
+// Delivers a payment unless that was done before. Returns false if it fails: then nothing has changed.
+bool TryPayment(Call& call, const Payment& payment) {
+    if (IsTaken(call, payment)) return true;
+    Call part(call.world, 0);
+    const auto deliver = [&] {
+        Database::Transaction transaction(call.db);
+        TakePayment(part, payment);
+        transaction.Commit();
+    };
+    const auto report = [&](std::string_view reason) {
+        const std::string what =
+            fmt::format("payment {}, {} for {}", payment.number, payment.product, LogWord(payment.account));
+        if (call.world.failures.Begin(what, reason))
+            base::LogError(fmt::format("{} fails, and is tried again each second: {}", what, reason));
+    };
+    if (!base::Guard(deliver, report)) return false;
+    std::ranges::move(part.pushes, std::back_inserter(call.pushes));
+    return true;
+}
+
+// Tries the payments again that have failed before.
+void RetryPayments(Call& call, const Payments& journal) {
+    std::vector<int64_t> failed;
+    call.db.Each("SELECT number FROM lastPayment WHERE id > 1",
+                 [&](const Row& row) { failed.push_back(row.Number(0)); });
+    for (const Payment& payment : journal.Find(failed))
+        if (TryPayment(call, payment))
+            call.db.Run("DELETE FROM lastPayment WHERE id > 1 AND number = ?1 AND name = ?2", payment.number,
+                        payment.name);
+}
+
 void TakePayments(Call& call) {
+    const Payments journal(call.tables.payments);
+    RetryPayments(call, journal);
     Payment last;
     call.db.Load(std::tie(last.number, last.name), "SELECT number, name FROM lastPayment WHERE id = 1");
-    const std::vector<Payment> payments = Payments(call.tables.payments).After(last);
+    const std::vector<Payment> payments = journal.After(last);
+    if (payments.empty()) return;
+    call.db.Run("INSERT OR REPLACE INTO lastPayment (id, number, name) VALUES (1, ?1, ?2)",
+                payments.back().number, payments.back().name);
     for (const Payment& payment : payments)
-        if (!IsTaken(call, payment)) TakePayment(call, payment);
-    if (!payments.empty())
-        call.db.Run("INSERT OR REPLACE INTO lastPayment (id, number, name) VALUES (1, ?1, ?2)",
-                    payments.back().number, payments.back().name);
+        if (!TryPayment(call, payment))
+            call.db.Run("INSERT INTO lastPayment (number, name) VALUES (?1, ?2)", payment.number,
+                        payment.name);
 }
 
 // Called once the client's store is ready. It has ignored earlier messages about completed purchases.
@@ -339,20 +372,57 @@ ChestContent ReadContent(const std::string& text) {
     return content;
 }
 
-void OfferProcess(Call& call) {
-    const auto id = call.db.Find<std::string>(
-        "DELETE FROM paidChest WHERE rowid = (SELECT min(rowid) FROM paidChest WHERE player = ?1) RETURNING "
-        "ware",
+struct PaidChest {
+    int64_t row = 0;
+    const Product* ware = nullptr;
+};
+
+// Logs a paid chest that can't be opened, with the payments that may have bought it.
+void LogMissingWare(Call& call, const std::string& ware) {
+    const std::string what = fmt::format("{} can't open the paid chest {}", call.player, ware);
+    if (!call.world.failures.Begin(what, "")) return;
+    std::vector<int64_t> numbers;
+    const auto find = [&] {
+        for (const Payment& payment : Payments(call.tables.payments).For(std::to_string(call.player), ware))
+            numbers.push_back(payment.number);
+    };
+    base::Guard(find, [](std::string_view) {});
+    base::LogError(fmt::format("{}, payment {}: the shop's table has no such ware", what,
+                               numbers.empty() ? "unknown" : fmt::format("{}", fmt::join(numbers, " or "))));
+}
+
+// Returns the oldest paid chest that can be opened. If a ware has been renamed or removed, its chests stay in
+// the database until it is back.
+std::optional<PaidChest> FindPaidChest(Call& call) {
+    std::optional<PaidChest> found;
+    std::vector<std::string> missing;
+    call.db.Each(
+        "SELECT rowid, ware FROM paidChest WHERE player = ?1 ORDER BY rowid",
+        [&](const Row& row) {
+            if (found) return;
+            const Product* const ware = call.tables.shop.Find(row.Text(1));
+            if (ware && (ware->chests > 0 || !ware->content.empty()))
+                found = {row.Number(0), ware};
+            else
+                missing.push_back(row.Text(1));
+        },
         call.player);
-    if (!id) Call::Refuse("No paid chest waits");
-    const Product* const ware = call.tables.shop.Find(*id);
-    if (!ware) Call::Refuse("Nobody knows any more what was in the chest");
+    for (const std::string& ware : missing) LogMissingWare(call, ware);
+    return found;
+}
+
+void OfferProcess(Call& call) {
+    const auto chest = FindPaidChest(call);
+    if (!chest) Call::Refuse("No paid chest waits");
+    call.db.Run("DELETE FROM paidChest WHERE rowid = ?1", chest->row);
+    const Product* const ware = chest->ware;
     constexpr int32_t giftBox = 13;
     if (ware->chests == 0) {
         OpenChest(call, giftBox, "Offer", ReadContent(ware->content));
     } else {
         const int64_t left =
-            call.db.Find("SELECT count(*) FROM paidChest WHERE player = ?1 AND ware = ?2", call.player, *id)
+            call.db
+                .Find("SELECT count(*) FROM paidChest WHERE player = ?1 AND ware = ?2", call.player, ware->id)
                 .value_or(0);
         const int32_t current = ware->chests - static_cast<int32_t>(left % ware->chests);
         OpenChest(call, ware->chestType, "Offer", {.group = {current, ware->chests}});
@@ -383,9 +453,7 @@ void CountDeed(Call& call, Deed deed, int64_t) {
 
 }  // namespace
 
-bool HasPaidChest(Call& call) {
-    return call.db.Find("SELECT rowid FROM paidChest WHERE player = ?1 LIMIT 1", call.player).has_value();
-}
+bool HasPaidChest(Call& call) { return FindPaidChest(call).has_value(); }
 
 void WriteEventWares(Call& call, JsonWriter& writer) {
     const auto& shelves = call.tables.shop.shelves;
@@ -416,6 +484,8 @@ const Family store{
          "CREATE TABLE takenPayment (number INTEGER NOT NULL, name TEXT NOT NULL, "
          "PRIMARY KEY (number, name))",
          "INSERT INTO takenPayment (number, name) SELECT number, '' FROM payment", "DROP TABLE payment",
+         // Row 1 is the newest payment that was read. The other rows are payments that failed and are tried
+         // again.
          "CREATE TABLE lastPayment (id INTEGER PRIMARY KEY, number INTEGER NOT NULL, name TEXT NOT NULL)",
          // The number of the last winter event before the purchase.
          "ALTER TABLE boughtWare ADD COLUMN winter INTEGER NOT NULL DEFAULT 0",
