@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <charconv>
 #include <functional>
 #include <stdexcept>
 
@@ -10,258 +11,316 @@
 #include "base/json/JsonDocument.h"
 #include "base/json/JsonExtensions.h"
 #include "base/serialization/Compressor.h"
+#include "base/text/ParseNumber.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
+#include "battle/combat/abilities/GlobalAbilityEnum.h"
 #include "battle/levels/HeroesLocation.h"
 #include "battle/playing/BattleRecord.h"
+#include "server/Family.h"
+#include "server/TableReader.h"
 
 namespace server {
 
-using base::JsonValue;
+using battle::GameType;
+using battle::GlobalAbilityEnum;
+using battle::HeroEnum;
+namespace HeroUtils = battle::HeroUtils;
 
 namespace {
 
-Money ReadMoney(const JsonValue& data) {
-    Money money;
-    GetInt(data, "gold", money.gold);
-    GetInt(data, "gems", money.gems);
-    GetInt(data, "stars", money.stars);
-    GetInt(data, "exp", money.exp);
-    return money;
-}
-
-Price ReadPrice(const JsonValue& data) { return {data["t"].AsInt(), data["v"].AsInt()}; }
-
-template <class T, class Read>
-std::vector<T> ReadList(const JsonValue& data, const Read& read) {
-    std::vector<T> list;
-    GetArray(data, [&](JsonValue entry) { list.push_back(read(entry)); });
-    return list;
-}
-
-template <class T, class Read>
-std::vector<std::pair<std::string, T>> ReadMap(const JsonValue& data, const Read& read) {
-    std::vector<std::pair<std::string, T>> map;
-    for (const auto [name, value] : data.Members()) map.emplace_back(name, read(value));
-    return map;
-}
-
-Supply ReadSupply(const JsonValue& data) {
-    Supply supply{data["most"].AsInt(), data["returnSeconds"].AsLong()};
-    if (const auto price = data.Find("price")) supply.price = ReadPrice(*price);
-    if (supply.returnSeconds <= 0) throw std::runtime_error("something takes no time to come back");
-    return supply;
-}
-
-std::string ToText(const JsonValue& data) {
-    base::JsonWriter writer;
-    CopyValue(writer, data);
-    return writer.ToString();
-}
-
-HeroRow ReadHero(const JsonValue& data) {
-    const std::string name(data["hero"].AsString());
-    HeroRow hero{battle::HeroEnum::Unknown};
-    GetInt(data, "level", hero.startLevel);
-    GetInt(data, "tower", hero.tower);
-    GetInt(data, "challenge", hero.challenge);
-    GetInt(data, "cards", hero.cards);
-    if (!battle::HeroUtils::TryParseType(name, hero.type) ||
-        !battle::CharactersSettings::GetLocalCharacterSettings(name))
-        throw std::runtime_error("there is no hero " + name);
-    return hero;
-}
-
-void ReadAccount(const JsonValue& data, Tables& tables) {
-    tables.start = ReadMoney(data["start"]);
-    tables.heroes = ReadList<HeroRow>(data["heroes"], ReadHero);
-    tables.heroExp = ReadList<int32_t>(data["heroExp"], [](JsonValue exp) { return exp.AsInt(); });
-    if (tables.heroExp.empty()) throw std::runtime_error("heroes have no levels");
-    tables.heroPrices = ReadList<Price>(data["heroPrices"], ReadPrice);
-    if (tables.heroPrices.size() != tables.heroExp.size())
-        throw std::runtime_error("each level of a hero has its cards and its price");
-    tables.heroSkins =
-        ReadList<std::string>(data["heroSkins"], [](JsonValue skin) { return std::string(skin.AsString()); });
-    tables.levels = ReadList<PlayerLevel>(data["levels"], [](JsonValue level) {
-        const Money money = ReadMoney(level);
-        return PlayerLevel{money.exp, money.gold, money.gems};
-    });
-    for (const PlayerLevel& level : tables.levels)
-        if (level.exp <= 0) throw std::runtime_error("a player's level takes no experience");
-    tables.shared =
-        ReadMap<std::string>(data["shared"], [](JsonValue value) { return std::string(value.AsString()); });
-    tables.activities = ReadMap<int32_t>(data["activities"], [](JsonValue value) { return value.AsInt(); });
-    tables.leastVersion = data["leastVersion"].AsString();
-    tables.newestVersion = data["newestVersion"].AsString();
-    tables.updateAddress = data["updateAddress"].AsString();
-    tables.newVersionGems = data["newVersionGems"].AsInt();
-    tables.gemsToGold = data["gemsToGold"].AsInt();
-    tables.energyX3 = ReadPrice(data["energyX3"]);
-}
+// Names that only the client or commands explain.
+BOOST_DEFINE_ENUM_CLASS(Activity, OPEN_ARENA, OPEN_SURVIVAL, OPEN_BALOON, OPEN_TOWER_COINS, OPEN_CLANS,
+                        LOCK_SHOP, OPEN_TALENTS)
+BOOST_DEFINE_ENUM_CLASS(AdName, freeExp, freeGold, freeChest, starChest, freeClanStar, freeSurvivalLife,
+                        freeClanBossFight)
+BOOST_DEFINE_ENUM_CLASS(GiftType, EXP, GOLD, GOLD_BIG, GEMS, GEMS_BIG, STARS, STARS_BIG, CHEST)
+BOOST_DEFINE_ENUM_CLASS(PassReward, GOLD, GEMS, STARS, EXP, CHEST, ABILITY)
+BOOST_DEFINE_ENUM_CLASS(Setting, useRUStore, dataCenter, locFile, inventorySkins, useClanInvite,
+                        useNameValidation, socialLinksEnabled, useTranslator, updateVersion, updateMessage,
+                        url_iOS, url_Android, zendeskURL, zendeskAppID, zendeskClientID, zendeskIdField,
+                        appsFlyerHost, discountName, zipLimit, multithreading, starterOffer, selfAdDuration,
+                        speedAutoMinLevel, selfAdPeriod, hintUpgrade, hintBaloon, defaultDTS, showBossEvent)
+BOOST_DEFINE_ENUM_CLASS(Shelf, gems, campaign, daily, starter, banner, ads, prices, piggy, event)
+BOOST_DEFINE_ENUM_CLASS(ShelfView, currency, starter, vip, upgrade, upgrade_195, chests)
 
 struct Level {
     std::string packed;
     std::shared_ptr<battle::QuestInfo> info;
 };
 
-// Reads and compresses a level. If the file contains a whole battle record, only its level is used.
-Level ReadLevel(const JsonValue& data, const std::filesystem::path& levels, battle::GameType mode) {
-    const std::string name(data["level"].AsString());
-    std::string text = base::ReadFile((levels / (name + ".json")).string());
-    const auto record = battle::ReadBattleRecord(text, name);
-    if (record->questType != mode)
-        throw std::runtime_error(fmt::format("{} is no level of the mode {}", name, base::EnumName(mode)));
-    const base::JsonDocument document(text);
-    if (const auto level = document.Root().Find(battle::ReplayInfo::QuestInfoKey)) text = ToText(*level);
-    return {base::Compressor::CompressToString(text), record->questInfo};
+// ---- Checks of single values, for TableReader.
+
+constexpr auto AnyNumber = [](const TableReader&, int32_t) {};
+
+// In percent. All heroes have 100 from the start.
+constexpr auto AbilityPower = AtLeast<101>;
+
+constexpr auto NotFree = [](const TableReader& in, const Price& price) {
+    if (price.value == 0) in.Refuse("the price is 0");
+};
+
+template <class E>
+constexpr auto NameOf = [](const TableReader& in, const std::string& name) { in.ToEnum<E>(name); };
+
+// Returns a check whether some table has what a value refers to.
+template <class Find>
+constexpr auto Known(const char* kind, Find find) {
+    return [=](const TableReader& in, const auto& value) {
+        in.CheckLater(fmt::format("{} is no {}", in.Text(), kind),
+                      [=](const Tables& tables) { return find(tables, value); });
+    };
+}
+
+constexpr auto KnownTower = Known("tower", [](const Tables& tables, int32_t tower) {
+    return tower > 0 && tower <= std::ssize(tables.campaign.towers);
+});
+// For offers: from the start with 0, and after the last tower with one more than there are.
+constexpr auto KnownTowerOrEnd = Known("tower", [](const Tables& tables, int32_t tower) {
+    return tower >= 0 && tower <= std::ssize(tables.campaign.towers) + 1;
+});
+constexpr auto KnownChallenge = Known("challenge", [](const Tables& tables, int32_t challenge) {
+    return challenge > 0 && challenge <= std::ssize(tables.campaign.challenges);
+});
+constexpr auto KnownChest = Known("kind of chest", [](const Tables& tables, int32_t type) {
+    return std::ranges::count(tables.chests, type, &ChestKind::type) > 0;
+});
+constexpr auto KnownProduct = Known(
+    "product", [](const Tables& tables, const std::string& id) { return tables.shop.Find(id) != nullptr; });
+// Of other heroes, players would own cards that no list shows.
+constexpr auto KnownHero = Known("pet, nor a hero of account.json", [](const Tables& tables, HeroEnum hero) {
+    return HeroUtils::GetHeroClass(hero) == battle::HeroClassEnum::Pet ||
+           std::ranges::count(tables.heroes, hero, &HeroRow::type) > 0;
+});
+constexpr auto Fighter = [](const TableReader& in, HeroEnum hero) {
+    if (!std::ranges::count(HeroUtils::InventoryHeroes(), hero)) in.Refuse(in.Text() + " is no hero");
+};
+
+// ---- Checks of lists.
+
+template <class T>
+void CheckFilled(std::string_view name, const std::vector<T>& list) {
+    if (list.empty()) throw std::runtime_error(fmt::format("\"{}\" is empty", name));
+}
+
+// Refuses two entries of the same name or number, because only the first one would ever be found.
+template <class T, class Id>
+void CheckIds(std::string_view name, const std::vector<T>& list, Id id) {
+    for (const T& entry : list)
+        if (std::ranges::count(list, std::invoke(id, entry), id) > 1)
+            throw std::runtime_error(fmt::format("\"{}\" has {} twice", name, std::invoke(id, entry)));
+}
+
+}  // namespace
+
+// ---- The members of each struct. TableReader finds these functions by the type.
+
+static void Fields(TableReader& in, Money& money) {
+    in.Maybe("gold", money.gold)
+        .Maybe("gems", money.gems)
+        .Maybe("stars", money.stars)
+        .Maybe("exp", money.exp);
+}
+
+static void Fields(TableReader& in, Price& price) {
+    in("t", price.currency, Between<0, 2>)("v", price.value);
+}
+
+static void Fields(TableReader& in, Range& range) {
+    in(0, range.min)(1, range.max);
+    if (range.max < range.min) throw std::runtime_error("a range goes from low to high");
+}
+
+static void Fields(TableReader& in, MedalRow& row) {
+    in(0, row.from, AtLeast<1>)(1, row.to)(2, row.medals);
+    if (row.to < row.from) throw std::runtime_error("the last place comes before the first");
+}
+
+static void Fields(TableReader& in, Supply& supply) {
+    in("most", supply.most)("returnSeconds", supply.returnSeconds, AtLeast<1>);
+}
+
+// A supply of which players can buy more.
+static void ReadSoldSupply(TableReader& in, Supply& supply) {
+    Fields(in, supply);
+    in("price", supply.price, NotFree);
+}
+
+static void Fields(TableReader& in, HeroRow& hero) {
+    in("hero", hero.type, Fighter).Maybe("level", hero.startLevel).Maybe("cards", hero.cards);
+    in.Maybe("tower", hero.tower, KnownTower).Maybe("challenge", hero.challenge, KnownChallenge);
+}
+
+static void Fields(TableReader& in, PlayerLevel& level) {
+    in("exp", level.exp, AtLeast<1>).Maybe("gold", level.gold).Maybe("gems", level.gems);
+}
+
+static void ReadAccount(TableReader& in, Tables& tables) {
+    in("start", tables.start)("heroes", tables.heroes)("levels", tables.levels);
+    in("heroExp", tables.heroExp)("heroPrices", tables.heroPrices);
+    in("heroSkins", tables.heroSkins, [](const TableReader& in, const std::string& people) {
+        if (!base::EnumFromName<HeroEnum>(people + "Knight")) in.Refuse("there are no heroes " + people);
+    });
+    in("shared", [&](TableReader& in) {
+        in.Members<Setting>([&](Setting setting, TableReader& in) {
+            in.Read(tables.shared.emplace_back(base::EnumName(setting), "").second);
+        });
+    });
+    in("activities", [&](TableReader& in) {
+        in.Members<Activity>([&](Activity activity, TableReader& in) {
+            in.Read(tables.activities.emplace_back(base::EnumName(activity), 0).second);
+        });
+    });
+    in("leastVersion", tables.leastVersion)("newestVersion", tables.newestVersion);
+    in("updateAddress", tables.updateAddress)("newVersionGems", tables.newVersionGems);
+    in("gemsToGold", tables.gemsToGold, AtLeast<1>)("energyX3", tables.energyX3, NotFree);
+    CheckFilled("heroes", tables.heroes);
+    CheckIds("heroes", tables.heroes, [](const HeroRow& hero) { return base::EnumName(hero.type); });
+    CheckFilled("heroExp", tables.heroExp);
+    if (tables.heroPrices.size() != tables.heroExp.size())
+        throw std::runtime_error("each level of a hero has its cards and its price");
+    if (IsOlder(tables.newestVersion, tables.leastVersion))
+        throw std::runtime_error("leastVersion is above newestVersion, so nobody could play");
+}
+
+// Reads and compresses the level that the table names. If its file contains a whole battle record, only the
+// level is used.
+static Level ReadLevel(TableReader& in, GameType mode) {
+    Level level;
+    in("level", [&](TableReader& in) {
+        std::string name;
+        in.Read(name);
+        std::string text = base::ReadFile((in.Levels() / (name + ".json")).string());
+        const auto record = battle::ReadBattleRecord(text, name);
+        if (record->questType != mode)
+            throw std::runtime_error(
+                fmt::format("{} is no level of the mode {}", name, base::EnumName(mode)));
+        const base::JsonDocument document(text);
+        if (const auto found = document.Root().Find(battle::ReplayInfo::QuestInfoKey)) text = ToText(*found);
+        level = {base::Compressor::CompressToString(text), record->questInfo};
+    });
+    return level;
 }
 
 // Returns the level's public part. It is generated anew, because hand-written levels may lack it.
-std::string ReadPublicPart(battle::QuestInfo& level) {
+static std::string ReadPublicPart(battle::QuestInfo& level) {
     base::JsonWriter writer;
     WriteObject(writer, [&] { level.Serialize(writer); });
     const base::JsonDocument document(writer.ToString());
     return ToText(document.Root()["public"]);
 }
 
-QuestLevel ReadQuestLevel(const JsonValue& data, const std::filesystem::path& levels) {
-    const Level level = ReadLevel(data, levels, battle::GameType::campaign);
-    return {level.packed, ReadPublicPart(*level.info), data["gold"].AsInt(), data["exp"].AsInt()};
+static void Fields(TableReader& in, QuestLevel& quest) {
+    const Level level = ReadLevel(in, GameType::campaign);
+    quest.level = level.packed;
+    quest.publicPart = ReadPublicPart(*level.info);
+    in("gold", quest.gold)("exp", quest.exp);
 }
 
-Tower ReadTower(const JsonValue& data, const std::filesystem::path& levels) {
-    Tower tower{.quest = ReadQuestLevel(data, levels)};
-    GetInt(data, "starsForOpen", tower.starsForOpen);
-    GetInt(data, "keys", tower.keys);
-    GetInt(data, "coins", tower.coins);
-    GetString(data, "rateUs", tower.rateUs);
-    return tower;
+static void Fields(TableReader& in, Tower& tower) {
+    Fields(in, tower.quest);
+    in.Maybe("starsForOpen", tower.starsForOpen).Maybe("keys", tower.keys).Maybe("coins", tower.coins);
+    in.Maybe("rateUs", tower.rateUs);
 }
 
-void ReadCampaign(const JsonValue& data, const std::filesystem::path& levels, Campaign& campaign) {
-    campaign.towers =
-        ReadList<Tower>(data["towers"], [&](JsonValue tower) { return ReadTower(tower, levels); });
-    campaign.challenges = ReadList<Challenge>(data["challenges"], [&](JsonValue entry) {
-        return Challenge{ReadQuestLevel(entry, levels), entry["tower"].AsInt()};
+static void Fields(TableReader& in, Challenge& challenge) {
+    Fields(in, challenge.quest);
+    in("tower", challenge.tower, KnownTower);
+}
+
+static void Fields(TableReader& in, Gate& gate) { in("id", gate.id)("starsForOpen", gate.starsForOpen); }
+
+static void Fields(TableReader& in, Boss& boss) {
+    in("name", boss.name, [](const TableReader& in, const std::string& name) {
+        if (!battle::CharactersSettings::GetLocalCharacterSettings(name)) in.Refuse("there is no " + name);
     });
-    campaign.gates = ReadList<Gate>(data["gates"], [](JsonValue gate) {
-        return Gate{std::string(gate["id"].AsString()), gate["starsForOpen"].AsInt()};
+    in("tower", boss.tower, KnownTower)("chest", boss.chest, KnownChest);
+}
+
+static void Fields(TableReader& in, Campaign& campaign) {
+    in("towers", campaign.towers)("challenges", campaign.challenges)("gates", campaign.gates);
+    in("bosses", campaign.bosses)("coinSeconds", campaign.coinSeconds, AtLeast<1>);
+    CheckFilled("towers", campaign.towers);
+    CheckIds("gates", campaign.gates, &Gate::id);
+}
+
+static void Fields(TableReader& in, Adventure::Chest& chest) {
+    in("stars", chest.stars, AtLeast<1>)("type", chest.type, KnownChest);
+}
+
+static void Fields(TableReader& in, Adventure& adventure) {
+    in("difficulty", adventure.difficulty, AnyNumber)("levels", adventure.levels)("chests", adventure.chests);
+}
+
+static void Fields(TableReader& in, TaskKind& task) {
+    in("name", task.name, NameOf<TaskName>)("required", task.required, AtLeast<1>)("reward", task.reward);
+    in.Maybe("bonus", task.bonus, AtLeast<1>);
+}
+
+static void Fields(TableReader& in, Gift& gift) {
+    in("type", gift.type, NameOf<GiftType>)("value", gift.value, AtLeast<1>);
+    if (gift.type == "CHEST") in("chest", gift.chest, KnownChest);
+}
+
+static void Fields(TableReader& in, ChestKind::Ability& ability) {
+    in("chance", ability.chance, Between<1, 100>)("quality", ability.quality, Between<0, 5>);
+}
+
+static void Fields(TableReader& in, ChestKind& chest) {
+    in("type", chest.type)("heroes", chest.heroes)("price", chest.price);
+    in("gold", chest.gold)("exp", chest.exp).Maybe("abilities", chest.abilities);
+}
+
+static void ReadChests(TableReader& in, Tables& tables) {
+    // Chests that players only win have the price 0.
+    const auto isSold = [&](const TableReader& in, int32_t type) {
+        KnownChest(in, type);
+        for (const ChestKind& chest : tables.chests)
+            if (chest.type == type && chest.price.value == 0)
+                in.Refuse(fmt::format("players can buy chest {}, but its price is 0", type));
+    };
+    const auto isSoldForStars = [&](const TableReader& in, int32_t type) {
+        constexpr int32_t stars = 2;
+        isSold(in, type);
+        for (const ChestKind& chest : tables.chests)
+            if (chest.type == type && chest.price.currency != stars)
+                in.Refuse(fmt::format("chest {} doesn't cost stars", type));
+    };
+    in("chests", tables.chests);
+    in("starChests", tables.starChests, isSoldForStars)("shopChests", tables.shopChests, isSold);
+    in("keys", [&](TableReader& in) {
+        ReadSoldSupply(in, tables.keys.supply);
+        in("recommended", tables.keys.recommended);
     });
-    campaign.bosses = ReadList<Boss>(data["bosses"], [](JsonValue boss) {
-        return Boss{std::string(boss["name"].AsString()), boss["tower"].AsInt(), boss["chest"].AsInt()};
+    CheckIds("chests", tables.chests, &ChestKind::type);
+    CheckFilled("starChests", tables.starChests);
+}
+
+static void Fields(TableReader& in, BonusLevel& bonus) {
+    bonus.level = ReadLevel(in, GameType::bonus).packed;
+    in("difficulty", bonus.difficulty)("gold", bonus.gold);
+}
+
+static void Fields(TableReader& in, Bonuses& bonuses) {
+    in("slots", bonuses.slots)("levels", bonuses.levels);
+    in.Maybe("chest", [&](TableReader& in) {
+        in("period", bonuses.chestPeriod, AtLeast<1>)("type", bonuses.chest, KnownChest);
     });
-    campaign.coinSeconds = data["coinSeconds"].AsLong();
-    if (campaign.towers.empty()) throw std::runtime_error("there is no tower");
-    if (campaign.coinSeconds <= 0) throw std::runtime_error("coins take no time to come back");
-}
-
-Adventure ReadAdventure(const JsonValue& data, const std::filesystem::path& levels) {
-    return {.difficulty = data["difficulty"].AsInt(),
-            .levels = ReadList<QuestLevel>(data["levels"],
-                                           [&](JsonValue level) { return ReadQuestLevel(level, levels); }),
-            .chests = ReadList<Adventure::Chest>(data["chests"], [](JsonValue chest) {
-                return Adventure::Chest{chest["stars"].AsInt(), chest["type"].AsInt()};
-            })};
-}
-
-TaskKind ReadTask(const JsonValue& data) {
-    TaskKind task{.name = std::string(data["name"].AsString()),
-                  .required = data["required"].AsInt(),
-                  .reward = ReadMoney(data["reward"])};
-    GetInt(data, "bonus", task.bonus);
-    return task;
-}
-
-Range ReadRange(const JsonValue& data) {
-    const Range range{data[0].AsInt(), data[1].AsInt()};
-    if (range.min < 0 || range.max < range.min) throw std::runtime_error("a range goes from low to high");
-    return range;
-}
-
-ChestKind ReadChest(const JsonValue& data) {
-    ChestKind chest{.type = data["type"].AsInt(),
-                    .heroes = data["heroes"].AsInt(),
-                    .price = ReadPrice(data["price"]),
-                    .gold = ReadRange(data["gold"]),
-                    .exp = ReadRange(data["exp"])};
-    GetArray(data, "abilities", [&](JsonValue ability) {
-        const int32_t quality = ability["quality"].AsInt();
-        if (quality < 0 || quality > 5) throw std::runtime_error("abilities have a quality from 0 to 5");
-        chest.abilities.push_back({ability["chance"].AsInt(), quality});
-    });
-    return chest;
-}
-
-void ReadChests(const JsonValue& data, Tables& tables) {
-    tables.chests = ReadList<ChestKind>(data["chests"], ReadChest);
-    const auto readKind = [](JsonValue type) { return type.AsInt(); };
-    tables.starChests = ReadList<int32_t>(data["starChests"], readKind);
-    tables.shopChests = ReadList<int32_t>(data["shopChests"], readKind);
-    if (tables.starChests.empty()) throw std::runtime_error("stars buy no chest");
-    tables.keys = {ReadSupply(data["keys"]), data["keys"]["recommended"].AsInt()};
-}
-
-// Checks that each chest given by any table exists exactly once.
-void CheckChests(const Tables& tables) {
-    std::vector<int32_t> given = tables.starChests;
-    given.insert(given.end(), tables.shopChests.begin(), tables.shopChests.end());
-    for (const Boss& boss : tables.campaign.bosses) given.push_back(boss.chest);
-    for (const Adventure::Chest& chest : tables.adventure.chests) given.push_back(chest.type);
-    if (tables.bonuses.chestPeriod > 0) given.push_back(tables.bonuses.chest);
-    for (const Product& ware : tables.shop.wares)
-        if (ware.chests > 0) given.push_back(ware.chestType);
-    for (const League& league : tables.duels.leagues) given.push_back(league.chest);
-    for (const PassStep& step : tables.duels.pass)
-        if (step.chest) given.push_back(*step.chest);
-    for (const Survival::Stage& stage : tables.survival.stages)
-        for (const battle::CheckpointInfo& checkpoint : stage.info.checkpointsInfoChests)
-            given.push_back(checkpoint.chest);
-    for (const Tournament* tournament : {&tables.starsTournament, &tables.survivalTournament})
-        for (const Prize& prize : tournament->prizes)
-            if (prize.chest) given.push_back(*prize.chest);
-    for (const EventShop* event : {&tables.winterEvent, &tables.survivorsEvent})
-        for (const Ware& ware : event->shop) given.push_back(ware.chest);
-    for (const CupKind& cup : tables.cups)
-        if (cup.chest) given.push_back(*cup.chest);
-    for (const AdBonus& bonus : tables.adBonuses) {
-        const base::JsonDocument more(bonus.more);
-        if (const auto chest = more.Root().Find("chest")) given.push_back(chest->AsInt());
-    }
-    for (const int32_t type : given)
-        if (std::ranges::count(tables.chests, type, &ChestKind::type) != 1)
-            throw std::runtime_error(fmt::format("There has to be one chest {}", type));
-}
-
-void CheckHeroes(const Tables& tables) {
-    for (const HeroRow& hero : tables.heroes)
-        if (hero.tower > std::ssize(tables.campaign.towers) ||
-            hero.challenge > std::ssize(tables.campaign.challenges))
-            throw std::runtime_error(
-                fmt::format("There is no tower for the hero {}", base::EnumName(hero.type)));
-}
-
-void ReadBonuses(const JsonValue& data, const std::filesystem::path& levels, Bonuses& bonuses) {
-    bonuses.slots = ReadSupply(data["slots"]);
-    bonuses.levels = ReadList<BonusLevel>(data["levels"], [&](JsonValue entry) {
-        return BonusLevel{ReadLevel(entry, levels, battle::GameType::bonus).packed,
-                          entry["difficulty"].AsInt(), entry["gold"].AsInt()};
-    });
-    if (bonuses.levels.empty()) throw std::runtime_error("there is no level");
-    if (const auto chest = data.Find("chest")) {
-        bonuses.chestPeriod = (*chest)["period"].AsInt();
-        bonuses.chest = (*chest)["type"].AsInt();
-    }
+    CheckFilled("levels", bonuses.levels);
 }
 
 // Writes a stage's checkpoints. Each brings gold. Rollbacks bring more, and the last one ends the stage.
-Survival::Stage ReadStage(const JsonValue& rollbacks, int32_t gold) {
+static Survival::Stage ReadStage(TableReader& in, int32_t gold) {
     base::JsonWriter writer;
     int32_t last = 0;
     WriteObject(writer, [&] {
         WriteArray(writer, "checkpoints", [&] {
             WriteObject(writer, [&] { WriteProperty(writer, "cp", 0); });
-            GetArray(rollbacks, [&](JsonValue rollback) {
-                const int32_t checkpoint = rollback["cp"].AsInt();
+            in.Each([&](TableReader& in) {
+                int32_t checkpoint = 0, stars = 0, gems = 0;
+                std::optional<int32_t> chest;
+                in("cp", checkpoint).Maybe("stars", stars).Maybe("gems", gems);
+                in.Maybe("chest", chest, KnownChest);
                 if (checkpoint <= last) throw std::runtime_error("the rollbacks have to rise");
                 while (++last < checkpoint) {
                     WriteObject(writer, [&] {
@@ -270,10 +329,7 @@ Survival::Stage ReadStage(const JsonValue& rollbacks, int32_t gold) {
                     });
                 }
                 WriteObject(writer, [&] {
-                    for (const auto [name, value] : rollback.Members()) {
-                        writer.Name(name);
-                        CopyValue(writer, value);
-                    }
+                    WriteMembers(writer, in.Text());
                     WriteProperty(writer, "gold", gold);
                     WriteProperty(writer, "rollback", true);
                 });
@@ -285,305 +341,302 @@ Survival::Stage ReadStage(const JsonValue& rollbacks, int32_t gold) {
     return {writer.ToString(), battle::SurvivalInfo(document.Root())};
 }
 
-Survival ReadSurvival(const JsonValue& data, const std::filesystem::path& levels) {
-    Survival survival{.level = ReadLevel(data, levels, battle::GameType::survival).packed,
-                      .lives = ReadSupply(data["lives"]),
-                      .continuePrice = ReadPrice(data["continuePrice"]),
-                      .continues = data["continues"].AsInt(),
-                      .stages = ReadList<Survival::Stage>(data["stages"], [&](JsonValue stage) {
-                          return ReadStage(stage, data["gold"].AsInt());
-                      })};
+static void Fields(TableReader& in, Survival& survival) {
+    int32_t gold = 0;
+    survival.level = ReadLevel(in, GameType::survival).packed;
+    in("lives", [&](TableReader& in) { ReadSoldSupply(in, survival.lives); });
+    in("continues", survival.continues)("continuePrice", survival.continuePrice, NotFree)("gold", gold);
+    in("stages", [&](TableReader& in) {
+        in.Each([&](TableReader& in) { survival.stages.push_back(ReadStage(in, gold)); });
+    });
     if (survival.stages.size() != 7) throw std::runtime_error("there are six stages, and the seasons");
-    return survival;
 }
 
-MedalRow ReadMedalRow(const JsonValue& data) { return {data[0].AsInt(), data[1].AsInt(), data[2].AsInt()}; }
-
-Prize ReadPrize(const JsonValue& data) {
-    Prize prize{.money = ReadMoney(data), .shown = ToText(data)};
-    if (const auto chest = data.Find("chest")) prize.chest = (*chest)["type"].AsInt();
-    return prize;
+static void Fields(TableReader& in, Prize& prize) {
+    in.Maybe("chest", [&](TableReader& in) {
+        int32_t shown = 0;
+        in("type", prize.chest, KnownChest)("value", shown, AtLeast<1>);
+    });
+    if (!prize.chest) Fields(in, prize.money);
+    prize.shown = in.Text();
 }
 
-Tournament ReadTournament(const JsonValue& data) {
-    Tournament tournament;
-    tournament.prizes = ReadList<Prize>(data["rewards"], ReadPrize);
-    GetInt(data, "level", tournament.level);
-    GetArray(data, "medals", [&](JsonValue row) { tournament.medals.push_back(ReadMedalRow(row)); });
-    return tournament;
+static void Fields(TableReader& in, Tournament& tournament) {
+    in.Maybe("level", tournament.level)("rewards", tournament.prizes).Maybe("medals", tournament.medals);
 }
 
 // Reads heroes of the same level, written as [name, x, y] or [name, x, y, ability power].
-battle::Configs ReadSquad(const JsonValue& data) {
-    battle::Configs squad;
-    GetArray(data["heroes"], [&](JsonValue entry) {
-        const std::string name(entry[0].AsString());
-        // A separate id, because the ids of the player's own heroes are their names.
-        auto hero = std::make_shared<battle::EntityConfig>(name, data["level"].AsInt(),
-                                                           fmt::format("rival{}", squad.Count()));
-        hero->position = {entry[1].AsInt(), entry[2].AsInt()};
-        if (entry.Count() > 3) hero->AbilityPower = entry[3].AsInt();
-        if (!battle::HeroUtils::IsHero(*hero)) throw std::runtime_error("there is no hero " + name);
-        const auto& area = battle::HeroesLocation::startArea1;
-        if (!battle::HeroesLocation::CanLocateCharacter(area, *hero, hero->position, squad))
-            throw std::runtime_error("there is no room for " + name);
-        squad.Add(std::move(hero));
+static void Fields(TableReader& in, battle::Configs& squad) {
+    int32_t level = 0;
+    in("level", level)("heroes", [&](TableReader& in) {
+        in.Each([&](TableReader& in) {
+            HeroEnum type{};
+            int32_t x = 0, y = 0;
+            in(0, type, Fighter)(1, x, AnyNumber)(2, y, AnyNumber);
+            // A separate id, because the ids of the player's own heroes are their names.
+            auto hero = std::make_shared<battle::EntityConfig>(base::EnumName(type), level,
+                                                               fmt::format("rival{}", squad.Count()));
+            hero->position = {x, y};
+            in.Maybe(3, hero->AbilityPower);
+            const auto& area = battle::HeroesLocation::startArea1;
+            if (!battle::HeroesLocation::CanLocateCharacter(area, *hero, hero->position, squad))
+                throw std::runtime_error("there is no room for this hero");
+            squad.Add(std::move(hero));
+        });
     });
-    return squad;
 }
 
-League ReadLeague(const JsonValue& data) {
-    League league{.minRating = data["rating"][0].AsInt(),
-                  .maxRating = data["rating"][1].AsInt(),
-                  .chest = data["chest"].AsInt(),
-                  .battles = data["battles"].AsInt(),
-                  .reward = ReadMoney(data["reward"]),
-                  .squads = ReadList<battle::Configs>(data["squads"], ReadSquad)};
-    if (!GetEnumValue(data["league"], league.type) || league.squads.empty())
-        throw std::runtime_error("a league has no name or no squads");
-    return league;
+static void Fields(TableReader& in, League& league) {
+    in("league", league.type)("rating",
+                              [&](TableReader& in) { in(0, league.minRating)(1, league.maxRating); });
+    in("chest", league.chest, KnownChest)("battles", league.battles, AtLeast<1>);
+    in("reward", league.reward)("squads", league.squads);
+    CheckFilled("squads", league.squads);
 }
 
-PassStep ReadPassStep(const JsonValue& data) {
-    PassStep step{.rating = data["rating"].AsInt(), .shown = ToText(data)};
-    const std::string_view type = data["rewardType"].AsString();
-    const int32_t count = GetInt(data, "count", int32_t{0});
-    constexpr std::pair<std::string_view, int32_t Money::*> kinds[] = {
-        {"GOLD", &Money::gold}, {"GEMS", &Money::gems}, {"STARS", &Money::stars}, {"EXP", &Money::exp}};
-    if (type == "CHEST") {
-        step.chest = data["chestType"].AsInt();
-    } else if (type == "ABILITY") {
-        step.abilityPower = data["abilityQuality"].AsInt();
-    } else {
-        const auto kind = std::ranges::find(kinds, type, [](const auto& entry) { return entry.first; });
-        if (kind == std::end(kinds) || count <= 0)
-            throw std::runtime_error("a step of the pass brings nothing");
-        step.money.*kind->second = count;
-    }
-    return step;
+static void Fields(TableReader& in, PassStep& step) {
+    constexpr int32_t Money::*amounts[] = {&Money::gold, &Money::gems, &Money::stars, &Money::exp};
+    battle::LeagueType league{};
+    PassReward reward{};
+    in("league", league)("rating", step.rating)("rewardType", reward);
+    if (reward == PassReward::CHEST)
+        in("chestType", step.chest, KnownChest);
+    else if (reward == PassReward::ABILITY)
+        in("abilityQuality", step.abilityPower, AbilityPower);
+    else
+        in("count", step.money.*amounts[static_cast<size_t>(reward)], AtLeast<1>);
+    step.shown = in.Text();
 }
 
-Duels ReadDuels(const JsonValue& data) {
-    Duels duels{.resetPrice = ReadPrice(data["reset"]["price"]),
-                .resetSeconds = data["reset"]["seconds"].AsLong(),
-                .chestPrice = data["chestPrice"].AsInt(),
-                .rating = ReadList<int32_t>(data["rating"], [](JsonValue rating) { return rating.AsInt(); }),
-                .starGold = data["gold"]["star"].AsInt(),
-                .leagueGold = data["gold"]["league"].AsInt(),
-                .masterRating = data["master"]["rating"].AsInt(),
-                .masterGems = data["master"]["gems"].AsInt(),
-                .medals = ReadList<MedalRow>(data["medals"], ReadMedalRow),
-                .pass = ReadList<PassStep>(data["pass"], ReadPassStep),
-                .leagues = ReadList<League>(data["leagues"], ReadLeague)};
+static void Fields(TableReader& in, Duels& duels) {
+    in("reset",
+       [&](TableReader& in) { in("price", duels.resetPrice)("seconds", duels.resetSeconds, AtLeast<1>); });
+    in("chestPrice", duels.chestPrice, AtLeast<1>)("rating", duels.rating, AnyNumber);
+    in("gold", [&](TableReader& in) { in("star", duels.starGold)("league", duels.leagueGold); });
+    in("master",
+       [&](TableReader& in) { in("rating", duels.masterRating, AtLeast<1>)("gems", duels.masterGems); });
+    in("medals", duels.medals)("pass", duels.pass)("leagues", duels.leagues);
     for (size_t i = 0; i < duels.leagues.size(); i++)
         if (static_cast<size_t>(duels.leagues[i].type) != i) throw std::runtime_error("a league is missing");
     if (duels.leagues.size() != base::EnumEntries<battle::LeagueType>.size() || duels.rating.size() != 4)
         throw std::runtime_error("there are 18 leagues, and a rating for 0 to 3 stars");
+    for (size_t i = 1; i < duels.leagues.size(); i++)
+        if (duels.leagues[i].minRating != duels.leagues[i - 1].maxRating)
+            throw std::runtime_error("each league has to begin where the one before it ends");
     // The client divides by the difference of two steps, so it mustn't be 0.
     const auto isHigher = [](const PassStep& step, const PassStep& next) {
         return next.rating <= step.rating;
     };
     if (std::ranges::adjacent_find(duels.pass, isHigher) != duels.pass.end())
         throw std::runtime_error("the steps of the pass have to rise");
-    if (duels.masterRating <= 0) throw std::runtime_error("the reward behind the pass takes no rating");
-    return duels;
 }
 
-TalentKind ReadTalent(const JsonValue& data) {
-    TalentKind talent{.id = std::string(data["id"].AsString())};
-    GetDouble(data, "delta", talent.delta);
-    GetDouble(data, "base", talent.base);
-    GetInt(data, "lockLevel", talent.lockLevel);
-    GetLong(data, "seconds", talent.seconds);
-    if (talent.delta <= 0) throw std::runtime_error("points add nothing to " + talent.id);
-    return talent;
-}
-
-Talents ReadTalents(const JsonValue& data) {
-    Talents talents{
-        .steps = ReadList<int32_t>(data["steps"], [](JsonValue points) { return points.AsInt(); }),
-        .power = data["power"].AsInt(),
-        .price = ReadPrice(data["price"]),
-        .priceStep = data["priceStep"].AsInt(),
-        .kinds = ReadList<TalentKind>(data["talents"], ReadTalent)};
-    if (talents.steps.size() != 5 || std::ranges::min(talents.steps) <= 0)
-        throw std::runtime_error("there are five qualities, and each takes points");
-    return talents;
-}
-
-CupKind ReadCup(const JsonValue& data) {
-    CupKind cup{.name = std::string(data["name"].AsString()), .conditions = {}, .chest = {}};
-    for (const auto [name, required] : data["conditions"].Members())
-        cup.conditions.push_back({std::string(name), required.AsLong()});
-    GetIntValue(data, "chest", [&](int32_t type) { cup.chest = type; });
-    GetBool(data, "isAvatarInside", cup.isAvatarInside);
-    return cup;
-}
-
-Ware ReadWare(const JsonValue& data) {
-    Ware ware{.chest = data["chest"].AsInt(), .price = data["price"].AsInt()};
-    GetInt(data, "count", ware.count);
-    if (const auto drop = data.Find("drop")) ware.drop = ReadMoney(*drop);
-    return ware;
-}
-
-EventShop ReadEvent(const JsonValue& data) {
-    return {data["points"].AsInt(), ReadList<Ware>(data["shop"], ReadWare)};
-}
-
-ClanBoss ReadClanBoss(const JsonValue& data, const std::filesystem::path& levels) {
-    ClanBoss boss{
-        .tickets = ReadSupply(data["tickets"]),
-        .fightSeconds = data["fightSeconds"].AsInt(),
-        .cooldownSeconds = data["cooldownSeconds"].AsInt(),
-        .levels = ReadList<std::string>(
-            data["levels"],
-            [&](JsonValue level) { return ReadLevel(level, levels, battle::GameType::clanBoss).packed; }),
-        .health = data["health"].AsInt(),
-        .growth = data["growth"].AsInt(),
-        .cards =
-            ReadList<ClanBoss::Card>(data["cards"],
-                                     [](JsonValue card) {
-                                         return ClanBoss::Card{card["power"].AsInt(), card["chest"].AsInt()};
-                                     }),
-        .prizes = ReadList<Money>(data["prizes"], ReadMoney)};
-    if (boss.levels.empty() || boss.cards.empty() || boss.prizes.empty())
-        throw std::runtime_error("there is no boss, or nothing to win");
-    if (boss.health <= 0 || boss.growth < 0) throw std::runtime_error("a boss can't be hurt");
-    return boss;
-}
-
-ClanRank ToRank(std::string_view name) {
-    const auto rank = base::EnumFromName<ClanRank>(name);
-    if (!rank) throw std::runtime_error("there is no rank " + std::string(name));
-    return *rank;
-}
-
-std::vector<ClanRank> ReadRanks(const JsonValue& data) {
-    return ReadList<ClanRank>(data, [](JsonValue name) { return ToRank(name.AsString()); });
-}
-
-std::vector<int32_t> ReadRankStars(const JsonValue& data) {
-    std::vector<int32_t> stars(base::EnumEntries<ClanRank>.size());
-    for (const auto [name, count] : data.Members()) stars[static_cast<size_t>(ToRank(name))] = count.AsInt();
-    return stars;
-}
-
-// Ranks that the table doesn't name have no rights.
-std::vector<Clans::Rights> ReadRights(const JsonValue& data) {
-    std::vector<Clans::Rights> rights(base::EnumEntries<ClanRank>.size());
-    for (const auto [name, value] : data.Members()) {
-        rights[static_cast<size_t>(ToRank(name))] = {
-            value["canInvite"].AsBool(), value["canUpdateSettings"].AsBool(), ReadRanks(value["canRankKick"]),
-            ReadRanks(value["canRankUp"]), ReadRanks(value["canRankDown"])};
-    }
-    return rights;
-}
-
-Clans ReadClans(const JsonValue& data) {
-    const JsonValue task = data["task"];
-    Clans clans{.price = ReadPrice(data["price"]),
-                .levels = ReadList<int32_t>(data["levels"], [](JsonValue exp) { return exp.AsInt(); }),
-                .places = ReadRange(data["places"]),
-                .starExp = task["exp"].AsInt(),
-                .stars = task["stars"].AsInt(),
-                .taskReward = ReadMoney(task["reward"]),
-                .tournament = ReadList<Money>(data["tournament"], ReadMoney),
-                .rights = ReadRights(data["rankRules"]),
-                .rankRules = ToText(data["rankRules"]),
-                .rankStars = ReadRankStars(data["rankStars"]),
-                .own = ReadList<Clans::Own>(data["own"], [](JsonValue clan) {
-                    return Clans::Own{std::string(clan["name"].AsString()),
-                                      std::string(clan["emblem"].AsString()),
-                                      std::string(clan["title"].AsString()), clan["level"].AsInt()};
-                })};
-    if (clans.levels.empty() || std::ranges::any_of(clans.levels, [](int32_t exp) { return exp <= 0; }))
-        throw std::runtime_error("a clan's level takes no experience");
-    if (clans.starExp <= 0 || clans.stars <= 0) throw std::runtime_error("a day's task asks for nothing");
-    return clans;
-}
-
-Boosters ReadBoosters(const JsonValue& data) {
-    return {ReadSupply(data["energyX3"]), ToText(data["survival"])};
-}
-
-AdBonus ReadAdBonus(const JsonValue& data) {
-    return {std::string(data["name"].AsString()), data["count"].AsInt(), ToText(data["more"])};
-}
-
-Product ReadProduct(const JsonValue& data) {
-    Product ware{.id = std::string(data["id"].AsString())};
-    for (const auto [language, title] : data["title"].Members())
-        ware.titles.emplace(language, title.AsString());
-    GetInt(data, "cents", ware.cents);
-    GetInt(data, "gems", ware.gems);
-    if ((ware.cents > 0) == (ware.gems > 0)) throw std::runtime_error(ware.id + " has no price, or two");
-    const JsonValue gives = data["gives"];
-    ware.money = ReadMoney(gives);
-    GetInt(gives, "vipDays", ware.vipDays);
-    GetBool(gives, "adsFree", ware.isAdsFree);
-    if (const auto content = gives.Find("chest")) ware.content = ToText(*content);
-    if (const auto chests = gives.Find("chests")) {
-        ware.chests = (*chests)["total"].AsInt();
-        ware.chestType = (*chests)["type"].AsInt();
-    }
-    return ware;
-}
-
-WareOnSale ReadWareOnSale(const JsonValue& data, const Shop& shop) {
-    WareOnSale ware{.id = std::string(data["id"].AsString())};
-    GetString(data, "former", ware.former);
-    GetInt(data, "fromTower", ware.fromTower);
-    GetInt(data, "limit", ware.limit);
-    GetEnum(data, "restock", ware.restock);
-    GetInt(data, "minutes", ware.minutes);
-    GetBool(data, "double", ware.isDouble);
-    const auto more = data.Find("more");
-    ware.more = more ? ToText(*more) : "{}";
-    if (!shop.Find(ware.id)) throw std::runtime_error("there is no ware " + ware.id);
-    return ware;
-}
-
-PiggyBank ReadPiggyBank(const JsonValue& data) {
-    return {.required = data["required"].AsInt(),
-            .gemsAWin = data["gemsAWin"].AsInt(),
-            .gemsAnAd = data["gemsAnAd"].AsInt(),
-            .ads = data["ads"].AsInt(),
-            .ware = std::string(data["ware"].AsString()),
-            .fromTower = data["fromTower"].AsInt(),
-            .periodDays = data["periodDays"].AsInt()};
-}
-
-Shop ReadShop(const JsonValue& data) {
-    const auto readExchange = [](JsonValue entry) {
-        return Exchange{entry["amount"].AsInt(), entry["gems"].AsInt()};
-    };
-    Shop shop{.gold = ReadList<Exchange>(data["gold"], readExchange),
-              .exp = ReadList<Exchange>(data["exp"], readExchange),
-              .vipGems = data["vipGems"].AsInt(),
-              .wares = ReadList<Product>(data["wares"], ReadProduct),
-              .piggy = ReadPiggyBank(data["piggy"])};
-    shop.shelves = ReadMap<std::vector<WareOnSale>>(data["shelves"], [&](JsonValue shelf) {
-        return ReadList<WareOnSale>(shelf, [&](JsonValue ware) { return ReadWareOnSale(ware, shop); });
+static void Fields(TableReader& in, TalentKind& talent) {
+    in("id", talent.id, [](const TableReader& in, const std::string& id) {
+        base::JsonWriter writer;
+        WriteObject(writer, [&] { WriteProperty(writer, id, 1); });
+        const base::JsonDocument document(writer.ToString());
+        if (battle::ReplayInfo::DeserializeTalents(document.Root()).snapshot == battle::GameDataSnapshot())
+            in.Refuse("battles have no talent " + id);
     });
-    if (!shop.Find(shop.piggy.ware)) throw std::runtime_error("nothing pays out the piggy bank");
-    return shop;
+    in("delta", talent.delta).Maybe("base", talent.base);
+    in.Maybe("lockLevel", talent.lockLevel).Maybe("seconds", talent.seconds);
+    if (talent.delta == 0) throw std::runtime_error("points add nothing");
 }
 
-Resident ReadResident(const JsonValue& data) {
-    Resident resident{.name = std::string(data["name"].AsString()),
-                      .avatar = std::string(data["avatar"].AsString()),
-                      .locale = std::string(data["locale"].AsString()),
-                      .level = data["level"].AsInt(),
-                      .squad = ReadSquad(data["squad"]),
-                      .rating = data["rating"].AsInt(),
-                      .survivalRecord = data["record"].AsInt()};
-    GetInt(data, "clan", resident.clan);
-    return resident;
+static void Fields(TableReader& in, Talents& talents) {
+    in("steps", talents.steps, AtLeast<1>)("power", talents.power)("talents", talents.kinds);
+    in("price", talents.price, NotFree)("priceStep", talents.priceStep);
+    CheckIds("talents", talents.kinds, &TalentKind::id);
+    if (talents.steps.size() != 5) throw std::runtime_error("there are five qualities");
 }
 
-// Adds battles won by the program "campaign", which needs these tables before it can write the file.
-void ReadRecords(const std::filesystem::path& file, Campaign& campaign) {
+static void Fields(TableReader& in, CupKind& cup) {
+    in("name", cup.name)("conditions", [&](TableReader& in) {
+        in.Members<CupCondition>([&](CupCondition condition, TableReader& in) {
+            in.Read(cup.conditions.emplace_back(std::string(base::EnumName(condition))).required);
+        });
+    });
+    in.Maybe("chest", cup.chest, KnownChest).Maybe("isAvatarInside", cup.isAvatarInside);
+}
+
+static void Fields(TableReader& in, Ware& ware) {
+    in("chest", ware.chest, KnownChest)("price", ware.price, AtLeast<1>);
+    in.Maybe("count", ware.count, AtLeast<1>).Maybe("drop", ware.drop);
+    if (ware.drop.stars > 0) throw std::runtime_error("chests contain no stars");
+}
+
+static void Fields(TableReader& in, EventShop& event) { in("points", event.points)("shop", event.shop); }
+
+static void Fields(TableReader& in, ClanBoss::Card& card) {
+    in("power", card.power, AbilityPower)("chest", card.chest, KnownChest);
+}
+
+static void Fields(TableReader& in, ClanBoss& boss) {
+    in("tickets", [&](TableReader& in) { ReadSoldSupply(in, boss.tickets); });
+    in("fightSeconds", boss.fightSeconds, AtLeast<1>)("cooldownSeconds", boss.cooldownSeconds);
+    in("levels", [&](TableReader& in) {
+        in.Each([&](TableReader& in) { boss.levels.push_back(ReadLevel(in, GameType::clanBoss).packed); });
+    });
+    in("health", boss.health, AtLeast<1>)("growth", boss.growth)("cards", boss.cards)("prizes", boss.prizes);
+    CheckFilled("levels", boss.levels);
+    CheckFilled("cards", boss.cards);
+    CheckFilled("prizes", boss.prizes);
+}
+
+static void Fields(TableReader& in, Clans::Rights& rights) {
+    in("canInvite", rights.canInvite)("canUpdateSettings", rights.canUpdateSettings);
+    in("canRankKick", rights.canRankKick)("canRankUp", rights.canRankUp)("canRankDown", rights.canRankDown);
+}
+
+static void Fields(TableReader& in, Clans::Own& clan) {
+    in("name", clan.name)("emblem", clan.emblem)("title", clan.title)("level", clan.level);
+}
+
+template <class T>
+static void ReadRanks(TableReader& in, std::vector<T>& ranks) {
+    in.Members<ClanRank>([&](ClanRank rank, TableReader& in) { in.Read(ranks[static_cast<size_t>(rank)]); });
+}
+
+static void Fields(TableReader& in, Clans& clans) {
+    in("price", clans.price)("levels", clans.levels, AtLeast<1>)("places", clans.places);
+    in("task", [&](TableReader& in) {
+        in("exp", clans.starExp, AtLeast<1>)("stars", clans.stars, AtLeast<1>)("reward", clans.taskReward);
+    });
+    in("tournament", clans.tournament)("own", clans.own);
+    // Ranks that the table doesn't name have no rights, and aren't earned by stars.
+    clans.rights.resize(base::EnumEntries<ClanRank>.size());
+    clans.rankStars.resize(clans.rights.size());
+    in("rankRules", [&](TableReader& in) {
+        ReadRanks(in, clans.rights);
+        clans.rankRules = in.Text();
+    });
+    in("rankStars", [&](TableReader& in) { ReadRanks(in, clans.rankStars); });
+    CheckFilled("levels", clans.levels);
+}
+
+static void Fields(TableReader& in, Boosters& boosters) {
+    in("energyX3", [&](TableReader& in) { ReadSoldSupply(in, boosters.energyX3); });
+    in("survival", [&](TableReader& in) {
+        in.Members<GlobalAbilityEnum>([](GlobalAbilityEnum kind, TableReader& in) {
+            if (kind < GlobalAbilityEnum::Resurrection) in.Refuse("runs have no such booster");
+            battle::BoosterConfig booster;
+            in("type", booster.Type, Between<0, 1>)("power", booster.PowerValue);
+            in("duration", booster.durationRaw)("preparationTime", booster.preparationTimeRaw);
+            in("available", booster.IsAvailable)("enabled", booster.Enabled);
+        });
+        boosters.survival = in.Text();
+    });
+}
+
+static void Fields(TableReader& in, AdBonus& bonus) {
+    in("name", bonus.name, NameOf<AdName>)("count", bonus.count)("more", [&](TableReader& in) {
+        int32_t amount = 0;
+        bool hasAd = false;
+        if (bonus.name == "freeExp") in("exp", amount, AtLeast<1>);
+        if (bonus.name == "freeGold") in("gold", amount, AtLeast<1>);
+        if (bonus.name == "freeChest") in("chest", amount, KnownChest).Maybe("hasAd", hasAd);
+        bonus.more = in.Text();
+    });
+}
+
+// Checks the chest of a product, and returns it in the client's format.
+static std::string ReadContent(TableReader& in) {
+    HeroEnum hero{};
+    int32_t amount = 0;
+    bool isNew = false;
+    const auto readCards = [&](TableReader& in) {
+        in("type", hero, KnownHero)("value", amount, AtLeast<1>).Maybe("unlock", isNew);
+    };
+    const auto readAbility = [&](TableReader& in) {
+        in("hero", hero, KnownHero)("power", amount, AbilityPower);
+    };
+    in.Maybe("heroes", [&](TableReader& in) { in.Each(readCards); });
+    in.Maybe("abilities", [&](TableReader& in) { in.Each(readAbility); });
+    for (const char* currency : {"gold", "gems", "exp"}) in.Maybe(currency, amount, AtLeast<1>);
+    if (amount == 0) throw std::runtime_error("the chest is empty");
+    return in.Text();
+}
+
+static void Fields(TableReader& in, Product& ware) {
+    in("id", ware.id)("title", [&](TableReader& in) {
+        // The shop shows this title where another language lacks one.
+        in("en", ware.titles["en"]);
+        in.Members(
+            [&](std::string_view language, TableReader& in) { in.Read(ware.titles[std::string(language)]); });
+    });
+    in.Maybe("cents", ware.cents, AtLeast<1>).Maybe("gems", ware.gems, AtLeast<1>);
+    if ((ware.cents > 0) == (ware.gems > 0)) throw std::runtime_error("there is no price, or two");
+    in("gives", [&](TableReader& in) {
+        Fields(in, ware.money);
+        in.Maybe("vipDays", ware.vipDays, AtLeast<1>).Maybe("adsFree", ware.isAdsFree);
+        in.Maybe("chest", [&](TableReader& in) { ware.content = ReadContent(in); });
+        in.Maybe("chests", [&](TableReader& in) {
+            in("total", ware.chests, AtLeast<1>)("type", ware.chestType, KnownChest);
+        });
+        const auto& [gold, gems, stars, exp] = ware.money;
+        const bool hasChest = !ware.content.empty() || ware.chests > 0;
+        if (gold + gems + stars + exp + ware.vipDays == 0 && !ware.isAdsFree && !hasChest)
+            throw std::runtime_error("this is nothing");
+        if (!ware.content.empty() && ware.chests > 0)
+            throw std::runtime_error("only one of \"chest\" and \"chests\" would be given");
+    });
+}
+
+static void Fields(TableReader& in, WareOnSale& ware) {
+    in("id", ware.id, KnownProduct).Maybe("former", ware.former, KnownProduct);
+    in.Maybe("fromTower", ware.fromTower, KnownTowerOrEnd).Maybe("minutes", ware.minutes);
+    in.Maybe("limit", ware.limit).Maybe("restock", ware.restock).Maybe("double", ware.isDouble);
+    ware.more = "{}";
+    in.Maybe("more", [&](TableReader& in) {
+        ShelfView view{};
+        int32_t minutes = 0;
+        std::string text;
+        in.Maybe("viewType", view).Maybe("time", minutes, AtLeast<1>).Maybe("profit", text);
+        // The crossed-out price is that of another product, or a number of gems.
+        in.Maybe("oldPrice", text, [](const TableReader& in, const std::string& price) {
+            if (!base::ParseNumber<int32_t>(price)) KnownProduct(in, price);
+        });
+        ware.more = in.Text();
+    });
+}
+
+static void Fields(TableReader& in, Exchange& offer) {
+    in("amount", offer.amount, AtLeast<1>)("gems", offer.gems, AtLeast<1>);
+}
+
+static void Fields(TableReader& in, PiggyBank& piggy) {
+    in("required", piggy.required, AtLeast<1>)("gemsAWin", piggy.gemsAWin)("gemsAnAd", piggy.gemsAnAd);
+    in("ads", piggy.ads)("ware", piggy.ware, KnownProduct)("fromTower", piggy.fromTower, KnownTowerOrEnd);
+    in("periodDays", piggy.periodDays, AtLeast<1>);
+}
+
+static void Fields(TableReader& in, Shop& shop) {
+    std::vector<std::string> sold;
+    in("gold", shop.gold)("exp", shop.exp)("vipGems", shop.vipGems)("wares", shop.wares)("piggy", shop.piggy);
+    in("shelves", [&](TableReader& in) {
+        in.Members<Shelf>([&](Shelf name, TableReader& in) {
+            auto& [key, shelf] = shop.shelves.emplace_back(base::EnumName(name), std::vector<WareOnSale>());
+            in.Read(shelf);
+            for (const WareOnSale& ware : shelf) sold.push_back(ware.id);
+        });
+        // Purchases would only follow the limit of the first entry.
+        CheckIds("shelves", sold, std::identity());
+    });
+    CheckIds("wares", shop.wares, &Product::id);
+}
+
+static void Fields(TableReader& in, Resident& resident) {
+    // The league is only for people who read the file, because it follows from the rating.
+    battle::LeagueType league{};
+    in("name", resident.name)("avatar", resident.avatar)("locale", resident.locale)("level", resident.level);
+    in("squad", resident.squad)("rating", resident.rating)("record", resident.survivalRecord);
+    in.Maybe("league", league).Maybe("clan", resident.clan);
+}
+
+// Adds battles won by the program "campaign", which needs these tables before it can write the file. So the
+// file may be older than the tables, and have other towers.
+static void ReadRecords(const std::filesystem::path& file, Campaign& campaign) {
     if (!exists(file)) return;
     const base::JsonDocument document(base::ReadFile(file));
     const auto read = [&](auto& quests, const char* name) {
@@ -594,7 +647,21 @@ void ReadRecords(const std::filesystem::path& file, Campaign& campaign) {
     read(campaign.challenges, "challenge");
 }
 
-}  // namespace
+bool IsOlder(std::string_view version, std::string_view than) {
+    const auto next = [](std::string_view& text) {
+        int64_t number = 0;
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+        text.remove_prefix(static_cast<size_t>(end - text.data()));
+        if (text.starts_with('.')) text.remove_prefix(1);
+        return error == std::errc() ? number : 0;
+    };
+    for (int part = 0; part < 4; part++) {
+        const int64_t a = next(version);
+        const int64_t b = next(than);
+        if (a != b) return a < b;
+    }
+    return false;
+}
 
 const Product* Shop::Find(std::string_view id) const {
     const auto found = std::ranges::find(wares, id, &Product::id);
@@ -602,66 +669,58 @@ const Product* Shop::Find(std::string_view id) const {
 }
 
 Shop ReadShop(const std::filesystem::path& folder) {
-    const base::JsonDocument document(base::ReadFile(folder / "store.json"), base::JsonSyntax::Relaxed);
-    return ReadShop(document.Root());
+    Shop shop;
+    TableReader::Context context;
+    TableReader::ReadFile(folder / "store.json", context, [&](TableReader& in) { Fields(in, shop); });
+    return shop;
 }
 
 Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::path& made) {
-    const std::filesystem::path levels = made / "levels";
     Tables tables;
-    const std::pair<const char*, std::function<void(const JsonValue&)>> files[] = {
-        {"account", [&](const JsonValue& data) { ReadAccount(data, tables); }},
-        {"campaign", [&](const JsonValue& data) { ReadCampaign(data, levels, tables.campaign); }},
-        {"adventure", [&](const JsonValue& data) { tables.adventure = ReadAdventure(data, levels); }},
-        {"tasks", [&](const JsonValue& data) { tables.tasks = ReadList<TaskKind>(data["tasks"], ReadTask); }},
-        {"gifts",
-         [&](const JsonValue& data) {
-             tables.gifts = ReadList<Gift>(data["gifts"], [](JsonValue gift) {
-                 const std::string type(gift["type"].AsString());
-                 return Gift{type, gift["value"].AsInt(),
-                             type == "CHEST" ? std::optional(gift["chest"].AsInt()) : std::nullopt};
-             });
-         }},
-        {"chests", [&](const JsonValue& data) { ReadChests(data, tables); }},
-        {"bonuses", [&](const JsonValue& data) { ReadBonuses(data, levels, tables.bonuses); }},
-        {"survival", [&](const JsonValue& data) { tables.survival = ReadSurvival(data, levels); }},
-        {"duels", [&](const JsonValue& data) { tables.duels = ReadDuels(data); }},
-        {"talents", [&](const JsonValue& data) { tables.talents = ReadTalents(data); }},
-        {"cups", [&](const JsonValue& data) { tables.cups = ReadList<CupKind>(data["cups"], ReadCup); }},
-        {"tournaments",
-         [&](const JsonValue& data) {
-             tables.starsTournament = ReadTournament(data["stars"]);
-             tables.survivalTournament = ReadTournament(data["survival"]);
-         }},
-        {"events",
-         [&](const JsonValue& data) {
-             tables.winterEvent = ReadEvent(data["ny"]);
-             tables.survivorsEvent = ReadEvent(data["sv"]);
-         }},
-        {"clan_boss", [&](const JsonValue& data) { tables.clanBoss = ReadClanBoss(data, levels); }},
-        {"clans", [&](const JsonValue& data) { tables.clans = ReadClans(data); }},
-        {"boosters", [&](const JsonValue& data) { tables.boosters = ReadBoosters(data); }},
-        {"ads",
-         [&](const JsonValue& data) { tables.adBonuses = ReadList<AdBonus>(data["bonuses"], ReadAdBonus); }},
-        {"store", [&](const JsonValue& data) { tables.shop = ReadShop(data); }},
-        {"players",
-         [&](const JsonValue& data) {
-             tables.residents = ReadList<Resident>(data["players"], ReadResident);
-         }},
+    TableReader::Context context{.levels = made / "levels"};
+    const auto read = [&](const char* file, auto&& table) {
+        TableReader::ReadFile((exists(made / file) ? made : folder) / file, context,
+                              [&](TableReader& in) { in.Read(table); });
     };
-    for (const auto& [name, read] : files) {
-        try {
-            const std::string file = std::string(name) + ".json";
-            const base::JsonDocument document(base::ReadFile((exists(made / file) ? made : folder) / file),
-                                              base::JsonSyntax::Relaxed);
-            read(document.Root());
-        } catch (const std::exception& error) {
-            throw std::runtime_error(fmt::format("The table {}: {}", name, error.what()));
-        }
-    }
+    read("account.json", [&](TableReader& in) { ReadAccount(in, tables); });
+    read("campaign.json", tables.campaign);
+    read("adventure.json", tables.adventure);
+    read("tasks.json", [&](TableReader& in) {
+        in("tasks", tables.tasks);
+        CheckIds("tasks", tables.tasks, &TaskKind::name);
+    });
+    read("gifts.json", [&](TableReader& in) {
+        in("gifts", tables.gifts);
+        CheckFilled("gifts", tables.gifts);
+    });
+    read("chests.json", [&](TableReader& in) { ReadChests(in, tables); });
+    read("bonuses.json", tables.bonuses);
+    read("survival.json", tables.survival);
+    read("duels.json", tables.duels);
+    read("talents.json", tables.talents);
+    read("cups.json", [&](TableReader& in) {
+        in("cups", tables.cups);
+        CheckIds("cups", tables.cups, &CupKind::name);
+    });
+    read("tournaments.json", [&](TableReader& in) {
+        in("stars", tables.starsTournament)("survival", tables.survivalTournament);
+    });
+    read("events.json", [&](TableReader& in) { in("ny", tables.winterEvent)("sv", tables.survivorsEvent); });
+    read("clan_boss.json", tables.clanBoss);
+    read("clans.json", tables.clans);
+    read("boosters.json", tables.boosters);
+    read("ads.json", [&](TableReader& in) {
+        in("bonuses", tables.adBonuses);
+        CheckIds("bonuses", tables.adBonuses, &AdBonus::name);
+        // Without it, nobody could log in.
+        if (!std::ranges::count(tables.adBonuses, "starChest", &AdBonus::name))
+            throw std::runtime_error("\"starChest\" is missing; \"count\": 0 turns it off");
+    });
+    read("store.json", tables.shop);
+    read("players.json", [&](TableReader& in) { in("players", tables.residents); });
+    for (const auto& [mistake, isRight] : context.checks)
+        if (!isRight(tables)) throw std::runtime_error(mistake);
     ReadRecords(made / "records.json", tables.campaign);
-    CheckChests(tables);
-    CheckHeroes(tables);
     return tables;
 }
 

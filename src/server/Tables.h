@@ -114,7 +114,12 @@ struct Adventure {
     std::vector<Chest> chests;
 };
 
+// What daily tasks count. The clients know the tasks by these names.
+enum class TaskName { STARS, KILL_ENEMIES, OPEN_CHEST, DUELS_WIN, DUELS_CHEST, UPGRADE_HERO };
+BOOST_DESCRIBE_ENUM(TaskName, STARS, KILL_ENEMIES, OPEN_CHEST, DUELS_WIN, DUELS_CHEST, UPGRADE_HERO)
+
 struct TaskKind {
+    // One of TaskName.
     std::string name;
     int32_t required = 0;
     int32_t bonus = 1;
@@ -318,8 +323,25 @@ struct Talents {
     std::vector<TalentKind> kinds;
 };
 
+// What cups are won for.
+enum class CupCondition {
+    TOWERS,
+    CHALLENGES,
+    STARS,
+    HEROES,
+    HERO_LEVEL,
+    ENEMIES,
+    CHESTS,
+    TALENTS,
+    DUELS,
+    DISTANCE,
+};
+BOOST_DESCRIBE_ENUM(CupCondition, TOWERS, CHALLENGES, STARS, HEROES, HERO_LEVEL, ENEMIES, CHESTS, TALENTS,
+                    DUELS, DISTANCE)
+
 struct CupKind {
     struct Condition {
+        // One of CupCondition.
         std::string name;
         int64_t required = 0;
     };
@@ -520,6 +542,9 @@ struct Tables {
 // Throws for a table that is wrong or names something unknown, and for a level that can't be played. The
 // character database has to be loaded before.
 Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::path& made);
+
+// Compares versions: 1.10 is newer than 1.9.
+bool IsOlder(std::string_view version, std::string_view than);
 
 // Reads only the shop's table, for the program that takes the payments.
 Shop ReadShop(const std::filesystem::path& folder);

@@ -3,7 +3,6 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 
 #include "base/text/Utf.h"
 #include "server/Secrets.h"
@@ -39,23 +38,6 @@ int64_t CreatePlayer(Call& call) {
     const int64_t player = call.db.LastRow();
     StorePlayerName(call, player, "Player" + std::to_string(player));
     return player;
-}
-
-// 1.10 is newer than 1.9.
-bool IsOlder(std::string_view version, std::string_view than) {
-    const auto next = [](std::string_view& text) {
-        int64_t number = 0;
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-        text.remove_prefix(static_cast<size_t>(end - text.data()));
-        if (text.starts_with('.')) text.remove_prefix(1);
-        return error == std::errc() ? number : 0;
-    };
-    for (int part = 0; part < 4; part++) {
-        const int64_t a = next(version);
-        const int64_t b = next(than);
-        if (a != b) return a < b;
-    }
-    return false;
 }
 
 // Logs a player in. An unknown name creates an account.

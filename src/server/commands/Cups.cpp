@@ -40,23 +40,25 @@ int64_t BestHeroLevel(Call& call) {
 }
 
 // The functions that compute the progress of conditions, by the conditions' names.
-constexpr std::pair<std::string_view, int64_t (*)(Call&)> counts[] = {
-    {"TOWERS", [](Call& call) { return CountQuests(call, false); }},
-    {"CHALLENGES", [](Call& call) { return CountQuests(call, true); }},
-    {"STARS",
+constexpr std::pair<CupCondition, int64_t (*)(Call&)> counts[] = {
+    {CupCondition::TOWERS, [](Call& call) { return CountQuests(call, false); }},
+    {CupCondition::CHALLENGES, [](Call& call) { return CountQuests(call, true); }},
+    {CupCondition::STARS,
      [](Call& call) {
          return Ask(call, "SELECT sum(stars) FROM questStars WHERE player = ?1 AND quest NOT LIKE 'a%'");
      }},
-    {"HEROES", [](Call& call) { return std::ssize(ReadSquad(call)); }},
-    {"HERO_LEVEL", BestHeroLevel},
-    {"ENEMIES", [](Call& call) { return Ask(call, "SELECT enemies FROM cupCount WHERE player = ?1"); }},
-    {"CHESTS", CountStarChests},
-    {"TALENTS", [](Call& call) { return int64_t{CountTalentPoints(call)}; }},
-    {"DUELS",
+    {CupCondition::HEROES, [](Call& call) { return std::ssize(ReadSquad(call)); }},
+    {CupCondition::HERO_LEVEL, BestHeroLevel},
+    {CupCondition::ENEMIES,
+     [](Call& call) { return Ask(call, "SELECT enemies FROM cupCount WHERE player = ?1"); }},
+    {CupCondition::CHESTS, CountStarChests},
+    {CupCondition::TALENTS, [](Call& call) { return int64_t{CountTalentPoints(call)}; }},
+    {CupCondition::DUELS,
      [](Call& call) {
          return Ask(call, "SELECT count(*) FROM fight WHERE player = ?1 AND mode = 'arena' AND stars > 0");
      }},
-    {"DISTANCE", [](Call& call) { return Ask(call, "SELECT record FROM survival WHERE player = ?1"); }},
+    {CupCondition::DISTANCE,
+     [](Call& call) { return Ask(call, "SELECT record FROM survival WHERE player = ?1"); }},
 };
 
 struct CupState {
@@ -93,8 +95,8 @@ bool IsActive(Call& call, const CupKind& cup) {
 
 int64_t ProgressOf(Call& call, const CupKind::Condition& condition, const CupState& state) {
     if (state.isReady || state.count > 0) return condition.required;
-    const auto count =
-        std::ranges::find(counts, condition.name, [](const auto& entry) { return entry.first; });
+    const auto count = std::ranges::find(counts, condition.name,
+                                         [](const auto& entry) { return base::EnumName(entry.first); });
     if (count == std::end(counts)) throw std::logic_error("Nothing counts " + condition.name);
     return count->second(call);
 }

@@ -53,19 +53,19 @@ void Store(Call& call, const TaskKind& task, const State& state) {
 }
 
 // By deed, the name of the task that counts it.
-constexpr std::pair<Deed, std::string_view> names[] = {{Deed::StarsWon, "STARS"},
-                                                       {Deed::EnemiesKilled, "KILL_ENEMIES"},
-                                                       {Deed::ChestOpened, "OPEN_CHEST"},
-                                                       {Deed::DuelWon, "DUELS_WIN"},
-                                                       {Deed::DuelsChestOpened, "DUELS_CHEST"},
-                                                       {Deed::HeroesUpgraded, "UPGRADE_HERO"}};
+constexpr std::pair<Deed, TaskName> names[] = {{Deed::StarsWon, TaskName::STARS},
+                                               {Deed::EnemiesKilled, TaskName::KILL_ENEMIES},
+                                               {Deed::ChestOpened, TaskName::OPEN_CHEST},
+                                               {Deed::DuelWon, TaskName::DUELS_WIN},
+                                               {Deed::DuelsChestOpened, TaskName::DUELS_CHEST},
+                                               {Deed::HeroesUpgraded, TaskName::UPGRADE_HERO}};
 
 void Count(Call& call, Deed deed, int64_t count) {
     const auto name = std::ranges::find(names, deed, [](const auto& entry) { return entry.first; });
     if (name == std::end(names)) return;
     Today(call);
     for (const TaskKind& task : call.tables.tasks) {
-        if (task.name != name->second) continue;
+        if (task.name != base::EnumName(name->second)) continue;
         State state = StateOf(call, task);
         state.progress = std::min<int64_t>(state.progress + count, task.required);
         Store(call, task, state);
