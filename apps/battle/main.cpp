@@ -1,4 +1,4 @@
-// Fights a battle without a window, as fast as it can, and says how it went.
+// Simulates a battle without a window, as fast as possible, and prints its result.
 
 #include <Paths.h>
 #include <algorithm>

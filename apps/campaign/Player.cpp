@@ -15,7 +15,7 @@ using battle::HeroUtils::GetHeroClass;
 namespace {
 
 constexpr int32_t starsATower = 2;
-// What ten minutes of a day bring besides towers. Stars stand for chests of all kinds.
+// The income of a day besides towers, from ten minutes of play. Stars stand for chests of all kinds.
 constexpr int32_t goldADay = 1500, starsADay = 24;
 
 // Returns the rules with average rewards in chests, and without abilities and bonuses for advertisements.

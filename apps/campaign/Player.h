@@ -22,7 +22,7 @@ public:
     int32_t Gold() const { return gold; }
     // Wins a tower, always with two stars: otherwise a change to one tower would affect all later ones.
     void Win(int32_t tower, const std::vector<Fighter>& squad);
-    // Goes on to the next day, and earns what a day brings besides towers.
+    // Goes on to the next day, and earns the daily income besides towers.
     void Rest();
 
     void Reply(std::string_view text) override { reply = text; }

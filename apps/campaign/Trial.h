@@ -15,7 +15,7 @@ struct Fighter {
     int32_t power = 0;
 };
 
-// Returns the place for a hero's class: fighters in front, the others apart, so that no blow hits all.
+// Returns the position for a hero's class: fighters in front, the others apart, so that no attack hits all.
 battle::FPVector2 PlaceOf(battle::HeroEnum hero);
 
 // One attempt at a tower with the squad that a player has by then.

@@ -16,7 +16,7 @@ ENGINE_TYPE(RankUp);
 
 namespace {
 
-// Adds a reward to the account, but not yet to the number that is shown. The pop-up adds it there.
+// Adds a reward to the account, but not yet to the number on the resource panel. The pop-up adds it there.
 void PayIn(net::CurrencyController& currency, int amount) {
     currency.UpdateValue(currency.Real() + amount);
     currency.Reserv(amount);

@@ -21,8 +21,8 @@ private:
     std::string notice;
     // The phase of the clan's boss, as the server names it. Empty for no boss.
     std::string boss;
-    // How many of four rolls the player has left, and the JSON of a prize that waits to be taken.
-    int rolls = 4;
+    int rolls = 4;  // those that the player has left
+    // The JSON of a prize that waits to be taken.
     std::string prize;
 
     ENGINE_CLASS(ClanOf, (engine::Component),

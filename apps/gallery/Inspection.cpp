@@ -9,7 +9,7 @@ namespace {
 // The number of frames in which nothing should change, and over which costs are averaged.
 constexpr int frames = 30;
 constexpr int mostDrawCalls = 100;
-// Far more than any scene needs. With the sanitizers everything is slower.
+// The limit for a frame, far more than any scene needs. With the sanitizers everything is slower.
 #ifdef __SANITIZE_ADDRESS__
 constexpr double mostMilliseconds = 1000;
 #else

@@ -4,7 +4,7 @@
 #include "widgets/INavigation.h"
 
 // Navigation that opens nothing except the map of a scene's play tab, and reports each call by
-// Brokers::asked. Queued actions run at once.
+// Brokers::asked. Queued actions run immediately.
 class Places : public widgets::INavigation {
 public:
     void GoToGemsStore() override { Brokers::asked("GoToGemsStore"); }

@@ -18,7 +18,7 @@ private:
     ENGINE_CLASS(RankingRow, (meta::LeaderboardBaseItem), (name, avatar))
 };
 
-// A ranking of so many players, and the player's own place in it.
+// A ranking with a number of players, and the player's own place in it.
 class Rankings : public engine::Component {
 public:
     void OnStart() override;
@@ -32,7 +32,7 @@ private:
     engine::Ref<RankingRow> row;
     int players = 100;
     int ownPlace = 0;
-    float speed = 0;  // at which the list scrolls all the time
+    float speed = 0;  // of constant scrolling
 
     ENGINE_CLASS(Rankings, (engine::Component), (list, header, row, players, ownPlace, speed))
 };
@@ -56,8 +56,8 @@ private:
 
     engine::Ref<engine::SceneObject> row;
     int count = 10000;
-    int changesAtOnce = 0;  // each frame
-    float speed = 0;        // at which the list scrolls all the time
+    int changesAtOnce = 0;  // in each frame
+    float speed = 0;        // of constant scrolling
     std::vector<Message> messages;
     int written = 0;
     std::mt19937 random{1};

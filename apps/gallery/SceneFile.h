@@ -15,5 +15,6 @@ struct SceneFile {
     std::string account = "{}";
     std::string replies = "{}";
     std::string mode = "null";
+    // How long the scene runs before --look-over checks it.
     std::string seconds = "1";
 };

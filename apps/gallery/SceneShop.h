@@ -13,7 +13,7 @@ public:
     // Sets the language of the goods: Russian with prices in roubles, others in euros.
     void SellIn(const std::string& language);
 
-    // Completes at once, so that a scene begins with the prices.
+    // Completes immediately, so that a scene begins with the prices.
     void Initialize(net::ProductIds ids, std::weak_ptr<net::IPurchaseListener> newListener) override;
     void SetDeveloper(bool) override {}
     const std::vector<net::ProductPtr>& GetProducts() const override { return products; }

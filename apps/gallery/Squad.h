@@ -20,7 +20,7 @@ private:
     int limit = 0;
     engine::Ref<presentation::VirtualCameraManager> camera;
     engine::Ref<ui::UIControlStack> stack;
-    // Inactive until the services exist that it needs.
+    // Inactive until the services that it needs exist.
     engine::Ref<engine::SceneObject> screen;
     std::shared_ptr<foundation::IoCContainer> services;
 

@@ -85,7 +85,7 @@ std::shared_ptr<ReplayInfo> MakeRecord(std::string_view kind) {
         for (const auto& hero : record->heroesConfigs) hero->level = 5;
     } else {
         AddSubject(*level, kind);
-        // No frost mage: some units strike only once in their life, and frozen ones forget to.
+        // No frost mage: some units attack only once in their life, and not at all if they are frozen then.
         constexpr std::pair<std::string_view, FPVector2> squad[] = {
             {"Knight", {0, 4}},      {"Archer", {-2, 0}}, {"Healer", {2, 0}},     {"Axeman", {2, 3}},
             {"Fire_Mage", {-2, -3}}, {"Rogue", {-2, 3}},  {"ElfAxeman", {2, -3}}, {"Arbalester", {0, -4}}};

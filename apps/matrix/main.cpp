@@ -1,4 +1,4 @@
-// Lets every kind of unit fight, and says what each did. Fails when one that should act does nothing.
+// Lets every kind of unit fight, and prints what each did. Fails if one that should act does nothing.
 
 #include <Paths.h>
 #include <fmt/format.h>

@@ -351,7 +351,8 @@ void Pilot::WaitFor(const std::string& what) {
 
 namespace {
 
-// Removes the battle from a line: "fight 1", "fight bonus", "fight duel 2", "fight survival", "fight boss".
+// Removes "fight" and the battle, such as "1", "bonus", "duel 2", "survival" or "boss", from the words of a
+// line. Returns how the name of the battle begins in ListBattles().
 std::string FindBattleName(std::vector<std::string>& words) {
     static const std::map<std::string_view, const char*> modes{
         {"survival", "Survival"}, {"boss", "Boss"}, {"bonus", "Bonus"}};
@@ -365,7 +366,7 @@ std::string FindBattleName(std::vector<std::string>& words) {
     return "Duel " + number;
 }
 
-// Returns the places of the squad by the ids of the player's own heroes.
+// Returns the positions of the squad by the ids of the player's own heroes.
 std::map<std::string, battle::FPVector2> FindPlaces(const battle::Configs& squad) {
     std::map<std::string, battle::FPVector2> places;
     for (const auto& wanted : squad) {
@@ -562,7 +563,7 @@ void Pilot::PlayToTheEnd(const BattleOptions& options) {
     GamePlayer::GetGlobalEvents()->gameFrame.Remove(cast);
 }
 
-// Checks that the server, which has fought the battle again, got the same result.
+// Checks that the server got the same result when it simulated the battle.
 void Pilot::CheckStored(const std::string& gameId, const battle::QuestGame& game) {
     bool isAnswered = false;
     std::shared_ptr<battle::ReplayInfo> stored;

@@ -68,7 +68,7 @@ public:
 
 private:
     using Words = std::vector<std::string>;
-    // A command, and the least and greatest number of its arguments.
+    // A command, and the minimum and maximum number of its arguments.
     struct Word {
         std::string_view name;
         size_t least, most;
@@ -77,7 +77,7 @@ private:
     static const Word known[];
 
     void LogIn();
-    // Loads the game's scene for battles. The pilot takes the place of the screens that follow a battle.
+    // Loads the game's scene for battles. The pilot replaces the screens that follow a battle.
     void OpenMain();
     void OpenServices();
     void Fight(Words words);

@@ -1,4 +1,4 @@
-// A client without a window: it does what a script says, or what is typed.
+// A client without a window. It executes commands from a script or from the standard input.
 
 #include <Paths.h>
 #include <fmt/format.h>

@@ -1,4 +1,4 @@
-// The game server for one machine: it keeps the players' state, and fights every battle again.
+// The game server: it stores the players' state, and simulates every battle again to check its result.
 
 #include <Paths.h>
 #include <fmt/format.h>

@@ -10,7 +10,7 @@
 #include "battle/characters/Configs.h"
 #include "battle/playing/BattlePlay.h"
 
-// The command line options for a battle: the file of a level or record, and what is done in it.
+// The command line options for a battle: the file of a level or record, the squad, and its casts.
 struct BattleOptions {
     std::string file;
     battle::Configs squad;

@@ -7,7 +7,7 @@
 #include <memory>
 #include <string>
 
-// Answers programs of this machine over HTTP, in place of a service of the web:
+// Answers programs of this machine over HTTP, in place of an online service:
 //     HttpServer server(0, [](const HttpServer::Request& request) { return HttpServer::Reply{"Hello"}; });
 class HttpServer {
 public:
@@ -27,7 +27,7 @@ public:
         // The time after which the reply is sent. Other requests are answered meanwhile.
         std::chrono::milliseconds delay{0};
     };
-    // Called on the server's own thread, for one request after the other.
+    // Called on the server's own thread, for one request at a time.
     using Answer = std::function<Reply(const Request&)>;
 
     // Port 0 chooses a free port. Throws if the port can't be opened.

@@ -17,8 +17,8 @@ namespace {
 
 // Kept pictures are smaller by this factor in width and height.
 constexpr int share = 4;
-// Larger differences count. Measured with all scenes and a battle: an older processor and another driver
-// change one small pixel by more, and the smallest change that a player would see changes 27 of them.
+// Pixels with a larger difference in some color are counted. Measured with all scenes and a battle: an older
+// processor and another driver change 1 pixel by more, the smallest change that a player would see 27.
 constexpr int tolerance = 16;
 
 // The fonts of Debian 12, with which the pictures were taken. Newer fonts draw some emoji and underlines

@@ -5,7 +5,7 @@
 
 #include "BattleOptions.h"
 
-// The command line options of the battle program.
+// All command line options for a battle: those of BattleOptions, and the files to write or restore.
 struct Options : BattleOptions {
     struct Save {
         int32_t step;

@@ -96,7 +96,7 @@ engine::SceneObject* FindObject(const std::string& path) {
     return FindObject(scenes.GetKept().GetRoots(), path);
 }
 
-// Returns a place in pixels of the screen.
+// Returns the position of an object, or of two numbers in canvas units, in pixels of the screen.
 glm::vec2 FindPlace(const std::string& text, int line) {
     std::string_view rest = text;
     const auto x = ReadNumber(Cut(rest, " "));

@@ -29,18 +29,19 @@ struct Way {
     std::string_view wanted, object, where = {};
 };
 
-// An additional command for a program's scripts. "happen" throws std::invalid_argument for a wrong text.
+// An additional command for a program's scripts. "happen" runs it, and throws std::invalid_argument if the
+// argument is invalid.
 struct Incident {
     std::string_view name;
     void (*happen)(std::string_view text);
 };
 
-// Tells a script what the tutorial asks the player to do. Places are in pixels of the screen.
+// Tells a script what the tutorial asks the player to do. Positions are in pixels of the screen.
 class IGuide {
 public:
     virtual ~IGuide() = default;
 
-    // A drag, or a tap if both places are the same.
+    // A drag, or a tap if both positions are the same.
     struct Gesture {
         glm::vec2 from, to;
     };
@@ -52,23 +53,23 @@ public:
 
 // A script of input for a program. Each line begins with the second at which it is executed:
 //     0.5 touch List/Row 3                    an object, by its name or path
-//     1   touch 620 1100 for 0.5              or a place, in canvas units from the lower left
-//     2   drag List to 620 2000 in 0.3        to an object or a place; several fingers may move at once
+//     1   touch 620 1100 for 0.5              or a position, in canvas units from the lower left
+//     2   drag List to 620 2000 in 0.3        to an object or a position; several fingers can move together
 //     3   key escape                          or a character, or its number
 //     3.5 type Hello
 //     4   picture end                         writes end.png
-//     4.5 picture again like end              or unlike: the same picture, or another one
+//     4.5 picture again like end              fails unless both are equal, or with "unlike" if they are
 //     5   wait Play                           until it can be tapped; all later lines are delayed accordingly
 //     5.2 see Rook                            until this can be read on the screen
-//     5.5 reach Tower 1                       the same, and taps whatever leads there
-//     5.7 follow Tower 2                      the same, but does only what the tutorial shows
-//     5.8 follow Tower 3 astray 0.2           and also does something random each time after so many seconds:
-//                                             taps, drags, rests, presses the back key, leaves the app
+//     5.5 reach Tower 1                       like "wait", and taps whatever leads there
+//     5.7 follow Tower 2                      like "reach", but does only what the tutorial shows
+//     5.8 follow Tower 3 astray 0.2           and does something random every 0.2 seconds: a tap, a drag, a
+//                                             long touch, the back key, or leaving the app for a moment
 //     5.9 seed 7                              for "astray": the same seed gives the same input
 //     6   pause                               as when the player leaves the app, until "resume"
 //     6.5 memory                              the device runs out of memory
-//     6.6 keyboard 800                        covers so many pixels of the display; 0 hides it
-//     7   expect PointerClick Canvas/Play     the next line of that kind in the trace begins so
+//     6.6 keyboard 800                        shows a keyboard of 800 pixels; 0 hides it
+//     7   expect PointerClick Canvas/Play     the trace's next line of the kind PointerClick begins with this
 //     8   steady List                         from now on no row may jump while the list scrolls
 // "#" begins a comment. The script ends with its last line. If it expects a line of some kind in the trace,
 // it has to expect all lines of that kind.
@@ -103,7 +104,7 @@ private:
     // A command, which follows the time in a line.
     struct Word {
         std::string_view name;
-        // Parses the text behind the command. Null if there is none.
+        // Parses the text after the command. Null if there is none.
         void (*read)(std::string_view text, Step& step);
         // Executes the command. Returns false while it has to wait.
         bool (Script::*play)(const Step& step, double now);

@@ -144,7 +144,7 @@ void Showing::Step() {
     WaitForTextures(spent.count());
 }
 
-// Waits until the frame would be over for a player, so that the threads that read textures have as much time.
+// Waits until a real frame would end, so that the threads that read textures have as much time as in play.
 void Showing::WaitForTextures(double spentMilliseconds) {
     if (counter->GetStatistics().isWhole) {
         keptFrames = 0;

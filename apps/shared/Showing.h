@@ -33,7 +33,7 @@ struct SlowFrame {
 };
 
 // The main loop of a program that shows something: in a window in real time, or without a display as fast as
-// possible, where only wanted frames are drawn. A script may provide the input.
+// possible, drawing only the frames of which a picture is wanted. A script may provide the input.
 class Showing {
 public:
     // Throws with file and line for a mistake in the script. "unseen" is the script that is played if there
@@ -54,8 +54,8 @@ public:
     engine::Event<const std::string&, const engine::Picture&> pictureTaken;
     Trace trace;
 
-    // Without a display, frames run as fast as possible. While this returns true they take as long as for a
-    // player, because another program needs the time.
+    // Without a display, frames run as fast as possible. While this returns true they run in real time,
+    // because another program needs the time.
     std::function<bool()> isWaiting = [] { return false; };
     // While this returns true something covers the screen, and slow frames don't matter.
     std::function<bool()> isCovered = [] { return false; };

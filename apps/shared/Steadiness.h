@@ -14,7 +14,7 @@ public:
     explicit Steadiness(engine::RecyclingList& list) : list(&list) {}
 
     void Look();
-    // Prints the largest jumps. Returns the same text if a row has jumped too far, otherwise an empty one.
+    // Prints the largest jumps of rows. Returns the printed text if one was too large, otherwise "".
     std::string Judge() const;
 
 private:

@@ -8,7 +8,7 @@
 
 #include "server/Database.h"
 
-// The database of all payments, in their order. The game's server reads it, too.
+// The database of all payments, in the order in which they were made. The game's server reads it, too.
 class Journal {
 public:
     struct Entry {

@@ -12,7 +12,7 @@ using server::Product;
 
 namespace {
 
-// Returns an empty text for a missing field.
+// Returns an empty string for a missing field.
 std::string Get(const std::map<std::string, std::string>& fields, const std::string& name) {
     const auto found = fields.find(name);
     return found == fields.end() ? "" : found->second;

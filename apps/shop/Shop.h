@@ -7,12 +7,12 @@
 #include "Journal.h"
 #include "server/Tables.h"
 
-// Takes the place of the phone's store, and of the web pages for payments. Clients and browsers use HTTP; all
-// replies except the pages are JSON:
-//     /products  account, products, language     their prices, and payments that aren't confirmed yet
+// Replaces the phone's store and the web pages for payments. Clients and browsers use HTTP; all replies
+// except the pages are JSON:
+//     /products  account, products, language     prices, and the account's unconfirmed payments
 //     /pay       account, product                the number of the payment, or an error
 //     /confirm   account, product                confirms that the goods have arrived
-//     /page      account, product, order         a page to pay the order; with "pay" it is paid
+//     /page      account, product, order         a page to pay the order; the field "pay" pays it
 class Shop {
 public:
     Shop(const std::string& journal, std::string currency, server::Shop store);

@@ -1,4 +1,4 @@
-// The phone's store for this machine: it takes payments, and keeps them when other programs end.
+// A stand-in for the phone's store. Like that, it keeps payments when the game ends before their delivery.
 
 #include <Paths.h>
 #include <fmt/format.h>

@@ -1,4 +1,4 @@
-// Stands in for a service that translates: it answers with the language before the text.
+// A stand-in for the translation service: it only puts the language before the text.
 
 #include <fmt/format.h>
 

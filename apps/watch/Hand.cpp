@@ -8,7 +8,7 @@
 
 namespace {
 
-// Returns the tapped hero, or else one near the place. In both cases heroes who can cast come first.
+// Returns the tapped hero, or else one near the tap. In both cases heroes who can cast come first.
 std::optional<int32_t> FindHero(const presentation::VirtualCameraManager& camera, battle::GameFrame& frame,
                                 const glm::vec2& place) {
     using namespace presentation::WorldPositionUtils;

@@ -14,7 +14,7 @@ struct Click {
     glm::ivec2 pixel;
 };
 
-// The command line options of the viewer, and those of the battle.
+// The command line options of watch, including those of the battle.
 struct WatchOptions {
     Options battle;
     // The steps at which pictures are taken, counted from the start of play.

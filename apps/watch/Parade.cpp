@@ -93,7 +93,7 @@ const Moment moments[] = {
          frame.Send(unit, PlayStateEvent{AnimState::GetDeathState()});
      }},
 };
-// Long enough for the dragons to land.
+// The frames before each picture: long enough for the dragons to land.
 constexpr int longestLead = 130;
 
 // In the order of their biomes and modes. Bonus levels and survival runs build their maps in battle.

@@ -203,7 +203,7 @@ private:
         }
     }
 
-    // Whether the coming frame shows the next step of which a picture is wanted.
+    // Whether the next frame shows a step of which a picture is wanted.
     bool TakesShot() const {
         return nextShot < options.shots.size() && fight->GetPlay().Steps() >= options.shots[nextShot];
     }
