@@ -1,5 +1,5 @@
-# Fails if a screen or dialog wasn't opened by any test. OPENED is the list that programs have written, SCENES
-# the folder of the gallery's scenes, TESTS that of the libraries' tests, TEMPLATES that of all screens.
+# Fails if no test has opened some screen or dialog. OPENED is the list that programs have written. The others are
+# folders: SCENES of the gallery's scenes, TESTS of the libraries' tests, TEMPLATES of all screens.
 cmake_policy(VERSION 3.25)
 
 if(NOT EXISTS ${OPENED})

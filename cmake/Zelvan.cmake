@@ -29,7 +29,7 @@ target_include_directories(zelvan_paths PUBLIC ${CMAKE_SOURCE_DIR}/cmake)
 target_compile_definitions(zelvan_paths PRIVATE ZELVAN_ASSETS="${ZELVAN_ASSETS}" ZELVAN_SOURCE="${CMAKE_SOURCE_DIR}")
 # Programs, tests and benchmarks depend on this target, which depends on all generators of data.
 add_custom_target(zelvan_assets ALL)
-# Part of each test program.
+# Linked into each test program. It shows the log of failed tests only.
 add_library(quiet_log OBJECT EXCLUDE_FROM_ALL ${CMAKE_SOURCE_DIR}/cmake/QuietLog.cpp)
 target_link_libraries(quiet_log PRIVATE zelvan_options spdlog::spdlog GTest::gtest)
 
@@ -43,7 +43,7 @@ target_compile_options(zelvan_options INTERFACE
 option(ZELVAN_BATCHES "Compile up to eight files of a folder as one" OFF)
 unset(CMAKE_UNITY_BUILD CACHE)  # older build folders still set it, and would compile batches of batches
 if(ZELVAN_BATCHES)
-  # Batches share anonymous namespaces, and g++ 12 wrongly sees short texts overflow in them.
+  # Batches share anonymous namespaces, and g++ 12 wrongly reports overflows of short strings in them.
   target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage;-Wno-array-bounds>")
 endif()
 if(ZELVAN_SANITIZE)
@@ -55,9 +55,9 @@ if(ZELVAN_SANITIZE)
   target_link_libraries(zelvan_options INTERFACE $<TARGET_OBJECTS:sanitizer_options>)
 endif()
 
-# ccache reuses what any copy of the tree has compiled. It compares the included files and not the
-# preprocessed text, because a precompiled header depends on its files with their comments. That header itself
-# is ignored, because no two builds of it are equal. Nothing is cached if a header changes meanwhile.
+# ccache reuses what any copy of the tree has compiled. It compares the included files and not the preprocessed text,
+# because clang refuses a precompiled header if even a comment has changed in its files. That header itself is ignored,
+# because no two builds of it are equal. A file isn't cached if one of its headers changes while it is compiled.
 find_program(ZELVAN_CCACHE ccache)
 if(ZELVAN_CCACHE)
   file(GLOB precompiled RELATIVE ${CMAKE_SOURCE_DIR} src/* tests/*)
@@ -177,8 +177,8 @@ function(zelvan_library name)
   endif()
 endfunction()
 
-# A test for each scene of the gallery: it plays the script that lies beside it, and compares its pictures. Those whose
-# names end with -notch or -tablet are seen on such a screen.
+# Adds a test for each scene of the gallery, which plays the script beside the scene and compares its pictures. Scenes
+# whose names end with -notch or -tablet are shown on such a screen.
 function(zelvan_scene_tests)
   if(ZELVAN_ONLY_APPS)
     return()
@@ -203,7 +203,7 @@ function(zelvan_scene_tests)
   endforeach()
 endfunction()
 
-# The last test, which fails unless the tests before it have opened every screen.
+# Adds the last test, which fails unless the tests before it have opened every screen.
 function(zelvan_screens_test)
   if(ZELVAN_ONLY_APPS OR ZELVAN_SANITIZE)
     return()
@@ -221,7 +221,7 @@ endfunction()
 function(zelvan_app name)
   cmake_parse_arguments(arg "" "" "OURS;PRIVATE" ${ARGN})
   zelvan_sources(sources ${CMAKE_SOURCE_DIR}/apps/${name})
-  # main.cpp is compiled alone, so that another file can take its place.
+  # main.cpp is compiled alone, so that everything else can be linked with another main().
   set(main ${CMAKE_SOURCE_DIR}/apps/${name}/main.cpp)
   list(REMOVE_ITEM sources ${main})
   zelvan_batches(compiled ${name}_app ${CMAKE_SOURCE_DIR}/apps/${name} ${sources})

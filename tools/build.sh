@@ -17,7 +17,7 @@ is_offered() {
     [ -n "$(apt-cache show "$1" 2>/dev/null)" ]
 }
 
-# Of alternatives "a|b" only the first that this system offers counts, because the next may be too old.
+# With alternatives "a|b", only the first that this system offers counts, because the next may be too old.
 is_installed() {
     local name
     for name in ${1//|/ }; do

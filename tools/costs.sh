@@ -37,7 +37,7 @@ echo "MB: all that lies in memory, the textures of the graphics driver, and what
 sed -n 's/{"moment":"\(.*\)","resident":\(.*\),"textures":\(.*\),"read":\([0-9.]*\).*/\1 \2 \3 \4/p' "$folder/costs.out" |
     awk '{ printf "%-8s%8s%8s%8s\n", $1, $2, $3, $4 }'
 
-# Frames behind a loading screen don't count.
+# Frames while a loading screen covers everything don't count.
 player=two
 veteran
 run battle "$folder/script" --size 1080x1920 --bench

@@ -1,13 +1,13 @@
 #!/usr/bin/env bash
-# Checks that battles are the same bit for bit, whichever compiler was used. Needs the release build, and
-# compares it with the most different one. --all compares every compiler and optimisation, and ARM64, which
-# phones have: run it after each change to base, math or battle.
+# Checks that battles are the same bit for bit, whichever compiler was used. Compares the release build, which
+# has to exist, with one by clang++ without optimisation. --all also compares other compilers and optimisations,
+# and ARM64, which phones have: run it after each change to base, math or battle.
 set -euo pipefail
 source "$(dirname "$0")/build.sh"
 
 folder=build/same
 squad="Knight:0:2,Archer:-2:0,Healer:2:0,Axeman:2:2,Fire_Mage:-1:-3,Rogue:-2:2"
-# Writes the hashes of several battles: a forest, a swamp with its beetles, a duel, and a run.
+# fight PROGRAM FILE: writes the hashes of several battles: a forest, a swamp, a duel, and a survival run.
 fight() {
     local battle=$1 hashes=$2
     "$battle" assets/levels/forest1.json --squad "$squad" \

@@ -17,7 +17,7 @@ constexpr const char* avatars[] = {"Knight",     "Axeman", "Rogue", "Fire_Mage",
 constexpr const char* ranks[] = {"LEADER",  "LEADER_VICE", "GENERAL", "OFFICER", "OFFICER",
                                  "VETERAN", "VETERAN",     "SOLDIER", "SOLDIER", "SOLDIER"};
 
-// Returns the server's time so many hours after the moment at which the scene's clock starts.
+// Returns the server's time this many hours after the start of the scene's clock.
 int64_t TimeIn(double hours) { return 1798077146571 + static_cast<int64_t>(hours * 3'600'000); }
 
 std::string Person(int index) {

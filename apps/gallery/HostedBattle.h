@@ -6,7 +6,7 @@
 #include "engine/scene/Component.h"
 
 // Opens a battle of the account as the menus do, up to the arrangement of the squad, with the host's screens
-// and tutorials. In its scene it has to stand before "Scenes/Battles", which needs its services.
+// and tutorials. It has to come before "Scenes/Battles" in its scene, which needs its services.
 class HostedBattle : public engine::Component {
 public:
     void OnCreated() override;

@@ -21,7 +21,7 @@ private:
     void OpenScreen();
     void Play();
 
-    // The name of a level in assets/levels, and the heroes with their places, such as "Knight:0:2".
+    // The name of a level in assets/levels, and the heroes with their positions, such as "Knight:0:2".
     std::string level;
     std::vector<std::string> heroes;
     int heroLevel = 0;

@@ -40,7 +40,7 @@ struct Parade {
         Turn();
     }
 
-    // Sends all units the other way, to places that they are too slow to reach.
+    // Sends all units the other way, to positions that they are too slow to reach.
     void Turn() {
         GameFrame& frame = *game.CurrentFrame;
         way = -way;

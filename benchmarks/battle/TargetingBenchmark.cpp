@@ -41,7 +41,7 @@ void Targeting(benchmark::State& state, Search search) {
     for (auto _ : state) benchmark::DoNotOptimize(search(field->frame, field->searcher));
 }
 
-// How far units see, and a quarter of a turn to either side.
+// The range of the searches, and their angle: a quarter of a turn to either side.
 constexpr FP reach = 12, angle = FP::Rad_90;
 
 #define SEARCH(name, call)                                                                           \

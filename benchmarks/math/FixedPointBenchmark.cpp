@@ -17,7 +17,7 @@ const bool tablesAreLoaded = [] {
     return true;
 }();
 
-// Places on a battlefield of 64 by 64, so many that branch prediction can't learn their order.
+// Positions on a battlefield of 64 by 64, so many that branch prediction can't learn their order.
 const std::array<FPVector2, 4096> places = [] {
     std::array<FPVector2, 4096> made;
     FastRandom random(42);
@@ -26,7 +26,7 @@ const std::array<FPVector2, 4096> places = [] {
     return made;
 }();
 
-// Runs an operation on one pair of neighbouring places after the other.
+// Runs an operation on one pair of successive positions after the other.
 template <class Operation>
 void FixedPoint(benchmark::State& state, Operation operation) {
     size_t i = 0;

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Settings take effect at once, and are kept for the next start. Arguments: the client and a scratch folder.
+# Settings take effect immediately, and are kept for the next start. Arguments: the client and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1

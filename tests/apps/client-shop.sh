@@ -22,7 +22,7 @@ cat > "$folder/script" << 'END'
 2.6 touch PurchaseSheet/Pay
 3 see 211
 4 picture counted
-# Goods that come in a chest are opened at once.
+# Goods that come in a chest are opened immediately.
 4.1 touch currency/Buy
 4.8 touch UIConfirmGemPurchase/Ok
 5 wait UIOpenChestControl/Ways/Close

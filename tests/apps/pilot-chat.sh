@@ -61,7 +61,7 @@ END
 said bob2 "Are you there? read" "Player1001: Yes" "say: refused"
 [ "$(grep -c "refused" "$folder/bob2.out")" = 6 ] || fail "The server has allowed too much: $(cat "$folder/bob2.out")"
 
-# A new member can read the clan's channel at once. The founder is told the number of new messages at the next log-in.
+# A new member can read the clan's channel immediately. At the next log-in the founder gets the number of new messages.
 veteran "$folder/cid"
 veteran "$folder/dan"
 found_clan "$folder/cid"

@@ -206,7 +206,7 @@ $(for _ in 1 2; do echo '{"cmd":"CompleteTask","taskID":"STARS"}'; echo '{"cmd":
 $(for _ in 1 2; do echo '{"cmd":"StarsTournamentGetReward"}'; echo '{"cmd":"TournamentGetMedals","type":"survival"}'; done)
 END
 [ "$(grep -c refused "$folder/tomorrow.out")" = 6 ] || fail "Something comes too often, or never: $(cut -c1-200 "$folder/tomorrow.out")"
-# The lost survival life has returned. New opponents cost gems at once, and are free the next day.
+# The lost survival life has returned. New opponents cost gems on the same day, and are free the next day.
 said tomorrow '"tickets":2,"maxTickets":3' '"resetPrice":{"t":1,"v":20}'
 grep -o '"tickets":[0-9]' "$folder/tomorrow.out" | tail -1 | grep -q 3 || fail "No life comes back"
 grep -oE '"resetPrice":..t":1,"v":[0-9]+.,"profile":' "$folder/tomorrow.err" | tail -1 | grep -q '"v":0' || fail "New opponents are never free"

@@ -18,8 +18,8 @@ squad='1.1 drag Knight to 620 1340
 4.7 drag Frost_Mage to 434 710
 5.3 drag Arbalester to 806 710'
 
-# The pages that a player with everything unlocked opens one after the other: what to tap, and after "|" how to leave
-# the page. Before "escape" stands what has to be there when the back key is pressed.
+# The pages that a player with everything unlocked opens one after the other: the object to tap, and after "|" how to
+# leave the page. "NAME escape" waits for the object NAME before it presses the back key.
 road='Row/Store
 Row/Barrack
 Cells/Cell/Card|escape

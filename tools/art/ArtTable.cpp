@@ -232,7 +232,7 @@ private:
         return value.has_value();
     }
 
-    // Changes "line" meanwhile, because faults found here lie in earlier lines.
+    // Changes "line" while it runs, because the faults that it finds are in earlier lines.
     void FinishBlock() {
         const int current = line;
         if (block.each) defaults = block.animations;

@@ -92,7 +92,7 @@ struct Entry {
     // The picture of an entry without animations, or the tiles of a ground.
     std::vector<Frame> still;
     std::vector<Animation> animations;
-    // Drawn in place of pictures.
+    // The shape to draw instead of pictures.
     std::optional<Shape> shape;
 };
 

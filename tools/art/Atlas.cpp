@@ -182,7 +182,7 @@ private:
         Sprite& sprite = atlas.sprites.emplace_back();
         sprite.name = name;
         sprite.picture = same->second;
-        // A picture that lies over another one is as large as that one.
+        // With a base, the sprite has the size of the base, even if the picture over it was doubled.
         const int scale = entry.settings.isDoubled && entry.settings.base.empty() ? 2 : 1;
         sprite.pixelsPerUnit *= scale;
         if (entry.settings.trim) {

@@ -10,8 +10,8 @@
 
 namespace art {
 
-// A picture as the game draws it. Like everywhere in the
-// engine, fractions and margins count from the bottom left.
+// A picture as the game draws it. As everywhere in the engine, fractions and margins count from the bottom
+// left.
 struct Sprite {
     std::string name;
     // The index in Atlas::pictures. Sprites that look the same share a picture.
@@ -21,7 +21,7 @@ struct Sprite {
     // Left, bottom, right, top.
     std::array<int, 4> margin{};
     double pivotX = 0, pivotY = 0;
-    // The widths of the edges that keep their size when the sprite is stretched, in the same order.
+    // The widths of the edges that keep their size when the sprite is stretched, in the order of the margin.
     std::array<int, 4> border{};
     // Twice as large for a doubled sprite, which keeps its size in the game.
     int pixelsPerUnit = 100;

@@ -15,7 +15,7 @@ using Order = std::vector<size_t>;
 // Mipmaps of a page average blocks of up to this many pixels on a side.
 constexpr int copyGrid = 4;
 
-// Returns the first free coordinate, or the first that has the same place in copyGrid as "elsewhere".
+// Returns the first free coordinate, or the first that has the same position in copyGrid as "elsewhere".
 int FindRoom(int from, std::optional<int> elsewhere) {
     return elsewhere ? from + ((*elsewhere - from) % copyGrid + copyGrid) % copyGrid : from;
 }
@@ -83,7 +83,7 @@ Packing Pack(const std::vector<Picture>& pictures, const std::vector<std::string
     if (orders.size() < 2) return together;
     for (const auto& [picture, twins] : alike)
         for (const size_t twin : twins) together.places[twin] = together.places[twins.front()];
-    // Each picture keeps its place in copyGrid, so that mipmaps look as if all pictures shared their pages.
+    // Each picture keeps its position in copyGrid, so that mipmaps look as if all shared their pages.
     apart.places.resize(pictures.size());
     for (auto& [company, order] : orders) LayOut(pictures, std::move(order), &together, apart);
     return apart;

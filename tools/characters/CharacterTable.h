@@ -18,7 +18,7 @@ struct Value {
     int line = 0;
     // The value for all levels. Empty for a strength, which grows with the level.
     std::optional<battle::DataBase> typed;
-    // The texts of the value in the table by level, where one may stand for all. Empty if it isn't there.
+    // The value's text in the table for each level, or a single text for all. Empty if there is none.
     std::vector<std::string> levels;
 };
 

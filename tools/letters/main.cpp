@@ -31,7 +31,7 @@ size_t ParseCharacter(std::string_view text, int line) {
     return character;
 }
 
-// Calls a function with the ends and the value of each "0041..005A ; value".
+// Calls a function with the first and last character and the value of each line "0041..005A ; value".
 template <class Use>
 void ForEachRange(const fs::path& file, Use use) {
     tables::ForEachLine(base::ReadFile(file), [&](int line, bool, std::string_view content) {

@@ -10,14 +10,14 @@ namespace map {
 namespace {
 
 constexpr double halfWidth = 0.58;
-// How far from the middle of the map things to tap may lie. The buttons of the map's panel are beside it.
+// The largest distance of things to tap from the middle of the map. Beyond it are the buttons of the panel.
 constexpr double clear = 0.235;
 
 Point Mix(const Point& a, const Point& b, double share) {
     return {a.x + (b.x - a.x) * share, a.y + (b.y - a.y) * share};
 }
 
-// A smooth line through all points but the first and the last, with points at even distances.
+// Returns a smooth line through all points but the first and the last, with points at even distances.
 Line Smooth(const Line& points) {
     Line fine;
     for (size_t i = 1; i + 2 < points.size(); ++i)

@@ -192,7 +192,7 @@ void MakeIndex(const fs::path& package, const char* table, const fs::path& index
         std::optional<std::string> path;
         if (!IsMade(sound)) {
             path = Find(package, sound.files[0]);
-            // The part was chosen for the first file. Others are heard whole.
+            // The part from "from" to "to" is one of the first file. Other files are played whole.
             if (!path) sound.from = sound.to = 0;
             for (const std::string& file : sound.files)
                 if (!path) path = Find(package, file);
