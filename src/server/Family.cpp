@@ -91,10 +91,10 @@ std::string DescribeOrders(std::span<const Family* const> all) {
     std::string presents;
     for (const Family* family : all) {
         for (const auto& order : family->orders)
-            text += fmt::format("    {:<28} {}\n", order.form, order.meaning);
-        for (const auto& present : family->presents) presents += fmt::format("        {}\n", present.form);
+            text += fmt::format("  {:<28} {}\n", order.form, order.meaning);
+        for (const auto& present : family->presents) presents += fmt::format("    {}\n", present.form);
     }
-    return fmt::format("{}    A THING is one of\n{}", text, presents);
+    return fmt::format("{}  A THING is one of\n{}", text, presents);
 }
 
 int32_t ToNumber(std::string_view word, int32_t most) {

@@ -117,7 +117,7 @@ void UpdateTooltipState(Call& call) {
 }
 
 void GiveTutorial(Call& call, std::span<const std::string> arguments) {
-    if (arguments[0] != "done") Call::Refuse("The tutorial can only be done");
+    if (arguments[0] != "done") Call::Refuse("The only form is: tutorial done");
     StoreTutorialStep(call, TutorialStep::Finish);
 }
 

@@ -45,7 +45,7 @@ void GetAuthData(Call& call) {
 
 std::string Give(Call& call, std::span<const std::string> arguments) {
     const Family::Present* const present = FindPresent(call.world, arguments[0]);
-    if (!present) Call::Refuse("Nobody can give " + arguments[0]);
+    if (!present) Call::Refuse("There is no THING called " + arguments[0]);
     if (std::ssize(arguments) != 1 + std::ranges::count(present->form, ' '))
         Call::Refuse(fmt::format("give PLAYER {}", present->form));
     present->give(call, arguments.subspan(1));
@@ -60,7 +60,7 @@ void GiveMoney(Call& call, int32_t amount) {
 }
 
 void GiveAdsFree(Call& call, int32_t amount) {
-    if (amount > 1) Call::Refuse("The game is free of advertisements, 1, or it isn't, 0");
+    if (amount > 1) Call::Refuse("adsFree is 0 or 1");
     call.db.Run("UPDATE player SET adsFree = ?2 WHERE id = ?1", call.player, amount);
 }
 
@@ -79,7 +79,7 @@ std::string SetRole(Call& call, std::span<const std::string> arguments) {
 // The support desk is an external service, so this only simulates its notification.
 std::string Answer(Call& call, std::span<const std::string>) {
     call.Tell(call.player, "NewMessageZendesk", [](Call&) {});
-    return fmt::format("{} is told that an answer waits", call.player);
+    return fmt::format("{} has been notified", call.player);
 }
 
 }  // namespace
@@ -89,15 +89,17 @@ const Family administration{
     .commands = {{"GoToTheFuture", GoToTheFuture, Role::Administrator},
                  {"PLZGiveMeTheMoney", PLZGiveMeTheMoney, Role::Administrator},
                  {"GetAuthData", GetAuthData, Role::Administrator}},
-    .orders = {{"give PLAYER THING...", "adsFree is 1 or 0, and the first level is 0", Give},
-               {"role PLAYER 0|1|2", "a player, an administrator, a moderator", SetRole},
-               {"answer PLAYER", "the support desk has answered him", Answer}},
+    .orders = {{"give PLAYER THING...", "give a player something from the list below; levels count from 0",
+                Give},
+               {"role PLAYER 0|1|2", "make somebody a player (0), an administrator (1) or a moderator (2)",
+                SetRole},
+               {"answer PLAYER", "notify a player that the support desk has answered", Answer}},
     .presents = {{"gold AMOUNT", GiveAmount<GiveMoney<&Money::gold>>},
                  {"gems AMOUNT", GiveAmount<GiveMoney<&Money::gems>>},
                  {"stars AMOUNT", GiveAmount<GiveMoney<&Money::stars>>},
                  {"exp AMOUNT", GiveAmount<GiveMoney<&Money::exp>>},
-                 {"adsFree AMOUNT", GiveAmount<GiveAdsFree>},
-                 {"level AMOUNT", GiveAmount<GiveLevel>}},
+                 {"adsFree 0|1", GiveAmount<GiveAdsFree>},
+                 {"level LEVEL", GiveAmount<GiveLevel>}},
 };
 
 }  // namespace server

@@ -358,7 +358,8 @@ const Family chat{
                  {"BanlistAdd", BanlistAdd},
                  {"BanlistRemove", BanlistRemove},
                  {"BanUserChat", BanUserChat, Role::Moderator}},
-    .orders = {{"chatter CHANNEL COUNT", "the server's own players write in \"m\" or \"c_CLAN\"", Chatter}},
+    .orders = {{"chatter CHANNEL COUNT",
+                "write messages of the server's own players to the channel m or c_CLAN", Chatter}},
     .hear = Hear,
     .knows = Know,
 };

@@ -99,7 +99,7 @@ std::string Chatter(Call& call, std::span<const std::string> arguments) {
         Say(call, room, said);
     }
     TellReaders(call, room, true);
-    return fmt::format("{} messages stand in {}", count, room.id);
+    return fmt::format("{} messages were written to {}", count, room.id);
 }
 
 }  // namespace server

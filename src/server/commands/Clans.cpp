@@ -462,8 +462,7 @@ std::string MoveClanClock(Call& call, std::span<const std::string> arguments) {
     if (period == "boss") {
         EndBossPhase(call, clan->id);
     } else {
-        if (period != "day" && period != "week")
-            Call::Refuse("Time goes on by a day, a week, or to the boss's next phase");
+        if (period != "day" && period != "week") Call::Refuse("The last word is day, week or boss");
         const int64_t time = (period == "day" ? 1 : 7) * Call::millisecondsADay;
         call.db.Run("UPDATE clan SET clock = clock + ?2 WHERE id = ?1", clan->id, time);
         call.db.Run("UPDATE clanMember SET joined = joined - ?2, starTime = starTime - ?2 WHERE clan = ?1",
@@ -478,7 +477,7 @@ std::string MoveClanClock(Call& call, std::span<const std::string> arguments) {
         });
         call.TellChanges(member, {"clanBossEvent", "clanStarsTournament"});
     }
-    return fmt::format("The clock of {} has moved on", clan->name);
+    return fmt::format("The clock of {} has been moved on", clan->name);
 }
 
 void WriteClanRules(Call& call, JsonWriter& writer) {
@@ -681,7 +680,7 @@ const Family clans{
                  {"ClanUpdateSettings", ClanUpdateSettings},
                  {"ClanNotice", ClanNotice}},
     .orders = {{"clan ID day|week|boss",
-                "a clan's clock goes on by a day, a week, or to the boss's next phase", MoveClanClock}},
+                "move a clan's clock on by a day, by a week, or to the boss's next phase", MoveClanClock}},
     .enter = ComeOnline,
     .leave = TellPresence<clanOffline>,
 };

@@ -381,7 +381,7 @@ void Count(Call& call, Deed deed, int64_t) {
 void GiveRating(Call& call, int32_t amount) {
     Duelist duelist = ReadDuelist(call);
     constexpr int32_t most = 1'000'000;
-    if (amount > most - duelist.rating) Call::Refuse("So high nobody comes");
+    if (amount > most - duelist.rating) Call::Refuse("The rating would be too high");
     TakeRating(call, duelist, amount);
 }
 

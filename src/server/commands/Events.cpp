@@ -123,7 +123,7 @@ void WriteEvent(Call& call, JsonWriter& writer) {
 // Starts or ends an event. It ends at midnight, because all players get their new state then.
 std::string BeginOrEnd(Call& call, std::span<const std::string> arguments) {
     const auto kind = std::ranges::find(allEvents, arguments[0], &EventKind::name);
-    if (kind == std::end(allEvents)) Call::Refuse("There are the events ny and sv");
+    if (kind == std::end(allEvents)) Call::Refuse("The only events are ny and sv");
     constexpr int32_t most = 365;
     const int32_t days = ToNumber(arguments[1], most);
     const Season before = ReadSeason(call, **kind);
@@ -133,7 +133,7 @@ std::string BeginOrEnd(Call& call, std::span<const std::string> arguments) {
     call.db.Run("INSERT OR REPLACE INTO eventSeason (name, round, until) VALUES (?1, ?2, ?3)", (*kind)->name,
                 round, end);
     for (const int64_t player : call.world.online()) call.TellChanges(player, {(*kind)->member});
-    return fmt::format("The event {} {}", (*kind)->name, days == 0 ? "is over" : "goes on");
+    return fmt::format("The event {} {}", (*kind)->name, days == 0 ? "has ended" : "is running");
 }
 
 }  // namespace
@@ -173,7 +173,8 @@ const Family eventShops{
          "CREATE TABLE winterOpponent (player INTEGER PRIMARY KEY, opponent INTEGER NOT NULL)"},
     .members = {{winter.member, WriteEvent<winter>}, {survivors.member, WriteEvent<survivors>}},
     .commands = {{"BuyNYItem", BuyNYItem}, {"BuySVItem", BuySVItem}},
-    .orders = {{"event NAME DAYS", "begins the event ny or sv, or ends it with 0", BeginOrEnd}},
+    .orders = {{"event NAME DAYS", "start the event ny (winter) or sv (survivors); 0 days end it",
+                BeginOrEnd}},
 };
 
 }  // namespace server

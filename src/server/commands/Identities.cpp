@@ -122,7 +122,7 @@ const Family identities{
                  {"LinkGooglePlay", Link<googlePlay>},
                  {"LinkAppleId", Link<apple>},
                  {"FBGetFriends", GetFriends}},
-    .orders = {{"identity NAME", "prints a token that stands for somebody's log-in at another service",
+    .orders = {{"identity NAME", "create an identity at the other log-in services, and print its token",
                 MakeIdentity}},
 };
 

@@ -45,7 +45,7 @@ std::string Publish(Call& call, std::span<const std::string> arguments) {
     call.db.Run("INSERT INTO newsItem (title, text, time) VALUES (?1, ?2, ?3)", arguments[0], arguments[1],
                 call.ServerTime());
     for (const int64_t player : call.world.online()) call.TellChanges(player, {"newsChannel"});
-    return "The news is out";
+    return "The news has been published";
 }
 
 }  // namespace
@@ -57,7 +57,7 @@ const Family news{
                "CREATE TABLE newsRead (player INTEGER PRIMARY KEY, upTo INTEGER NOT NULL)"},
     .members = {{"newsChannel", WriteNews}},
     .commands = {{"MarkNewsAsRead", MarkNewsAsRead}},
-    .orders = {{"news \"Title\" \"Text\"", "all players get it", Publish}},
+    .orders = {{"news \"Title\" \"Text\"", "publish news for all players", Publish}},
 };
 
 }  // namespace server

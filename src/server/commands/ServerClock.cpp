@@ -46,9 +46,9 @@ void WarnAgain(Call& call) {
 }
 
 std::string TrustClock(Call& call, std::span<const std::string> arguments) {
-    if (arguments[0] != "right") Call::Refuse("The clock can only be right");
+    if (arguments[0] != "right") Call::Refuse("The only form is: clock right");
     StoreWatch(call, {.last = call.ServerTime()});
-    return fmt::format("It is {} UTC: who wanted to be deleted goes when his time has come",
+    return fmt::format("The date {} UTC is confirmed. Accounts are deleted again when they are due",
                        WriteDate(call.ServerTime()));
 }
 
@@ -79,7 +79,8 @@ const Family serverClock{
     .schema = {"CREATE TABLE serverClock (id INTEGER PRIMARY KEY, last INTEGER NOT NULL, isDoubted INTEGER "
                "NOT NULL)",
                "INSERT INTO serverClock SELECT 1, coalesce(max(seen), 0), 0 FROM player"},
-    .orders = {{"clock right", "its date is: accounts are deleted again", TrustClock}},
+    .orders = {{"clock right",
+                "confirm the server's date after a warning, so that accounts are deleted again", TrustClock}},
     .start = WarnAgain,
     .tick = KeepTime,
 };

@@ -22,7 +22,7 @@ void WriteShared(Call& call, JsonWriter& writer) {
 std::string SetShared(Call& call, std::span<const std::string> arguments) {
     const std::string& key = arguments[0];
     if (std::ranges::none_of(call.tables.shared, [&](const auto& entry) { return entry.first == key; }))
-        Call::Refuse("The table has no " + key);
+        Call::Refuse("There is no setting " + key);
     call.db.Run("INSERT OR REPLACE INTO shared (key, value) VALUES (?1, ?2)", key, arguments[1]);
     for (const int64_t player : call.world.online()) {
         call.Tell(player, "UpdateAccount", [](Call& theirs) {
@@ -44,7 +44,8 @@ const Family settings{
                  {"shared", WriteShared}},
     // Ignored, because the server sends no notifications to phones.
     .commands = {{"LinkPushToken", [](Call&) {}}},
-    .orders = {{"shared KEY TEXT", "a setting of all clients; JSON in quotes needs \\\" within", SetShared}},
+    .orders = {{"shared KEY TEXT",
+                "change a setting of all clients; write \\\" for quotes within a quoted TEXT", SetShared}},
 };
 
 }  // namespace server

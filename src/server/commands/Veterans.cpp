@@ -62,7 +62,7 @@ std::string MakeVeteran(Call& call, std::span<const std::string> /*arguments*/) 
 
 const Family veterans{
     .name = "veterans",
-    .orders = {{"veteran PLAYER", "he has all heroes, every tower, a full clan, and a long chat",
+    .orders = {{"veteran PLAYER", "give a player all heroes, all towers, a full clan and a long chat",
                 MakeVeteran}},
 };
 
