@@ -3,7 +3,7 @@
 cmake_policy(VERSION 3.25)
 
 if(NOT EXISTS ${OPENED})
-  message(FATAL_ERROR "Nothing was opened: this test comes after all others")
+  message(FATAL_ERROR "No screen was opened yet: run this test after all others")
 endif()
 file(STRINGS ${OPENED} opened)
 # Scenes and templates may contain other screens, which are opened with them.

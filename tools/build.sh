@@ -73,13 +73,13 @@ install_packages() {
     done
     [ ${#missing[@]} -eq 0 ] && [ ${#optional[@]} -eq 0 ] && return
     # A package source that can't be reached may be one that we don't need.
-    quietly as_root apt-get update -qq -o APT::Update::Error-Mode=any || echo "Going on with the old lists of packages"
+    quietly as_root apt-get update -qq -o APT::Update::Error-Mode=any || echo "Can't update the list of packages; continuing with the old one"
     if [ ${#missing[@]} -gt 0 ] && ! install "${missing[@]}"; then
-        echo "These Debian packages are needed, and can't be installed here: ${missing[*]}" >&2
+        echo "These Debian packages are needed, but can't be installed: ${missing[*]}" >&2
         return 1
     fi
     for package in "${optional[@]}"; do
-        install "$package" || unpack "$package" || echo "Going on without $package"
+        install "$package" || unpack "$package" || echo "Continuing without $package"
     done
 }
 

@@ -33,7 +33,7 @@ $(echo "$squad" | awk '{ $1 += 5; print }')
 21 picture again
 END
 run costs "$folder/script" --size 1080x1920 --memory
-echo "MB: all that lies in memory, the textures of the graphics driver, and what was read besides"
+echo "Memory in MB: the whole program, the textures of the graphics driver, and all other resources"
 sed -n 's/{"moment":"\(.*\)","resident":\(.*\),"textures":\(.*\),"read":\([0-9.]*\).*/\1 \2 \3 \4/p' "$folder/costs.out" |
     awk '{ printf "%-8s%8s%8s%8s\n", $1, $2, $3, $4 }'
 

@@ -126,7 +126,7 @@ private:
         for (int* part : {&bust.x, &bust.y, &bust.size}) {
             text = Trim(text);
             if (!Store(*part, ParseNumber(Cut(text, ' '), 1, 1024)) || (part == &bust.size && !text.empty()))
-                Fail("\"{}\" is no place: it takes x, y and a size", whole);
+                Fail("\"{}\" is no part of a picture: x, y and a size are needed", whole);
         }
         return bust;
     }
@@ -166,7 +166,7 @@ private:
     }
 
     void ReadAnimation(std::string_view content) {
-        if (block.names.empty() && !block.each) Fail("This animation belongs to nobody");
+        if (block.names.empty() && !block.each) Fail("This animation doesn't belong to an entry");
         // Parsed when the block ends, because animations of "each" depend on the entry.
         block.animations.emplace_back(line, content);
     }
@@ -257,7 +257,7 @@ private:
         std::string_view text = block.still;
         if (text.empty()) text = ".";
         for (; !text.empty(); text = Trim(text)) AddFrames(entry.still, Cut(text, ' '));
-        if (entry.still.size() > 1 && !settings.ground) Fail("Only a ground has several pictures");
+        if (entry.still.size() > 1 && !settings.ground) Fail("Only a ground may have several pictures");
     }
 
     // Reads frames per second, or "3:12t" if the third picture has to come after 12 steps of the battle.

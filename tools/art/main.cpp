@@ -14,8 +14,10 @@ namespace {
 
 void Warn(const char* table, const char* folder, const art::Atlas& atlas) {
     if (!std::filesystem::is_directory(folder)) {
-        std::fprintf(stderr, "%s: warning: without wesnoth-1.16-data there are only names for pictures\n",
-                     table);
+        std::fprintf(
+            stderr,
+            "%s: warning: wesnoth-1.16-data isn't installed, so pictures are replaced by their names\n",
+            table);
         return;
     }
     for (const auto& [line, text] : atlas.warnings)

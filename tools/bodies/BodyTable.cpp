@@ -43,7 +43,7 @@ std::vector<Body> ReadTable(std::string_view text) {
     size_t first = 0;  // of the kinds that the following values belong to
     tables::ForEachLine(text, [&](int line, bool isIndented, std::string_view content) {
         if (isIndented) {
-            if (bodies.empty()) throw TableError(line, "These values belong to nobody");
+            if (bodies.empty()) throw TableError(line, "These values don't belong to a character");
             for (std::string_view rest = content; !rest.empty();) {
                 const std::string_view value = Trim(Cut(rest, ','));
                 for (size_t i = first; i < bodies.size(); i++) ReadValue(line, value, bodies[i]);
@@ -57,7 +57,7 @@ std::vector<Body> ReadTable(std::string_view text) {
         while (!kinds.empty()) {
             const std::string kind(Trim(Cut(kinds, ',')));
             for (const Body& other : bodies)
-                if (other.kind == kind) throw TableError(line, kind + " stands here twice");
+                if (other.kind == kind) throw TableError(line, kind + " occurs twice");
             bodies.push_back({.kind = kind, .line = line, .family = family});
         }
     });

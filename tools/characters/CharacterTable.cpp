@@ -54,7 +54,7 @@ private:
     }
 
     void ReadValues(std::string_view list) {
-        if (block.names.empty()) Fail("These values belong to nobody");
+        if (block.names.empty()) Fail("These values don't belong to a character or group");
         while (!list.empty()) {
             std::string_view text = Trim(Cut(list, ','));
             const std::string_view key = Cut(text, ' ');
@@ -62,7 +62,7 @@ private:
             if (!parameter) Fail("There is no parameter \"{}\"", key);
             const ParameterType type = TypeOf(*parameter);
             auto value = ParseValue(type, Trim(text));
-            if (!value) Fail("{} can't be \"{}\", but {}", key, Trim(text), Form(type));
+            if (!value) Fail("{} can't be \"{}\", only {}", key, Trim(text), Form(type));
             value->line = line;
             if (!block.own.emplace(*parameter, *value).second) Fail("{} occurs twice", key);
         }

@@ -8,7 +8,7 @@
 
 namespace characters {
 
-// Returns nothing for a text that isn't a valid value of this type.
+// Returns nothing for a string that isn't a valid value of this type.
 std::optional<Value> ParseValue(ParameterType type, std::string_view text);
 
 // Describes the valid values of this type.

@@ -30,7 +30,7 @@ template <class T = double>
 T Number(int line, std::string_view text) {
     const auto number = base::ParseNumber<T>(text);
     if (!number || !(*number >= -1000 && *number <= 10'000))
-        throw TableError(line, "'" + std::string(text) + "' is no number here");
+        throw TableError(line, "'" + std::string(text) + "' is no valid number here");
     return *number;
 }
 
@@ -46,7 +46,7 @@ public:
     Health(int line, std::string_view text) : isShare(text.ends_with('%')) {
         if (isShare) text.remove_suffix(1);
         value = FP(Number(line, text));
-        if (value <= 0) throw TableError(line, "Nobody lives without health");
+        if (value <= 0) throw TableError(line, "The health has to be above 0");
     }
     void GiveTo(EntityConfig& unit) const {
         if (value == 0) return;
@@ -92,7 +92,7 @@ Mobs ReadMobs(int line, std::string_view content, const Strength& strength) {
     if (!Trim(who).empty()) {
         mobs.number = Number<int32_t>(line, mobs.kind);
         mobs.kind = Trim(who);
-        if (mobs.number < 1) throw TableError(line, "Nobody stands there");
+        if (mobs.number < 1) throw TableError(line, "The number of mobs has to be 1 or more");
     }
     mobs.right = mobs.number == 2 ? 1 : (mobs.number - 1) * bodyWidth / 2;
     mobs.left = -mobs.right;
@@ -107,7 +107,7 @@ Mobs ReadMobs(int line, std::string_view content, const Strength& strength) {
         } else if (key == "health") {
             mobs.strength.health = Health(line, Trim(value));
         } else {
-            throw TableError(line, "Mobs have no " + std::string(key));
+            throw TableError(line, "Unknown setting of mobs: " + std::string(key));
         }
     }
     return mobs;
@@ -170,7 +170,7 @@ Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
         } else if (key == "heroes") {
             LetOnlyFight(line, Trim(value), level);
         } else {
-            throw TableError(line, "A level has no " + std::string(key));
+            throw TableError(line, "Unknown setting of a level: " + std::string(key));
         }
     }
     for (const battle::Configs& units : {level.entities, level.entitiesInGroups})
@@ -202,13 +202,13 @@ void ReadTable(std::string_view text, Levels& levels) {
     Strength strength;
     tables::ForEachLine(text, [&](int line, bool isIndented, std::string_view content) {
         if (isIndented) {
-            if (!level) throw TableError(line, "These mobs have no level");
+            if (!level) throw TableError(line, "These mobs don't belong to a level");
             return Place(line, ReadMobs(line, content, strength), *level);
         }
         const std::string name(Trim(Cut(content, ':')));
-        if (levels.contains(name)) throw TableError(line, name + " stands there twice");
+        if (levels.contains(name)) throw TableError(line, name + " occurs twice");
         const std::string place(Trim(Cut(content, ',')));
-        if (place.empty()) throw TableError(line, name + " lies nowhere");
+        if (place.empty()) throw TableError(line, name + " has no map");
         level = (levels[name] = Begin(place, levels)).get();
         strength = ReadSettings(line, content, *level);
     });

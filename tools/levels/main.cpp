@@ -22,7 +22,7 @@ void Make(const fs::path& table, const fs::path& from, const fs::path& scenes, c
     for (const auto& [name, level] : all) {
         if (written.contains(name)) continue;
         if (!fs::exists(scenes / (*level->mapName + ".json")))
-            throw std::runtime_error(name + " lies in " + *level->mapName + ", which is nowhere");
+            throw std::runtime_error("There is no map " + *level->mapName + " for " + name);
         base::WriteFile(folder / (name + ".json"), levels::WriteLevel(*level));
     }
 }

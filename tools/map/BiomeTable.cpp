@@ -77,8 +77,8 @@ std::vector<Biome> ReadBiomes(std::string_view text) {
             words.emplace_back(tables::Cut(content, ' '));
         const auto field = fields.find(name);
         if (biomes.empty() || field == fields.end())
-            throw TableError(line, "What is " + std::string(name) + "?");
-        if (words.size() < field->second.leastWords) throw TableError(line, "There is something missing");
+            throw TableError(line, "Unknown setting: " + std::string(name));
+        if (words.size() < field->second.leastWords) throw TableError(line, "A value is missing");
         field->second.read(biomes.back(), words, line);
         missing.erase(field->first);
     });

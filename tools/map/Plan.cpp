@@ -56,7 +56,8 @@ double Wave(const Point& place) {
 double Distance(const Point& a, const Point& b) { return std::hypot(a.x - b.x, a.y - b.y); }
 
 Plan::Plan(const std::vector<Biome>& biomes) {
-    if (std::ssize(biomes) != biomeCount) throw std::runtime_error("The map has another number of biomes");
+    if (std::ssize(biomes) != biomeCount)
+        throw std::runtime_error("The table has the wrong number of biomes");
     PlaceTowers();
     PlaceChallenges();
     PlaceRivers();

@@ -47,20 +47,20 @@ Sound ReadSound(int line, std::string_view text) {
     sound.name = tables::Trim(tables::Cut(text, ':'));
     sound.isMusic = sound.name.starts_with("Music/");
     if (sound.isMusic) sound.level = musicLevel;
-    if (tables::Trim(text).empty()) throw tables::TableError(line, "a sound is written as NAME: FILE");
+    if (tables::Trim(text).empty()) throw tables::TableError(line, "Expected: NAME: FILE");
     bool isFirst = true;
     while (!tables::Trim(text).empty()) {
         auto words = SplitWords(tables::Cut(text, ','));
         if (!std::exchange(isFirst, false)) {
             if (words.size() != 2 || words[0] != "else")
-                throw tables::TableError(line, "behind a comma stands: else FILE");
+                throw tables::TableError(line, "Expected after a comma: else FILE");
             sound.files.emplace_back(words[1]);
             continue;
         }
         sound.files.emplace_back(words[0]);
         for (size_t i = 1; i < words.size(); i += 2) {
             const auto value = base::ParseNumber<double>(i + 1 < words.size() ? words[i + 1] : "");
-            if (!value) throw tables::TableError(line, fmt::format("{} needs a number", words[i]));
+            if (!value) throw tables::TableError(line, fmt::format("\"{}\" needs a number", words[i]));
             if (words[i] == "from")
                 sound.from = *value;
             else if (words[i] == "to")
@@ -70,7 +70,7 @@ Sound ReadSound(int line, std::string_view text) {
             else if (words[i] == "pitch")
                 sound.pitch = *value;
             else
-                throw tables::TableError(line, fmt::format("unknown setting {}", words[i]));
+                throw tables::TableError(line, fmt::format("Unknown setting \"{}\"", words[i]));
         }
     }
     return sound;
@@ -104,7 +104,7 @@ std::vector<float> ReadPieces(SNDFILE* file, const SF_INFO& info, const Sound& s
 void Fit(const std::string& path, Sound& sound) {
     SF_INFO info{};
     const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> file(sf_open(path.c_str(), SFM_READ, &info), &sf_close);
-    if (!file) throw std::runtime_error(path + " is no sound");
+    if (!file) throw std::runtime_error(path + " isn't a sound file");
     std::vector<float> samples = ReadPieces(file.get(), info, sound);
     // Otherwise the game would have to find the end each time the sound begins.
     if (sound.to <= 0) sound.to = static_cast<double>(info.frames) / info.samplerate;
@@ -181,10 +181,12 @@ void MakeIndex(const fs::path& package, const char* table, const fs::path& index
         sounds.push_back(ReadSound(line, text));
         for (const Sound& other : sounds)
             if (&other != &sounds.back() && other.name == sounds.back().name)
-                throw tables::TableError(line, sounds.back().name + " stands here twice");
+                throw tables::TableError(line, sounds.back().name + " occurs twice");
     });
     if (!fs::is_directory(package))
-        std::fprintf(stderr, "%s: warning: without wesnoth-1.16-data there are only tones\n", table);
+        std::fprintf(stderr,
+                     "%s: warning: wesnoth-1.16-data isn't installed, so all sounds are replaced by tones\n",
+                     table);
     fs::create_directories(index.parent_path());
     base::JsonWriter writer;
     writer.StartObject();

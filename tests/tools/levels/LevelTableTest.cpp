@@ -54,16 +54,16 @@ TEST_F(LevelTableTest, PlacesMobsAndMakesLevelsFromOthers) {
 
 TEST_F(LevelTableTest, SaysWhichLineCantBeRight) {
     const std::pair<const char*, const char*> cases[] = {
-        {"    18 Crud1", "These mobs have no level"},
-        {"one: ForestTower\none: ForestTower", "one stands there twice"},
-        {"one:", "one lies nowhere"},
-        {"one: ForestTower, golds 82", "A level has no golds"},
+        {"    18 Crud1", "These mobs don't belong to a level"},
+        {"one: ForestTower\none: ForestTower", "one occurs twice"},
+        {"one:", "one has no map"},
+        {"one: ForestTower, golds 82", "Unknown setting of a level: golds"},
         {"one: ForestTower, heroes Crud1", "Crud1 is no hero"},
         {"one: ForestTower\n    18 Cruds", "There is no Cruds"},
-        {"one: ForestTower\n    18 0 Crud1", "Nobody stands there"},
-        {"one: ForestTower\n    18 1.5 Crud1", "'1.5' is no number here"},
-        {"one: ForestTower\n    18 Crud1, health 0", "Nobody lives without health"},
-        {"one: ForestTower\n    18 Crud1, y 2", "Mobs have no y"},
+        {"one: ForestTower\n    18 0 Crud1", "The number of mobs has to be 1 or more"},
+        {"one: ForestTower\n    18 1.5 Crud1", "'1.5' is no valid number here"},
+        {"one: ForestTower\n    18 Crud1, health 0", "The health has to be above 0"},
+        {"one: ForestTower\n    18 Crud1, y 2", "Unknown setting of mobs: y"},
     };
     for (const auto& [table, fault] : cases) {
         levels.clear();
