@@ -6,6 +6,7 @@
 #include <cstdio>
 
 #include "Fight.h"
+#include "Help.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
 #include "battle/characters/CharactersSettings.h"
@@ -26,7 +27,7 @@ std::string OneLine(std::string text) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc == 1 || argv[1] == std::string_view("--help")) {
+    if (argc == 1 || AsksForHelp(argc, argv)) {
         fmt::print("{}\n", Usage());
         return 0;
     }

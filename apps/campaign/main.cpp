@@ -9,6 +9,7 @@
 #include <optional>
 #include <span>
 
+#include "../shared/Help.h"
 #include "Player.h"
 #include "TowerTable.h"
 #include "Trial.h"
@@ -25,21 +26,26 @@
 
 namespace {
 
-constexpr const char* usage =
-    R"(campaign [--fit] [TOWER]     fights each tower, or one, with the heroes whom a player has by then
-campaign --records FILE      writes how each is won with three stars, for players who ask for help before anybody has
+constexpr const char* usage = R"(Usage: campaign [--fit] [TOWER]
+       campaign --records FILE
 
-He plays ten minutes a day: the 6th tower is the second day's, and from the 13th on each waits for a day more. He opens
-his chests as far as stars and keys last, pays for the cheapest upgrade whenever he can, and fights with the strongest hero
-of each class, from the 16th tower on with triple energy. It tells how long that takes, how often five squads win that begin
-to cast by themselves 1 to 5 seconds late, and how it ends without spells, with half the squad, and with heroes who were
-never upgraded. "Spare" is the number of levels by which the mobs can be raised while casting still wins three of five,
-"needs" the heroes' average level for a win without triple energy, and for three stars. "Shown" are the levels by which the
-heroes of "How to win" are stronger than his. Challenges stand below the tower that opens them. It ends with 1 when something
-is wrong, and says what. A tower stands out of its row when it needs less than the last one without a boss, or two levels
-more; a boss has to need half a level more.
+Checks that the campaign is neither too easy nor too hard. It fights each tower, or only TOWER and its
+challenges, with the heroes that a player has by then. The exit code is 1 if a tower breaks a rule.
 
---fit finds the levels of the mobs first, from the eighth tower on, and writes them into assets/levels/towers.txt.)";
+  --fit           first set the levels of the mobs, from the 8th tower on, in assets/levels/towers.txt
+  --records FILE  only write a won battle with three stars for each tower. The server shows them to players
+                  who ask for help before anybody has won the tower
+
+The simulated player plays ten minutes a day: 5 towers on the first day, 7 on the second, and then one a day.
+The player opens all chests, always buys the cheapest upgrade, and fights with the strongest hero of each
+class, from the 16th tower on with triple energy. The report on a tower contains
+  casting          the result of five battles, in which the squad begins to cast after 1 to 5 seconds
+  not casting      the result of a battle without spells
+  half the squad   how many of five battles are won by half of the heroes
+  never upgraded   how many of five battles are won by heroes of the first level
+  spare            by how many levels the mobs could be raised while casting still wins three of five battles
+  needs            the average level of the heroes that a victory needs without triple energy
+  shown            by how many levels the heroes of --records are stronger than the player's)";
 
 constexpr int32_t tries = 5;
 constexpr int32_t firstFitted = 8;
@@ -104,25 +110,27 @@ struct Rule {
 };
 
 constexpr Rule rules[] = {
-    {"casting loses", 1, [](const Fight&, const Verdict& is) { return is.whole.won < tries - 1; }, true},
-    {"it takes over three minutes", 1, [](const Fight&, const Verdict& is) { return is.whole.seconds > 180; },
-     true},
-    {"nothing new for two towers", 1,
+    {"the squad loses more than one of five battles", 1,
+     [](const Fight&, const Verdict& is) { return is.whole.won < tries - 1; }, true},
+    {"the battle takes more than three minutes", 1,
+     [](const Fight&, const Verdict& is) { return is.whole.seconds > 180; }, true},
+    {"the player has had no new hero or upgrade for two towers", 1,
      [](const Fight& fight, const Verdict&) { return fight.idleTowers > 1; }},
     {"half the squad gets three stars", 7,
      [](const Fight&, const Verdict& is) { return is.half.mostStars == 3; }},
     {"the mobs are too weak", firstFitted, [](const Fight&, const Verdict& is) { return is.spare > 2; },
      true},
-    {"three stars need heroes who are more than three levels stronger", firstFitted,
+    {"three stars need heroes more than three levels above those for a victory", firstFitted,
      [](const Fight&, const Verdict& is) { return is.neededForStars > is.neededToWin + 3; }},
-    {"its record shows heroes whom nobody has by then", 1,
+    {"the recorded victory needs heroes more than a level stronger than the player's", 1,
      [](const Fight&, const Verdict& is) { return is.shownStronger > 1; }, true},
-    {"casting brings too few stars", firstFitted,
+    {"the squad gets too few stars", firstFitted,
      [](const Fight& fight, const Verdict& is) {
          return is.whole.stars < (fight.isBoss ? 1.5 : 1.8) - 0.01;
      }},
-    {"nobody needs to cast", 10, [](const Fight&, const Verdict& is) { return is.calmStars > 0; }},
-    {"nobody needs upgrades", 18, [](const Fight&, const Verdict& is) { return is.neverUpgraded.won > 2; }},
+    {"the squad wins without casting", 10, [](const Fight&, const Verdict& is) { return is.calmStars > 0; }},
+    {"heroes who were never upgraded win three of five battles", 18,
+     [](const Fight&, const Verdict& is) { return is.neverUpgraded.won > 2; }},
 };
 
 std::vector<const char*> FindFaults(const Fight& fight, const Verdict& verdict) {
@@ -298,7 +306,7 @@ std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table)
 int32_t ParseTower(std::string_view text, int32_t last) {
     const int32_t tower = base::ParseNumber<int32_t>(text).value_or(0);
     if (tower < 1 || tower > last)
-        throw std::runtime_error(fmt::format("There are towers 1 to {}, and no '{}'", last, text));
+        throw std::runtime_error(fmt::format("There is no tower '{}', only 1 to {}", text, last));
     return tower;
 }
 
@@ -337,7 +345,8 @@ bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
         std::vector<const char*> faults = FindFaults(fight, verdict);
         if (!fight.isChallenge) {
             if (neededBefore && !IsEven(fight, verdict.neededToWin - *neededBefore))
-                faults.push_back("it stands out of its row");
+                faults.push_back(
+                    "it needs too few or too many levels more than the last tower without a boss");
             if (!fight.isBoss) neededBefore = verdict.neededToWin;
         }
         for (const char* const fault : faults) fmt::print("    WRONG: {}\n", fault);
@@ -353,7 +362,7 @@ int main(int argc, char** argv) {
     std::vector<std::string_view> arguments(argv + 1, argv + argc);
     const bool isFitting = std::erase(arguments, "--fit") > 0;
     const bool isRecording = arguments.size() == 2 && arguments[0] == "--records";
-    if ((arguments.size() > 1 && !isRecording) || std::ranges::count(arguments, "--help") > 0) {
+    if (AsksForHelp(argc, argv)) {
         fmt::print("{}\n", usage);
         return 0;
     }
@@ -361,6 +370,8 @@ int main(int argc, char** argv) {
     // Otherwise the server would log each step of the player.
     spdlog::set_level(spdlog::level::warn);
     try {
+        if (arguments.size() > 1 && !isRecording)
+            throw std::runtime_error(fmt::format("Unknown argument: {}", arguments[1]));
         math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
@@ -376,7 +387,7 @@ int main(int argc, char** argv) {
                 ParseTower(arguments[0], static_cast<int32_t>(tables.campaign.towers.size()));
             if (isFitting && only < firstFitted)
                 throw std::runtime_error(
-                    fmt::format("Towers keep their levels before the {}th", firstFitted));
+                    fmt::format("--fit doesn't change the towers before the {}th", firstFitted));
             std::erase_if(fights, [&](const Fight& fight) { return fight.tower != only; });
         }
         if (isFitting) FitAll(table, fights);

@@ -65,7 +65,7 @@ constexpr Way ways[] = {
 
 void Push(std::string_view text) {
     const std::string_view action = base::Cut(text, ' ');
-    if (!text.empty() && text != "tapped") throw std::invalid_argument("Say: push ACTION [tapped]");
+    if (!text.empty() && text != "tapped") throw std::invalid_argument("Expected: push ACTION [tapped]");
     net::ScriptedPushes::Get().Push(action, !text.empty());
 }
 
@@ -74,7 +74,7 @@ void SupplyAds(std::string_view text) {
     constexpr std::pair<std::string_view, net::PictureAds::Supply> supplies[] = {
         {"ready", Ready}, {"none", None}, {"fails", Fails}};
     const auto supply = std::ranges::find(supplies, text, [](const auto& entry) { return entry.first; });
-    if (supply == std::end(supplies)) throw std::invalid_argument("Say: ad ready, ad none or ad fails");
+    if (supply == std::end(supplies)) throw std::invalid_argument("Expected: ad ready, ad none or ad fails");
     net::PictureAds::Get().SetSupply(supply->second);
 }
 
@@ -85,15 +85,24 @@ constexpr Incident incidents[] = {{"push", Push}, {"ad", SupplyAds}, {"weigh", W
 }  // namespace
 
 std::string ClientUsage() {
-    return fmt::format(
-        R"(client [--server HOST:PORT] [--shop HOST:PORT] [--home FOLDER]
-       [LINK]           "zelvan://login?" + log-in + "?" + password: plays with that account
-                        its scripts know three things more: "push ACTION [tapped]", a push message;
-                        "ad ready", "none" or "fails" for the videos that can be watched;
-                        and "weigh MOMENT", which tells what the program holds then
-       {}
-       [--bench]        measures the frames of each battle, with the calls of the graphics driver only counted)",
-        showUsage);
+    return fmt::format(R"(Usage: client [OPTION]... [LINK]
+
+The game. A LINK of the form "zelvan://login?NAME?PASSWORD" logs in to that account.
+
+  --server HOST:PORT    the game server (default: that of the published game)
+  --shop HOST:PORT      the shop; without it nothing can be bought
+  --home FOLDER         keep the log-in, the settings and an interrupted battle there; without it
+                        each start creates a new player
+{}
+  --bench               measure frames without the graphics driver, and print the costs of each battle
+                        and the slowest frames
+
+Scripts may also contain these commands:
+  push ACTION           a push message arrives, such as newPrivateMessage
+  push ACTION tapped    the player taps a push message
+  ad ready|none|fails   from now on videos can be watched, there are none, or they fail
+  weigh NAME            print the used memory with this name)",
+                       showUsage);
 }
 
 ClientOptions ParseClientOptions(int argc, char** argv) {

@@ -11,6 +11,7 @@
 
 #include "../shared/Assets.h"
 #include "../shared/Guide.h"
+#include "../shared/Help.h"
 #include "../shared/Showing.h"
 #include "BattleReport.h"
 #include "Options.h"
@@ -86,7 +87,8 @@ void Run(const ClientOptions& options) {
     net::TCPConnection::Create();
     if (!options.server.empty()) {
         const auto settings = net::ParseServerAddress(options.server);
-        if (!settings) throw std::runtime_error(fmt::format("'{}' is no server: HOST:PORT", options.server));
+        if (!settings)
+            throw std::runtime_error(fmt::format("--server needs HOST:PORT, not '{}'", options.server));
         net::TCPConnection::Instance->Settings = *settings;
     }
     Showing showing("Zelvan", options);
@@ -111,7 +113,7 @@ void Run(const ClientOptions& options) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc == 2 && argv[1] == std::string_view("--help")) {
+    if (AsksForHelp(argc, argv)) {
         fmt::print("{}\n", ClientUsage());
         return 0;
     }

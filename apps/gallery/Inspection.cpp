@@ -35,7 +35,7 @@ bool Inspect(Showing& showing) {
         {costs.drawCalls == 0, "nothing is drawn"},
         {costs.drawCalls >= mostDrawCalls, fmt::format("a frame takes {} draw calls", costs.drawCalls)},
         {milliseconds >= mostMilliseconds, fmt::format("a frame takes {:.1f} milliseconds", milliseconds)},
-        {isStill && costs.vertices > 0, "it is built again though nothing moves"},
+        {isStill && costs.vertices > 0, "meshes are built again although nothing moves"},
     };
     bool isFine = true;
     for (const auto& rule : rules) {

@@ -84,11 +84,11 @@ int LookAt(const Text& text) {
     const float over = std::max({box.x - letters.x, box.y - letters.y, letters.GetRight() - box.GetRight(),
                                  letters.GetTop() - box.GetTop()});
     if (over > tolerance)
-        faults += Tell(text, fmt::format("\"{}\" leaves its box by {:.0f}", text.GetText(), over));
+        faults += Tell(text, fmt::format("\"{}\" extends beyond its box by {:.0f}", text.GetText(), over));
     if (IsCut(text) && IsOurs(text.GetSceneObject()))
-        faults += Tell(text, fmt::format("\"{}\" has no room", text.GetText()));
+        faults += Tell(text, fmt::format("\"{}\" is cut off", text.GetText()));
     if (IsHiddenByDevice(text.GetRect()))
-        faults += Tell(text, fmt::format("\"{}\" lies where the device hides it", text.GetText()));
+        faults += Tell(text, fmt::format("\"{}\" is hidden by the device", text.GetText()));
     return faults;
 }
 
@@ -137,7 +137,7 @@ int LookBelow(const ui::UIButton& button) {
     for (const glm::vec2 part : {glm::vec2(0), {-0.45f, 0}, {0.45f, 0}, {0, -0.45f}, {0, 0.45f}})
         if (const SceneObject* cover =
                 FindCover(button.GetSceneObject(), rect.GetCenter() + part * rect.GetSize()))
-            return Tell(button, "lies below " + cover->GetPath());
+            return Tell(button, "is covered by " + cover->GetPath());
     return 0;
 }
 
@@ -147,8 +147,8 @@ int LookAt(const ui::UIButton& button) {
     int faults = 0;
     const glm::vec2 size = GetTouchSize(button);
     if (std::min(size.x, size.y) < leastButton - 0.5f)
-        faults += Tell(button, fmt::format("{:.0f} x {:.0f} is small for a finger", size.x, size.y));
-    if (IsHiddenByDevice(button.GetRect())) faults += Tell(button, "lies where the device hides it");
+        faults += Tell(button, fmt::format("is too small for a finger: {:.0f} x {:.0f}", size.x, size.y));
+    if (IsHiddenByDevice(button.GetRect())) faults += Tell(button, "is hidden by the device");
     return faults + LookBelow(button);
 }
 

@@ -7,17 +7,22 @@
 #include <stdexcept>
 
 std::string GalleryUsage() {
-    return fmt::format(
-        R"(gallery SCENE           shows a scene, one of assets/gallery by its name or any file; without a
-                        display it draws 30 frames and writes a picture. A script leaves its trace beside them
-       {}
-       [--home FOLDER]  for the player's settings, which are forgotten otherwise
-       [--test FOLDER]  plays NAME.txt, which lies beside the scene, and compares its pictures with those in
-                        tests/pictures; 1 when one is another, or something else isn't as it should be
-       [--language ru]  of its texts
-       [--look-over en] tells what a player would stumble over in a language, on several screens
-       [--bench]        measures frames, with the calls of the graphics driver only counted)",
-        showUsage);
+    return fmt::format(R"(Usage: gallery SCENE [OPTION]...
+
+Shows a scene in a window: one of assets/gallery by its name, or any file. Without a display and a script,
+it takes a picture after half a second.
+
+{}
+  --home FOLDER         keep the player's settings there; without it they are forgotten
+  --language LANGUAGE   the language of the texts, en or ru (default: en)
+  --bench               measure 300 frames without the graphics driver, and print their costs
+  --look-over LANGUAGE  show the scene on several screens, and print what would disturb a player, such as
+                        covered buttons or texts that are cut off
+  --test FOLDER         play the script beside the scene, compare its pictures with tests/pictures, and
+                        look the scene over in English and Russian; pictures that differ go to FOLDER
+
+The exit code is 1 if --look-over or --test finds something.)",
+                       showUsage);
 }
 
 GalleryOptions ParseGalleryOptions(int argc, char** argv) {
@@ -37,7 +42,7 @@ GalleryOptions ParseGalleryOptions(int argc, char** argv) {
                                        }}});
     if (scenes.empty()) throw std::invalid_argument("No scene is given");
     if (scenes.size() > 1)
-        throw std::invalid_argument(fmt::format("There is one scene at a time, not also '{}'", scenes[1]));
+        throw std::invalid_argument(fmt::format("Only one scene can be shown, not also '{}'", scenes[1]));
     options.scene = scenes.front();
     const std::string ours = paths::Scenes("/" + options.scene + ".json");
     if (!std::filesystem::exists(options.scene) && std::filesystem::exists(ours)) options.scene = ours;

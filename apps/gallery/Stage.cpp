@@ -13,7 +13,7 @@ template <class T>
 T& Find(const engine::Scene& stage) {
     for (const auto& root : stage.GetRoots())
         if (T* const found = root->FindComponent<T>()) return *found;
-    throw std::logic_error("The stage lacks something");
+    throw std::logic_error("A component is missing in the template of the stage");
 }
 
 // Reads the mode from a scene's file: "null", or a name in quotes.

@@ -10,6 +10,7 @@
 
 #include "../shared/Assets.h"
 #include "../shared/Guide.h"
+#include "../shared/Help.h"
 #include "../shared/KeptPictures.h"
 #include "../shared/Showing.h"
 #include "Brokers.h"
@@ -144,7 +145,7 @@ int Run(const GalleryOptions& options) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc == 1) {
+    if (argc == 1 || AsksForHelp(argc, argv)) {
         fmt::print("{}\n", GalleryUsage());
         return 0;
     }

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 
+#include "../shared/Help.h"
 #include "Trial.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
@@ -13,6 +14,17 @@
 using namespace battle;
 
 namespace {
+
+constexpr const char* usage = R"(Usage: matrix
+
+Lets every kind of unit fight, and prints what the units of each kind did. The exit code is 1 if a kind that
+should act did nothing. The columns of the table:
+  dealt, taken  damage
+  gold          stolen gold
+  effects       effects put on other units
+  units         summoned units
+  impulses      animations, except those of attacks and those caused by other units
+  death         steps from the unit's appearance to its death; 0 if it survived)";
 
 // Kinds that may do nothing, because others open, cross or attack them.
 constexpr std::string_view idle[] = {"BarrelEnergy", "BarrelHealth", "BarrelRevive", "BarrelRandom",
@@ -44,9 +56,14 @@ void Print(const DeedsByKind& all) {
 
 }  // namespace
 
-int main() {
+int main(int argc, char** argv) {
+    if (AsksForHelp(argc, argv)) {
+        fmt::print("{}\n", usage);
+        return 0;
+    }
     base::StartLog("matrix");
     try {
+        if (argc > 1) throw std::runtime_error(fmt::format("Unknown argument: {}", argv[1]));
         math::FPLut::Init(math::MakeLut);
         CharactersSettings::SetInstance(
             CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));

@@ -114,7 +114,7 @@ Pilot::Pilot(const PilotOptions& options)
     TCPConnection::Create();
     if (!options.server.empty()) {
         const auto settings = net::ParseServerAddress(options.server);
-        if (!settings) throw Mistake(fmt::format("'{}' is no server: HOST:PORT", options.server));
+        if (!settings) throw Mistake(fmt::format("--server needs HOST:PORT, not '{}'", options.server));
         TCPConnection::Instance->Settings = *settings;
     }
     TCPConnection::eventPushed.Add(nullptr, [this](std::string_view name, base::JsonValue value) {
@@ -151,7 +151,7 @@ Pilot::~Pilot() {
 
 void Pilot::LoadMain() { LogIn(); }
 void Pilot::ShowWarning(bool isShown) {
-    Say("{}", isShown ? "the server is silent" : "the server speaks again");
+    Say("{}", isShown ? "the server doesn't respond" : "the server responds again");
 }
 void Pilot::ShowWrongVersion(const std::string& address) {
     Fail("a newer version is needed: " + address);
@@ -182,7 +182,7 @@ void Pilot::Fail(std::string_view why) {
 void Pilot::RunUntil(const std::function<bool()>& condition, double seconds) {
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
     while (!condition()) {
-        if (std::chrono::steady_clock::now() > end) throw NoAnswer("nobody answers");
+        if (std::chrono::steady_clock::now() > end) throw NoAnswer("The server doesn't reply");
         engine->Step(0.016f);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
@@ -211,7 +211,7 @@ void Pilot::Do(const std::string& line) {
     for (const Word& word : known)
         if (word.name == words[0] && words.size() > word.least && words.size() <= word.most + 1)
             return word.run(*this, words);
-    throw Mistake(fmt::format("'{}' means nothing: see --help", words[0]));
+    throw Mistake(fmt::format("Unknown command or wrong number of arguments: {}. See --help", words[0]));
 }
 
 bool Pilot::Finish() {
@@ -226,7 +226,7 @@ void Pilot::Connect() {
     isLost = false;
     link.Connect();
     RunUntil([&] { return link.IsConnected() || isLost; });
-    if (isLost) throw NoAnswer("nobody answers");
+    if (isLost) throw NoAnswer("There is no connection to the server");
     Say("connected {}", link.GetRemoteEndPointInfo());
 }
 
@@ -251,7 +251,7 @@ void Pilot::Send(const std::string& command) {
     try {
         base::JsonDocument check(command);
     } catch (const base::JsonError& error) {
-        throw Mistake(fmt::format("This is no JSON: {}", error.what()));
+        throw Mistake(fmt::format("The request is no valid JSON: {}", error.what()));
     }
     bool isAnswered = false;
     net::SendText(command, [&](const base::JsonValue& reply) {
@@ -360,7 +360,7 @@ std::string FindBattleName(std::vector<std::string>& words) {
     words.erase(words.begin(), words.begin() + 2);
     if (const auto mode = modes.find(what); mode != modes.end()) return mode->second;
     if (what != "duel") return "Tower " + what;
-    if (words.empty()) throw Pilot::Mistake("Which duel?");
+    if (words.empty()) throw Pilot::Mistake("fight duel needs a number");
     const std::string number = words.front();
     words.erase(words.begin());
     return "Duel " + number;
@@ -429,7 +429,7 @@ void Pilot::Fight(Words words) {
     if (!Account::Instance) return Fail("fight: log in first");
     const std::string name = words[1];
     const std::string battleName = FindBattleName(words);
-    if (words.empty() || words.size() > 2) throw Mistake("fight needs a squad, and may have casts");
+    if (words.empty() || words.size() > 2) throw Mistake("fight needs BATTLE SQUAD [CASTS]");
     BattleOptions options;
     options.Take("--squad", words[0]);
     const bool isAutomatic = words.size() == 2 && words[1] == "auto";
@@ -575,5 +575,5 @@ void Pilot::CheckStored(const std::string& gameId, const battle::QuestGame& game
     if (isLost) return;
     const bool isSame = stored && stored->stars == StarsOf(game) &&
                         stored->campaignPart.statistics == game.CurrentFrame->statistics;
-    if (!isSame) Fail("the server has seen another battle");
+    if (!isSame) Fail("the server's result of the battle is different");
 }

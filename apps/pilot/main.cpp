@@ -7,6 +7,7 @@
 #include <iostream>
 #include <map>
 
+#include "Help.h"
 #include "Pilot.h"
 #include "base/diagnostics/Log.h"
 #include "base/files/Files.h"
@@ -16,29 +17,49 @@
 
 namespace {
 
-constexpr const char* usage =
-    R"(pilot [--server HOST:PORT] [--shop HOST:PORT] [--home FOLDER] [--debug] [SCRIPT]
-                                            without a script it takes what is typed
+constexpr const char* usage = R"(Usage: pilot [OPTION]... [SCRIPT]
 
-    login                                   connect and log in; the folder keeps the log-in pair
-    fight 1 "Knight:0:2,Archer:-2:0" "100:Knight"       tower, squad and casts, written as for `battle`, or "auto"
-    fight bonus SQUAD | fight duel 1 SQUAD | fight survival SQUAD | fight boss SQUAD
-    claim 14                                wins all towers up to that one, without a battle: administrators may
-    {"cmd":"SetName","name":"Rook"}         any command as it stands; the reply's "profile" is applied
-    link googleId TOKEN | restore googleId TOKEN        gives the account an identity, or finds it by that
-    find rook | profile 1001                players whose name holds the text, from level 6 on; and one with his heroes
-    buy com.velmora.zelvan.gems100          pays for it, and waits until it is there
-    open m | open clan | open 1002          a channel of the chat, or the conversation with a player
-    say "Hello" | rows                      writes there, and tells what stands there, a row a line
-    wait 2 | wait NewLevel                  seconds, or a pushed event
-    count                                   objects and memory, which mustn't grow with the battles
+A client without a window. It executes the commands in SCRIPT, or without it those from the standard input.
 
-It ends with 0; with 1 when a command was refused or two results differ; with 2 for a wrong script or when nobody
-answers. --debug logs what is sent and received.)";
+  --server HOST:PORT  the game server (default: that of the published game)
+  --shop HOST:PORT    the shop; without it nothing can be bought
+  --home FOLDER       keep the log-in there; without it each start creates a new player
+  --debug             log everything that is sent and received
+
+Commands, one a line:
+  login                       connect and log in
+  fight BATTLE SQUAD [CASTS]  fight a battle: the number of a tower, bonus, survival, boss, or duel and its
+                              number. SQUAD and CASTS are written as for --squad and --cast of "battle", in
+                              quotes; with the word auto, the squad casts automatically
+  claim TOWER                 win all towers up to this one without a battle; only for administrators
+  {"cmd":"NAME", ...}         send this request, and apply changes of the account from the reply
+  link SERVICE TOKEN          link the account to an identity at a service such as googleId. The console of
+                              the server prints tokens: see "identity" in "server --help"
+  restore SERVICE TOKEN       use the account of this identity for the next log-in
+  find TEXT                   find players of level 6 and higher by a part of their name, or by their id
+  profile ID                  print the profile of a player
+  buy PRODUCT                 buy a product, such as com.velmora.zelvan.gems100, and wait until it arrives
+  open m|clan|ID              open a channel of the chat: the public one, the clan's, or the conversation
+                              with a player
+  say TEXT                    write to the open channel; put a text with spaces in quotes
+  rows                        print the messages of the open channel
+  wait SECONDS|EVENT          wait for some seconds, or for an event of the server, such as NewLevel
+  count                       print the number of objects and the used memory, to find leaks
+
+For example:
+  login
+  fight 1 "Knight:0:2,Archer:-2:0" "100:Knight"
+
+The exit code is 1 if a command was refused or the server's result of a battle was different, and 2 if the
+script is invalid or the server doesn't reply.)";
 
 }  // namespace
 
 int main(int argc, char** argv) {
+    if (AsksForHelp(argc, argv)) {
+        fmt::print("{}\n", usage);
+        return 0;
+    }
     base::StartLog("pilot");
     try {
         PilotOptions options;
@@ -48,10 +69,6 @@ int main(int argc, char** argv) {
         bool isDebug = false;
         for (int i = 1; i < argc; i++) {
             const std::string_view argument = argv[i];
-            if (argument == "--help") {
-                fmt::print("{}\n", usage);
-                return 0;
-            }
             if (argument == "--debug") {
                 isDebug = true;
             } else if (const auto option = texts.find(argument); option != texts.end() && i + 1 < argc) {

@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "Console.h"
+#include "Help.h"
 #include "ServiceOptions.h"
 #include "base/diagnostics/Log.h"
 #include "base/diagnostics/ServiceLog.h"
@@ -18,15 +19,19 @@
 
 namespace {
 
-constexpr const char* usage =
-    R"(server [--port 9182] [--data server.db]     answers on this machine alone
-       [--shop shop.db]    gives what was paid there
-       [--ahead HOURS]     as if it were so much later
-       [--late MILLISECONDS]    each answer takes so long, as over a phone's line
+constexpr const char* usage = R"(Usage: server [OPTION]...
 
-While it runs it takes lines, and goes on when they end:
-    quit
-    maintenance                  sends everybody away, until it is typed again
+The game server. It accepts connections from this machine only.
+
+  --port PORT          listen on this port; 0 chooses a free one (default: 9182)
+  --data FILE          the database of the players (default: server.db)
+  --shop FILE          the database of the shop, to deliver what was paid there
+  --ahead HOURS        set the server's clock ahead, to test later days
+  --late MILLISECONDS  delay each reply, as on a slow connection
+
+While it runs, it takes these orders from the standard input, one a line:
+  quit                         end the server
+  maintenance                  disconnect all players and refuse new ones; the next "maintenance" ends this
 )";
 
 // The console gets the answers, and the log gets the orders.
@@ -48,7 +53,7 @@ void Obey(const std::string& line, server::GameServer& game, server::Listener& l
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc == 2 && argv[1] == std::string_view("--help")) {
+    if (AsksForHelp(argc, argv)) {
         fmt::print("{}{}", usage, server::DescribeOrders());
         return 0;
     }

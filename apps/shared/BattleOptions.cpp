@@ -14,15 +14,6 @@
 
 using namespace battle;
 
-const char* const battleUsage =
-    R"(FILE.json --squad "Knight:0:2,Archer:-2:0" [--level N]    a level or a battle's record; kind:x:y, and the heroes' level
-       [--seed N] [--game-seed N]
-       [--cast "STEP:WHAT,..."]     at a step counted from the start of play: a hero's kind casts its spell,
-                                    a booster's name, "offer" for the booster on offer, "continue", "exit"
-       [--auto]                     the squad casts, and uses the boosters on offer, by itself
-       [--replay FILE]              play a command log in place of --cast
-       [--limit STEPS]              give up after so many steps: 30000 unless given)";
-
 namespace {
 
 template <class T>
@@ -48,9 +39,9 @@ std::optional<HeroEnum> FindHero(std::string_view name) {
 }
 
 FP Coordinate(std::string_view text) {
-    const auto value = Number<double>(text, "The place");
+    const auto value = Number<double>(text, "The position");
     // Far outside every field, and small enough for the simulation's numbers.
-    if (!(value > -1000 && value < 1000)) Refuse("The place {} is outside the field", text);
+    if (!(value > -1000 && value < 1000)) Refuse("The position {} is outside the field", text);
     return FP(value);
 }
 
@@ -84,13 +75,13 @@ BattlePlay::Input ParseCast(std::string_view text) {
 
 int32_t ParseStep(std::string_view text) {
     const auto step = Number<int32_t>(text, "The step");
-    if (step < 0) Refuse("A step can't lie before the start: {}", step);
+    if (step < 0) Refuse("The step can't be negative: {}", step);
     return step;
 }
 
 bool BattleOptions::Take(std::string_view argument, const std::optional<std::string_view>& value) {
     if (!argument.starts_with("--")) {
-        if (!file.empty()) Refuse("There is one level at a time, not also '{}'", argument);
+        if (!file.empty()) Refuse("Only one level can be played, not also '{}'", argument);
         file = argument;
     } else if (argument == "--auto") {
         settings.isAutomatic = true;

@@ -33,8 +33,5 @@ private:
     int32_t level = 0;
 };
 
-// The help text for these options.
-extern const char* const battleUsage;
-
 // Parses the number of a step, as in "100:file".
 int32_t ParseStep(std::string_view text);

@@ -41,7 +41,8 @@ int GetMostOthers() {
         if (other == std::end(keptFonts)) return 8;
         // ./test prints this line again, because the output of passing tests isn't shown.
         base::LogInfo(fmt::format(
-            "{} isn't as when the pictures were kept: 120 small pixels may differ, not 8", other->file));
+            "{} differs from the version when the pictures were kept: up to 120 pixels may differ, not 8",
+            other->file));
         return 120;
     }();
     return most;
@@ -111,7 +112,7 @@ void KeptPictures::Compare(const std::string& moment, const Picture& picture) {
     if (!isAsLarge) return Fail(file, "has another size");
     const std::string difference = fmt::format("{}/{}.difference.png", folder, moment);
     SideBySide(kept, small).SavePng(difference);
-    Fail(file, fmt::format("looks otherwise, {} small pixels: {}", others, difference));
+    Fail(file, fmt::format("differs in {} pixels: {}", others, difference));
 }
 
 void KeptPictures::Finish() {
@@ -121,11 +122,11 @@ void KeptPictures::Finish() {
         if (TakesOver())
             std::filesystem::remove(entry.path());
         else
-            Fail(file, "is kept, but nobody takes it");
+            Fail(file, "is kept, but no longer taken");
     }
 }
 
 void KeptPictures::Fail(const std::string& file, const std::string& why) {
     areSame = false;
-    fmt::print(stderr, "{} {}. tools/keep_pictures.sh {} takes over what is new\n", file, why, name);
+    fmt::print(stderr, "{} {}. To accept new pictures, run tools/keep_pictures.sh {}\n", file, why, name);
 }

@@ -1,5 +1,7 @@
 #include "Options.h"
 
+#include <fmt/format.h>
+
 #include "battle/playing/Refuse.h"
 
 using battle::Refuse;
@@ -15,13 +17,35 @@ Options::Save ParseSave(std::string_view text) {
 
 }  // namespace
 
+const char* const battleUsage =
+    R"(  --squad HEROES       the heroes and their positions: KIND:X:Y,..., such as "Knight:0:2,Archer:-2:0"
+  --level N            the level of all heroes; the lowest is 0 (default: 0)
+  --cast CASTS         actions at certain steps: STEP:ACTION,..., such as "100:Knight,200:Heal". ACTION is
+                         a kind of hero    to cast its spell
+                         a booster         such as Heal or EnergyX3, to use it
+                         offer             to use the booster on offer in a survival run
+                         continue or exit  to revive the fallen squad of a survival run, or to end the run
+  --auto               cast spells and use offered boosters automatically
+  --replay FILE        repeat the commands of a log that --log has written
+  --limit STEPS        stop after this many steps (default: 30000)
+  --seed N             the seed for generated levels (default: 1, or that of the record)
+  --game-seed N        the seed for other chances, such as free spells (default: 1, or that of the record)
+  --restore FILE       continue from a snapshot that --save has written in the same level
+  --save STEP:FILE     write a snapshot of this step
+  --log FILE           write a log of all commands
+  --record FILE        write a record of the finished battle, which can be played again like a level
+  --hashes FILE        write the hash of the battle's state after each step, one a line)";
+
 std::string Usage() {
-    return std::string("battle ") + battleUsage + R"(
-       [--log FILE]                 write the command log
-       [--record FILE]              write the finished battle's record
-       [--hashes FILE]              write the hash of the state at every step, a line each
-       [--save STEP:FILE]           write a snapshot at a step
-       [--restore FILE]             go on from a snapshot, with the level that it was taken in)";
+    return fmt::format(R"(Usage: battle FILE [OPTION]...
+
+Simulates a battle without a window, as fast as possible, and prints its result as JSON. FILE is a level,
+such as assets/levels/forest1.json, or the record of a battle. Most levels need --squad.
+
+{}
+
+Steps are counted from the start of the battle; a second has 31 of them.)",
+                       battleUsage);
 }
 
 Options ParseOptions(int argc, char** argv) {

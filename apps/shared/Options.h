@@ -19,5 +19,6 @@ struct Options : BattleOptions {
 // Throws with a one-line message if something is wrong.
 Options ParseOptions(int argc, char** argv);
 
-// Returns the help text.
+// The help text for these options, and that of the battle program.
+extern const char* const battleUsage;
 std::string Usage();

@@ -158,7 +158,7 @@ Script::Script(std::string_view text, Trace& trace, std::span<const Way> ways, I
         steps.push_back(ReadStep(content, line));
         const Step& step = steps.back();
         if (steps.size() > 1 && step.time < steps[steps.size() - 2].time)
-            throw ScriptError(line, "This comes before the line above");
+            throw ScriptError(line, "The time is earlier than in the line above");
         if (step.word->play == &Script::Expect) kinds.push_back(step.what.substr(0, step.what.find(' ')));
     }
 }
@@ -175,11 +175,11 @@ Script::Step Script::ReadStep(std::string_view text, int line) const {
         std::vector<std::string_view> names;
         for (const Word& word : words) names.push_back(word.name);
         for (const Incident& known : incidents) names.push_back(known.name);
-        Refuse(line, name, fmt::format("is nothing to do: {}", fmt::join(names, ", ")));
+        Refuse(line, name, fmt::format("is no command. There are: {}", fmt::join(names, ", ")));
     }
     text = Trim(text);
     if (!step.word->read) return step;
-    if (text.empty()) Refuse(line, name, "needs something more");
+    if (text.empty()) Refuse(line, name, "needs an argument");
     step.word->read(text, step);
     return step;
 }
@@ -204,7 +204,7 @@ void Script::ReadDrag(std::string_view text, Step& step) {
     step.what = Cut(text, " to ");
     step.target = Cut(text, " in ");
     step.duration = ReadSeconds(Trim(text), dragTime, step.line);
-    if (step.target.empty()) Refuse(step.line, step.what, "is dragged nowhere: say \"to\" and a place");
+    if (step.target.empty()) Refuse(step.line, step.what, "needs a target: drag OBJECT to TARGET");
 }
 
 void Script::ReadKey(std::string_view text, Step& step) {
@@ -225,12 +225,12 @@ void Script::ReadPicture(std::string_view text, Step& step) {
     step.target = Trim(text);
     step.isSame = relation == "like";
     if (!relation.empty() && (step.target.empty() || (!step.isSame && relation != "unlike")))
-        Refuse(step.line, relation,
-               "tells nothing of the picture: say \"like\" or \"unlike\" and an earlier one");
+        Refuse(step.line, relation, "needs the form: picture NAME like|unlike EARLIER");
     // These names become names of files.
     const auto fits = [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '-'; };
     for (const std::string& name : {step.what, step.target})
-        if (!std::ranges::all_of(name, fits)) Refuse(step.line, name, "is no name: letters, digits, _ and -");
+        if (!std::ranges::all_of(name, fits))
+            Refuse(step.line, name, "is no name: only letters, digits, _ and - are allowed");
 }
 
 void Script::Play(double seconds) {
@@ -380,7 +380,7 @@ bool Script::Follow(const Step& step, double now) {
     if (EndWait(step, now)) return true;
     if (step.duration > 0 && now - lastStray >= step.duration) Stray(now);
     if (now - std::max(waited + step.time, lastLed) > longest)
-        Refuse(step.line, step.what, "isn't there, and nothing leads on");
+        Refuse(step.line, step.what, "can't be tapped, and nothing else leads there");
     const auto shown = guide ? guide->Look() : std::nullopt;
     if (!MayGoOn(now)) return false;
     if (!shown) {
@@ -394,7 +394,7 @@ bool Script::Follow(const Step& step, double now) {
 
 bool Script::Expect(const Step& step, double) {
     const std::string* const line = trace.Next(kinds);
-    if (!line) Refuse(step.line, step.what, "hasn't come");
+    if (!line) Refuse(step.line, step.what, "isn't in the trace");
     if (!line->starts_with(step.what))
         Refuse(step.line, step.what, fmt::format("was expected, not \"{}\"", *line));
     return true;

@@ -10,7 +10,8 @@ namespace {
 
 uint16_t ReadNumber(std::string_view name, std::string_view text) {
     const auto number = base::ParseNumber<uint16_t>(text);
-    if (!number) throw std::runtime_error(fmt::format("{} can't be '{}'", name, text));
+    if (!number)
+        throw std::runtime_error(fmt::format("{} needs a number from 0 to 65535, not '{}'", name, text));
     return *number;
 }
 

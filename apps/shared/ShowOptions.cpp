@@ -8,13 +8,14 @@
 #include "base/text/Words.h"
 
 const char* const showUsage =
-    R"([--script FILE]  touches, keys and pictures at their times; apps/shared/Script.h explains them
-       [--until N]      ends it after that second, without what it would check later
-       [--out FOLDER]   for the pictures
-       [--sound FILE.wav]  what is heard, when there is no window, and how loud
-       [--size WxH]     of the window in pixels
-       [--safe TOP:BOTTOM]  pixels of it that a notch or a bar hides
-       [--memory]       tells with each picture how much the program takes then)";
+    R"(  --script FILE         play a script of taps, drags, keys and pictures, and write what happens to
+                        trace.txt; apps/shared/Script.h explains the commands
+  --until SECOND        end at this second, even if the script hasn't ended
+  --out FOLDER          write pictures and trace there (default: .)
+  --size WxH            the size of the window in pixels (default: 540x960)
+  --safe TOP:BOTTOM     how many pixels a notch hides at the top, and a bar at the bottom
+  --sound FILE.wav      record the sound instead of playing it, and print how loud it is
+  --memory              print the used memory with each picture)";
 
 namespace {
 
@@ -42,7 +43,7 @@ std::optional<glm::ivec2> ReadPair(std::string_view text, char separator) {
 
 glm::ivec2 ParseSize(std::string_view text) {
     const auto size = ReadPair(text, 'x');
-    if (!size || size->x == 0 || size->y == 0) Refuse("A size is given as WIDTHxHEIGHT, not '{}'", text);
+    if (!size || size->x == 0 || size->y == 0) Refuse("--size needs WIDTHxHEIGHT, not '{}'", text);
     return *size;
 }
 
@@ -63,7 +64,7 @@ std::vector<std::string> ShowOptions::Read(int argc, char** argv, const OwnOptio
         {"--safe",
          [this](std::string_view text) {
              const auto hidden = ReadPair(text, ':');
-             if (!hidden) Refuse("What is hidden is given as TOP:BOTTOM, not '{}'", text);
+             if (!hidden) Refuse("--safe needs TOP:BOTTOM, not '{}'", text);
              hiddenTop = hidden->x;
              hiddenBottom = hidden->y;
          }},

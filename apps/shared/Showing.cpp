@@ -181,8 +181,8 @@ void Showing::Compare(const Script::Shot& shot, const engine::Picture& picture) 
     const auto other = pictures.find(shot.other);
     if (other == pictures.end()) throw ScriptError(shot.line, "There is no earlier picture " + shot.other);
     if ((other->second == picture) != shot.isSame)
-        throw ScriptError(shot.line, fmt::format("\"{}\" looks {} \"{}\"", shot.name,
-                                                 shot.isSame ? "otherwise than" : "like", shot.other));
+        throw ScriptError(shot.line, fmt::format("\"{}\" {} \"{}\"", shot.name,
+                                                 shot.isSame ? "differs from" : "is equal to", shot.other));
 }
 
 bool Showing::EndScript() {

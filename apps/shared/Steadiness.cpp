@@ -83,8 +83,9 @@ void Steadiness::Look() {
 
 std::string Steadiness::Judge() const {
     const std::string found = fmt::format(
-        "{}: rows moved by {:.3f} units at most in {} frames under a finger, and by {:.3f} against a glide "
-        "in {}",
+        "{}: rows jumped by at most {:.3f} units in {} frames under a finger, and {:.3f} in {} frames of "
+        "free "
+        "scrolling",
         list->GetSceneObject().name, worstHeld, held, worstGliding, gliding);
     fmt::print("{}\n", found);
     constexpr float allowed = 0.5f;

@@ -8,6 +8,7 @@
 #include <memory>
 
 #include "Console.h"
+#include "Help.h"
 #include "ServiceOptions.h"
 #include "Shop.h"
 #include "base/diagnostics/Log.h"
@@ -15,18 +16,25 @@
 
 namespace {
 
-constexpr const char* usage =
-    R"(shop [--port 9183] [--data shop.db] [--currency EUR]     answers on this machine alone
+constexpr const char* usage = R"(Usage: shop [OPTION]...
 
-While it runs it takes lines, and goes on when they end:
-    quit
-    list                         what was paid, and what the game has confirmed
-With RUB it speaks Russian. Delete its file and the server's together, or new players get what old ones have paid.)";
+Replaces the phone's store and the web pages for payments. It accepts connections from this machine only.
+
+  --port PORT          listen on this port; 0 chooses a free one (default: 9183)
+  --data FILE          the database of the payments (default: shop.db)
+  --currency CURRENCY  the currency of all prices; with RUB the pages are in Russian (default: EUR)
+
+While it runs, it takes these orders from the standard input, one a line:
+  quit                 end the shop
+  list                 print all payments, and which of them the game has confirmed
+
+To start again with new players, delete this database and that of the server together. Otherwise new
+players get what old ones have paid for.)";
 
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc == 2 && argv[1] == std::string_view("--help")) {
+    if (AsksForHelp(argc, argv)) {
         fmt::print("{}\n", usage);
         return 0;
     }

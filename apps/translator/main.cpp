@@ -6,18 +6,23 @@
 #include <iostream>
 #include <thread>
 
+#include "Help.h"
 #include "HttpServer.h"
 #include "ServiceOptions.h"
 #include "base/diagnostics/Log.h"
 
 namespace {
 
-constexpr const char* usage =
-    R"(translator [--port 9184] [--delay MS]     answers on this machine alone, until a line or a signal ends it
+constexpr const char* usage = R"(Usage: translator [OPTION]...
 
-It takes what the game posts to any address: "action" is "Translate", and "list" is "auto:ru=Hello". Each request is
-printed in a line, with how many are open.
-)";
+Replaces the translation service of the chat: it only puts the language before each text. It accepts
+connections from this machine only, and ends when a line is typed.
+
+  --port PORT           listen on this port; 0 chooses a free one (default: 9184)
+  --delay MILLISECONDS  delay each reply
+
+Requests are forms that are posted to any path, with the fields action=Translate and
+list=auto:LANGUAGE=TEXT. Each is printed with the number of requests that are being answered.)";
 
 HttpServer::Reply Translate(const HttpServer::Request& request, std::chrono::milliseconds delay) {
     constexpr std::string_view automatic = "auto:";
@@ -26,7 +31,7 @@ HttpServer::Reply Translate(const HttpServer::Request& request, std::chrono::mil
     const size_t mark = list == request.fields.end() ? std::string::npos : list->second.find('=');
     if (action == request.fields.end() || action->second != "Translate" || mark == std::string::npos ||
         !list->second.starts_with(automatic))
-        return {.body = "This isn't what the game asks\n", .status = 400};
+        return {.body = "Expected action=Translate and list=auto:LANGUAGE=TEXT\n", .status = 400};
     const std::string language = list->second.substr(automatic.size(), mark - automatic.size());
     const std::string text = list->second.substr(mark + 1);
     fmt::print("{} open, {}: {}\n", request.open, language, text);
@@ -37,8 +42,8 @@ HttpServer::Reply Translate(const HttpServer::Request& request, std::chrono::mil
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc == 2 && argv[1] == std::string_view("--help")) {
-        fmt::print("{}", usage);
+    if (AsksForHelp(argc, argv)) {
+        fmt::print("{}\n", usage);
         return 0;
     }
     base::StartLog("translator");

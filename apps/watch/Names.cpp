@@ -59,7 +59,7 @@ public:
         const engine::Resources& resources = engine::Engine::Get().resources;
         for (const std::string_view folder : folders)
             if (resources.Has(fmt::format("{}/{}", folder, name))) return;
-        fmt::print("{} names {}, which doesn't exist\n", who, name);
+        fmt::print("{} refers to {}, which doesn't exist\n", who, name);
         lost++;
     }
 

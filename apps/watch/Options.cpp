@@ -1,5 +1,7 @@
 #include "Options.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <functional>
 
@@ -48,18 +50,34 @@ std::vector<Click> Clicks(std::string_view text) {
 }  // namespace
 
 std::string WatchUsage() {
-    return std::string("watch ") + battleUsage + R"(
-       [--log FILE] [--record FILE] [--hashes FILE] [--save STEP:FILE] [--restore FILE]
-       [--shots "STEP,STEP,..."]    a picture at each of these steps, counted from the start of play
-       [--kept NAME]                they must look as those in tests/pictures whose names begin so
-       [--clicks "STEP:X:Y,..."]    touches the picture there: a hero casts its spell
-       [--film FOLDER]              30 numbered pictures for each second
-       [--sound FILE.wav]           what is heard, and how loud
-       [--out FOLDER] [--size WxH] [--speed N] [--ultra]
-       [--again N]                  fights it N times; each time it starts over in place
-       [--bench]                    milliseconds and draw calls a frame, without a driver, and how evenly a squad walks
-       [--blows]                    each kind, its hits by hand, and how many of them nobody saw coming
-watch --parade [--out FOLDER] [--size WxH]    every unit in six moments, every map, and names that lead nowhere)";
+    return fmt::format(R"(Usage: watch FILE [OPTION]...
+       watch --parade [--kept NAME] [--out FOLDER] [--size WxH]
+
+Shows a battle in a window, and prints its result as JSON. Click a hero to cast its spell; the space bar
+pauses. Without a display the battle runs as fast as possible. FILE is a level, such as
+assets/levels/forest1.json, or the record of a battle. Most levels need --squad.
+
+Options for the battle, the same as those of "battle":
+{}
+
+Options for showing it:
+  --size WxH           the size of the picture in pixels (default: 540x960)
+  --speed N            play N times as fast
+  --ultra              use the highest graphics quality
+  --again N            play the battle N times in a row
+  --clicks CLICKS      click at these steps: STEP:X:Y,..., in pixels from the upper left corner
+  --shots STEPS        take pictures at these steps, such as 300,600
+  --kept NAME          compare these pictures with tests/pictures/NAME.STEP.png
+  --film FOLDER        write 30 numbered pictures a second there
+  --sound FILE.wav     record the sound instead of playing it, and print how loud it is
+  --out FOLDER         write pictures there (default: .)
+  --bench              print the costs of a frame without the graphics driver, and how evenly the squad walks
+  --blows              print the hits of each kind of unit, and how many come without a visible attack
+  --parade             instead of a battle, take pictures of all units, effects and maps, and print which
+                       are missing
+
+The exit code is 1 if a picture differs from the kept one, or if --parade finds something missing.)",
+                       battleUsage);
 }
 
 WatchOptions ParseWatchOptions(int argc, char** argv) {

@@ -10,6 +10,7 @@
 
 #include "../shared/Assets.h"
 #include "../shared/Fight.h"
+#include "../shared/Help.h"
 #include "../shared/KeptPictures.h"
 #include "../shared/Loudness.h"
 #include "Blows.h"
@@ -289,7 +290,7 @@ bool ShowParade(const WatchOptions& options) {
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc == 1 || argv[1] == std::string_view("--help")) {
+    if (argc == 1 || AsksForHelp(argc, argv)) {
         fmt::print("{}\n", WatchUsage());
         return 0;
     }
