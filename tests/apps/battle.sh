@@ -48,12 +48,12 @@ same assets/levels/swamp.json 1400 --squad "$squad" --level 9 -- --auto
 same $level 300 --squad "$squad" -- --cast "100:EnergyX3,200:Knight"
 same $level "155 600" --squad "$squad" -- --cast "$casts"
 grep -q '^{"mode":"campaign","outcome":"won","stars":[123],"steps":[0-9]*,"gold":[0-9]*,"heroesLost":[0-9]*,"kills":[0-9]*,"result":{.*},"hash":"[0-9a-f]*"}$' \
-    "$folder/result" || fail "The result reads $(cat "$folder/result")"
+    "$folder/result" || fail "The result has another form: $(cat "$folder/result")"
 
 # A recorded battle has the same result when it is played again.
 "$battle" assets/levels/survival.json --squad "$squad" --auto --limit 3000 --record "$folder/record" > "$folder/result"
 "$battle" "$folder/record" --limit 3000 > "$folder/result.replay"
-cmp "$folder/result" "$folder/result.replay" || fail "The record of a run gives another one"
+cmp "$folder/result" "$folder/result.replay" || fail "The replay of a recorded run has another result"
 
 # stars WANTED LEVEL HEROES'-LEVEL SQUAD [casting]: checks how many stars a squad gets. Levels are as hard as planned
 # when a few weak heroes lose, and a fitting squad only gets the third star by casting spells.

@@ -11,7 +11,7 @@ start noon
 led() {
     local steps
     steps=$(sed -n "s/.* Tutorial //p" "$folder/server.err" | tail -n "+$((heard + 1))" | xargs)
-    [ "$steps" = "1 3 4 5 6 7 8 9 10 11" ] || fail "$1 leads through the steps $steps"
+    [ "$steps" = "1 3 4 5 6 7 8 9 10 11" ] || fail "$1: the server was told of the steps $steps"
     heard=$((heard + $(wc -w <<< "$steps")))
 }
 heard=0
@@ -36,9 +36,9 @@ for step in 1 3 4 5 6 7 8 9 10 11; do
         kill -0 "$game" 2>/dev/null || break
         sleep 0.01
     done
-    kill -KILL "$game" 2>/dev/null || fail "Nothing leads on to step $step: $(tail -1 "$folder/step$step.err")"
+    kill -KILL "$game" 2>/dev/null || fail "Step $step is never reached: $(tail -1 "$folder/step$step.err")"
     wait "$game" 2>/dev/null || true
-    ! grep -v '^info' "$folder/step$step.err" >&2 || fail "Something is wrong before step $step"
+    ! grep -v '^info' "$folder/step$step.err" >&2 || fail "The client logged an error before step $step"
 done
 led "Starting again"
 

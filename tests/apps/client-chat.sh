@@ -86,7 +86,7 @@ for player in one two; do
     as=exec run "$player" "$folder/$player.script" &
     games+=($!)
 done
-for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done
+for game in "${games[@]}"; do wait "$game" || fail "A script wasn't played to its end: $(cat "$folder"/{one,two}.err)"; done
 
 # A long list scrolls up to its first message, as far as a busy machine loads it in time, and back. While a finger rests
 # on a row, the row stays in its place although others write.

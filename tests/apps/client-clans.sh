@@ -19,7 +19,7 @@ begin() {
 # ended: waits until both scripts have been played to their ends.
 ended() {
     for player in one two; do
-        wait "${games[$player]}" || fail "$player doesn't come to the end: $(cat "$folder/$player.err")"
+        wait "${games[$player]}" || fail "The script of player $player wasn't played to its end: $(cat "$folder/$player.err")"
     done
     [ $failures = 0 ] || exit 1
     for player in one two; do finished $player; done
@@ -37,7 +37,7 @@ seen() {
         [ -s "$folder/$1.png" ] && return
         sleep 0.05
     done
-    fail "$1 is never seen: $(cat "$folder"/*.err)"
+    fail "The picture $1 was never taken: $(cat "$folder"/*.err)"
     exit 1
 }
 
@@ -172,7 +172,7 @@ both
 agreed one
 agreed two
 grep -q "clan 7: 1001 dealt [0-9]*, boss" "$folder/server.err" && grep -q "clan 7: 100[12] dealt [0-9]*, boss 2 has" "$folder/server.err" ||
-    fail "The boss doesn't fall: $(grep dealt "$folder/server.err")"
+    fail "The boss wasn't defeated: $(grep dealt "$folder/server.err")"
 
 # next_phase: starts the next phase of the boss event. The server is killed and restarted before and after that.
 next_phase() {

@@ -19,7 +19,7 @@ end() {
     local code=0
     kill "-$1" "$game" || true
     wait "$game" 2>/dev/null || code=$?
-    [ "$code" = "$2" ] || fail "The client ends with $code after $1"
+    [ "$code" = "$2" ] || fail "The client ended with $code after SIG$1"
 }
 
 # interrupt NAME BATTLE BACK [HINT]: continues a battle after the client was killed, terminated and disconnected.
@@ -60,7 +60,7 @@ END
     kill -9 "$pid"
     wait "$pid" 2>/dev/null || true
     start
-    wait "$game" || fail "$1 doesn't come to its end: $(cat "$folder/$1-alone.err")"
+    wait "$game" || fail "The script $1 wasn't played to its end: $(cat "$folder/$1-alone.err")"
     finished "$1-alone"
     agreed "$1-alone"
 }
@@ -90,7 +90,7 @@ while [ ! -s "$folder/unheard-begun.png" ] && kill -0 "$game"; do sleep 0.1; don
 kill -9 "$pid"
 wait "$pid" 2>/dev/null || true
 start
-wait "$game" || fail "What the server hasn't heard of doesn't end: $(cat "$folder/unheard.err")"
+wait "$game" || fail "The battle that the server wasn't told of can't be finished: $(cat "$folder/unheard.err")"
 agreed unheard
 
 # If the client is killed without being hidden first, the battle is lost, and the tower stays as it was.

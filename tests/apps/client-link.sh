@@ -17,7 +17,7 @@ begin() {
     taken "$1" "$game"
 }
 # end NAME PROCESS: waits for the client, and checks its exit code.
-end() { wait "$2" || fail "$1 doesn't come to its end: $(cat "$folder/$1.err")"; }
+end() { wait "$2" || fail "The script $1 wasn't played to its end: $(cat "$folder/$1.err")"; }
 
 # A link can log the player in. Its password appears neither in the list of processes nor in any file.
 begin linked linked "zelvan://login?rook-4711?tower-4711" << END
@@ -27,8 +27,8 @@ begin linked linked "zelvan://login?rook-4711?tower-4711" << END
 END
 ! tr '\0' ' ' < "/proc/$game/cmdline" 2>/dev/null | grep -q 4711 || fail "The password is in the list of processes"
 end linked "$game"
-! grep -rqa "tower-4711" "$folder"/*.err "$folder"/*.out "$folder/linked/preferences" || fail "The password is told"
-grep -q "The main screen is ready" "$folder/linked.err" || fail "The client doesn't tell how long it took"
+! grep -rqa "tower-4711" "$folder"/*.err "$folder"/*.out "$folder/linked/preferences" || fail "The password is in a log or a file"
+grep -q "The main screen is ready" "$folder/linked.err" || fail "The client doesn't log how long its start took"
 
 # Otherwise the tutorial would block the buttons.
 echo "give 1001 tutorial done" >&3
@@ -62,7 +62,7 @@ done
 kill -CONT "$pid"
 end silent "$silent"
 end loading "$loading"
-grep -q OnConnectionProblem "$folder/silent.err" || fail "Nobody is warned of the silence"
+grep -q OnConnectionProblem "$folder/silent.err" || fail "The player isn't warned that the server doesn't respond"
 
 # The same account on two devices: the second log-in ends the first one.
 begin first linked << END

@@ -30,7 +30,7 @@ ${4-}
 END
     play "$1" "$folder/script"
     agreed "$1"
-    sed -E "s#$calledIn##g" "$folder/$1.out" | grep -q '"readAfterPlay":\[\]' || fail "$1 reads: $(cat "$folder/$1.out")"
+    sed -E "s#$calledIn##g" "$folder/$1.out" | grep -q '"readAfterPlay":\[\]' || fail "Resources were read during $1: $(cat "$folder/$1.out")"
 }
 
 fight bonus UIBaloonScreen/Page/Go Bonus
@@ -62,9 +62,9 @@ play duel "$folder/script"
 agreed duel
 objects() { sed -n "s/.*\"moment\":\"$1\".*\"objects\":\([0-9]*\).*/\1/p" "$folder/duel.out"; }
 # The first battle of a process leaves two objects: a sound player, and the one that the camera follows.
-[ "$(objects after)" -le $(($(objects before) + 2)) ] || fail "Something of the duels stays behind: $(objects before) objects have become $(objects after)"
-grep -q "gets .* points: event ny" "$folder/server.err" || fail "Winter brings no points"
-[ "$(grep -c "gets .* rating" "$folder/server.err")" = 4 ] || fail "The duels don't follow each other"
+[ "$(objects after)" -le $(($(objects before) + 2)) ] || fail "The duels leave objects behind: $(objects before) before, $(objects after) after"
+grep -q "gets .* points: event ny" "$folder/server.err" || fail "The winter event gives no points"
+[ "$(grep -c "gets .* rating" "$folder/server.err")" = 4 ] || fail "Not all four duels were played"
 
 # The last opponent is unlocked by an advertisement. Then the player requests new opponents and claims the rewards.
 echo "give 1001 adsFree 1" >&3

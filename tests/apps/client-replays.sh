@@ -54,11 +54,11 @@ for mode in tower bonus duel boss survival; do
 14.7 reach Tower 1
 END
     play "$mode" "$folder/script"
-    grep -q '"speed":0.0,"steps":0,"seconds":10.0}' "$folder/$mode.out" || fail "The $mode goes on in its pause: $(cat "$folder/$mode.out")"
+    grep -q '"speed":0.0,"steps":0,"seconds":10.0}' "$folder/$mode.out" || fail "The replay of $mode continues during the pause: $(cat "$folder/$mode.out")"
 done
 diff <(grep -oE 'hash [0-9a-f]+' "$folder/fights.out" | tac) \
     <(cat "$folder"/{tower,bonus,duel,boss,survival}.out | sed -nE 's/.*"hash":"([0-9a-f]+)".*/hash \1/p') ||
-    fail "A replay ends otherwise than its battle"
+    fail "A replay has another result than its battle"
 
 # A replay is restarted and left. After watching how others have won, the player is back at the tower.
 cat > "$folder/script" << 'END'

@@ -43,8 +43,8 @@ cat > "$folder/script" << 'END'
 4 resume
 END
 play chosen "$folder/script"
-grep -q "Scheduled for .* DAILY_GIFT" "$folder/chosen.err" || fail "Nothing reminds who is away"
-grep -q "Cancelled: DAILY_GIFT" "$folder/chosen.err" || fail "Who has come back is reminded"
+grep -q "Scheduled for .* DAILY_GIFT" "$folder/chosen.err" || fail "No reminder is scheduled when the player leaves"
+grep -q "Cancelled: DAILY_GIFT" "$folder/chosen.err" || fail "The reminder isn't cancelled when the player returns"
 
 cat > "$folder/script" << 'END'
 0 wait DailyGiftDialog/Close

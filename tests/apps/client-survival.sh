@@ -13,7 +13,7 @@ for name in before locked offer tip used preparing checkpoint star end; do
     [ -s "$folder/run_$name.png" ] || fail "There is no picture of $name"
 done
 grep -q "UseBooster survival" "$folder/server.err" || fail "No booster was used"
-grep -q '"readAfterPlay":\[\]' "$folder/first.out" || fail "Something is read too late: $(cat "$folder/first.out")"
+grep -q '"readAfterPlay":\[\]' "$folder/first.out" || fail "Resources were read during the run: $(cat "$folder/first.out")"
 agreed first
 
 # Another player, with a squad of one hero.
@@ -39,7 +39,7 @@ cat > "$folder/script" << 'END'
 END
 play bought "$folder/script"
 agreed bought
-grep -q "over, .* 1 continues" "$folder/server.err" || fail "The squad wasn't bought back"
+grep -q "over, .* 1 continues" "$folder/server.err" || fail "The squad wasn't revived"
 
 # The player ignores the offer to revive the squad, and starts the next run from the result of this one.
 cat > "$folder/script" << 'END'
@@ -64,7 +64,7 @@ END
 play declined "$folder/script"
 agreed declined
 grep -q "over, .* 0 continues, 0 kills" "$folder/server.err" || fail "The run doesn't end by itself"
-[ "$(grep -c "1002 SurvivalBegin" "$folder/server.err")" = 3 ] || fail "No run follows"
+[ "$(grep -c "1002 SurvivalBegin" "$folder/server.err")" = 3 ] || fail "The next run didn't start"
 
 # A season with its tournament, which has boosters of its own.
 player=three

@@ -68,7 +68,7 @@ echo "give 1002 gems 4611" >&3
 taken two-rich "${games[@]}"
 [ -s "$folder/one-rich.png" ] && fail "The other player's gems are seen"
 echo "give 1001 gems 4596" >&3
-for game in "${games[@]}"; do wait "$game" || fail "A player doesn't come to his end: $(cat "$folder"/{one,two}.err)"; done
+for game in "${games[@]}"; do wait "$game" || fail "A script wasn't played to its end: $(cat "$folder"/{one,two}.err)"; done
 
 # Player one chooses a squad for defence. Player two fights it as it was when the opponents were chosen, although its
 # Knight has a higher level by now, and is rewarded. Then both see each other at the same places in the rankings.
@@ -112,7 +112,7 @@ done
 # place PLAYER ID: prints the place of ID in the ranking that PLAYER sees.
 place() { grep -oE '"profile":\{"id":"'"$2"'".*' "$folder/$1.ranks" | head -1 | grep -oE '"place":[0-9]+' | head -1; }
 for id in 1001 1002; do
-    [ -n "$(place one $id)" ] && [ "$(place one $id)" = "$(place two $id)" ] || fail "$id stands elsewhere for the other: $(place one $id) $(place two $id)"
+    [ -n "$(place one $id)" ] && [ "$(place one $id)" = "$(place two $id)" ] || fail "The players see $id at different places: $(place one $id) $(place two $id)"
 done
 
 exit $((failures > 0))

@@ -14,14 +14,14 @@ for name in $(sed -n 's/^[^#]* picture //p' apps/client/tutorial.txt); do
     [ -s "$folder/$name.png" ] || fail "There is no picture of $name"
 done
 steps=$(sed -n 's/.* Tutorial //p' "$folder/server.err" | xargs)
-[ "$steps" = "1 3 4 5 6 7 8 9 10 11" ] || fail "The server has heard of the steps $steps"
+[ "$steps" = "1 3 4 5 6 7 8 9 10 11" ] || fail "The server was told of the steps $steps"
 agreed road
 # Apart from rewards, at most one window opens by itself between two battles.
 crowded=$(awk '$2 == "PointerClick" { touched = $1 } $2 == "PointerClick" && /Play\/Button/ { count = 0 }
     $2 == "ShowBegin" && $3 ~ "^MainStack/" && $1 > touched + 0.03 && !/LevelUp|Backscreen|UIUpgradeControl/ && ++count > 1' "$folder/trace.txt")
-[ -z "$crowded" ] || fail "Windows crowd him: $crowded"
+[ -z "$crowded" ] || fail "Several windows open between two battles: $crowded"
 for hero in Knight Axeman; do
-    grep -q "1001 UpgradeHero $hero: level 1 for " "$folder/server.err" || fail "The $hero hasn't become stronger"
+    grep -q "1001 UpgradeHero $hero: level 1 for " "$folder/server.err" || fail "The $hero wasn't upgraded"
 done
 # The shop, the server and the analytics report the same purchase.
 paid com.velmora.zelvan.gems100
@@ -40,14 +40,14 @@ END
 play later "$folder/script" --size 540x960
 
 blow=$(sed -n 's/.*"firstBlowAfter":\([0-9]*\).*/\1/p' "$folder/road.out")
-echo "The first blow falls $blow s after the welcome"
+echo "The first hit comes $blow s after the welcome"
 [ "$blow" -lt 30 ] || fail "That is too late"
 
 # The sounds of the first battle and its rewards are neither too loud nor too quiet.
 player=two
-run heard apps/client/tutorial.txt --until 60 --sound "$folder/heard.wav" || fail "Nothing was heard"
+run heard apps/client/tutorial.txt --until 60 --sound "$folder/heard.wav" || fail "The script with sound failed"
 sed -n 's/.*usualLoudness":\([-.0-9]*\),"loudestSecond":\([-.0-9]*\),"cutOffSeconds":\([0-9]*\).*/\1 \2 \3/p' "$folder/heard.out" |
     awk '{ exit !($1 > -34 && $1 < -20 && $2 < -14 && $3 == 0) }' ||
-    fail "It sounds wrong: $(grep Loudness "$folder/heard.out")"
+    fail "The loudness is wrong: $(grep Loudness "$folder/heard.out")"
 
 exit $((failures > 0))

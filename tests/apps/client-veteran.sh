@@ -19,7 +19,7 @@ echo 'role 1001 1' >&3
 play walk "$folder/script" --size 540x960
 sed -n 's/.*"moment":"walk \([0-9]\)".*"heap":\([0-9.]*\).*/\1 \2/p' "$folder/walk.out" |
     awk '{ print "walk " $1 ": " $2 " MB"; held[$1] = $2 } END { exit !(held[6] > 0 && held[5] + held[6] < held[2] + held[3] + 10) }' ||
-    fail "The walks leave something behind"
+    fail "The memory usage grows with each walk"
 
 # An administrator, whom the client recognises from the last log-in, also chooses a squad for defence.
 cat > "$folder/defence" << 'END'

@@ -50,10 +50,10 @@ play played "$folder/script" --sound "$folder/played.wav" --size 360x640
 for name in cast early missed exhausted paused speeds faster; do
     [ -s "$folder/$name.png" ] || fail "There is no picture of $name"
 done
-[ -s "$folder/played.wav" ] || fail "Nothing is heard"
+[ -s "$folder/played.wav" ] || fail "No sound was recorded"
 hash=$(sed -n 's/.*"hash":"\([0-9a-f]*\)".*/\1/p' "$folder/played.out")
 grep -q "won, [123] stars, [0-9]* kills, 3 spells, hash $hash" "$folder/server.err" || fail "The server hasn't seen the casts"
-grep -q '"readAfterPlay":\[\]' "$folder/played.out" || fail "Something is read too late: $(cat "$folder/played.out")"
+grep -q '"readAfterPlay":\[\]' "$folder/played.out" || fail "Resources were read during the battle: $(cat "$folder/played.out")"
 # A second at normal speed has 31 steps, and a pause has none.
 tr '{' '\n' < "$folder/played.out" | sed -n 's/.*"speed":\([^,]*\),"steps":\([^,]*\),"seconds":\([0-9.]*\).*/\1 \2 \3/p' > "$folder/speeds"
 awk '{ wanted = $1 * $3 / 0.032; if (wanted - $2 > 3 || $2 - wanted > 3) exit 1; rows++ } END { if (rows != 3) exit 1 }' \

@@ -10,11 +10,11 @@ fight() {
     run battle --script "$folder/script" --sound "$folder/$1.wav" --size 360x640
 }
 answers() {
-    cmp -s "$folder/$1.png" "$folder/$2.png" && fail "Nobody sees the $2"
+    cmp -s "$folder/$1.png" "$folder/$2.png" && fail "The picture doesn't change after the tap: $2"
     local byte
     byte=$(cmp "$folder/$1.wav" "$folder/$2.wav" | sed 's/.*byte \([0-9]*\),.*/\1/' || true)
     # The sound has two channels of two bytes at 44100 Hz, and a second has 60 frames.
-    [[ -n "$byte" && $((byte * 60 / 4 / 44100)) =~ ^15[01]$ ]] || fail "The $2 isn't heard in time: ${byte:-never}"
+    [[ -n "$byte" && $((byte * 60 / 4 / 44100)) =~ ^15[01]$ ]] || fail "The sound doesn't change in time after the tap: $2, at byte ${byte:-none}"
 }
 fight calm
 fight miss "2.5 touch 200 1800"
@@ -29,6 +29,6 @@ answers before refusal
 echo "0.2 touch Attack" > "$folder/script"
 echo "0.7 picture strike" >> "$folder/script"
 run unit --script "$folder/script" --sound "$folder/unit.wav"
-[ "$(tail -c +45 "$folder/unit.wav" | tr -d '\0' | wc -c)" -gt 10000 ] || fail "Nothing is heard"
+[ "$(tail -c +45 "$folder/unit.wav" | tr -d '\0' | wc -c)" -gt 10000 ] || fail "The attack makes no sound"
 
 exit $((failures > 0))

@@ -14,7 +14,7 @@ count() {
 count full
 full=$calls
 count bare
-[ $((full - calls)) -gt 0 ] && [ $((full - calls)) -le 40 ] || fail "The displays take $((full - calls)) calls"
+[ $((full - calls)) -gt 0 ] && [ $((full - calls)) -le 40 ] || fail "The displays need $((full - calls)) draw calls"
 
 # Scrolls one and a half screens a second. A frame needs a tenth of the 4 ms that it may take, but more with sanitizers.
 glide() {

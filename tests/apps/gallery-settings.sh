@@ -16,12 +16,12 @@ END
 sed 's/Faster/Fast/' "$folder/choose" > "$folder/back"
 run assets/gallery/settings.json --script "$folder/choose" --size 270x480 --safe 12:8 --home "$folder/home"
 mv "$folder/first.png" "$folder/fresh.png"
-cmp -s "$folder/frozen.png" "$folder/later.png" && fail "The timers stand still with the game"
+cmp -s "$folder/frozen.png" "$folder/later.png" && fail "The timers stop when the game's time is stopped"
 run assets/gallery/settings.json --script "$folder/back" --size 270x480 --safe 12:8 --home "$folder/home"
 cmp -s "$folder/fresh.png" "$folder/first.png" && fail "The settings are forgotten"
 for home in "$folder/home" "$folder/other"; do
     run assets/gallery/settings.json --script "$folder/choose" --size 270x480 --safe 12:8 --home "$home"
-    cmp "$folder/fresh.png" "$folder/first.png" || fail "The settings of $home are others"
+    cmp "$folder/fresh.png" "$folder/first.png" || fail "The settings in $home are different"
 done
 
 exit $((failures > 0))

@@ -128,7 +128,7 @@ agreed all
 # The memory may differ a little, because runs through other landscapes cache other pictures.
 sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
     awk 'NR == 1 { objects = $1; memory = $2 } END { exit NR != 2 || $1 != objects || $2 > memory + 10 }' ||
-    fail "Something stays behind: $(grep ^left "$folder/all.out")"
+    fail "The battles leave something behind: $(grep ^left "$folder/all.out")"
 
 # The player claims a first cup, and spends all gold.
 echo "role 1001 1" >&3
@@ -205,13 +205,13 @@ $(for _ in 1 2; do echo '{"cmd":"CompleteTask","taskID":"STARS"}'; echo '{"cmd":
 {"cmd":"GoToTheFuture","time":$((6 * day))}
 $(for _ in 1 2; do echo '{"cmd":"StarsTournamentGetReward"}'; echo '{"cmd":"TournamentGetMedals","type":"survival"}'; done)
 END
-[ "$(grep -c refused "$folder/tomorrow.out")" = 6 ] || fail "Something comes too often, or never: $(cut -c1-200 "$folder/tomorrow.out")"
+[ "$(grep -c refused "$folder/tomorrow.out")" = 6 ] || fail "A reward was given too often, or never: $(cut -c1-200 "$folder/tomorrow.out")"
 # The lost survival life has returned. New opponents cost gems on the same day, and are free the next day.
 said tomorrow '"tickets":2,"maxTickets":3' '"resetPrice":{"t":1,"v":20}'
-grep -o '"tickets":[0-9]' "$folder/tomorrow.out" | tail -1 | grep -q 3 || fail "No life comes back"
+grep -o '"tickets":[0-9]' "$folder/tomorrow.out" | tail -1 | grep -q 3 || fail "The survival life hasn't returned"
 grep -oE '"resetPrice":..t":1,"v":[0-9]+.,"profile":' "$folder/tomorrow.err" | tail -1 | grep -q '"v":0' || fail "New opponents are never free"
 for why in "task STARS" "gift 1" "gift 2" "survivalTournament, place"; do
-    grep -q "$next gets .*: $why" "$folder/server.err" || fail "Nobody is paid for $why"
+    grep -q "$next gets .*: $why" "$folder/server.err" || fail "There is no reward for $why"
 done
 unset home next
 

@@ -88,7 +88,7 @@ taken() {
         kill -0 "${@:2}" 2>/dev/null || break
         sleep 0.05
     done
-    [ -s "$folder/$1.png" ] || fail "$1 is never seen: $(cat "$folder"/*.err)"
+    [ -s "$folder/$1.png" ] || fail "The picture $1 was never taken: $(cat "$folder"/*.err)"
 }
 # finished NAME: ends the test if the script was cut short, because the rest of the test depends on all of it.
 finished() { if grep -q "wasn't played to its end" "$folder/$1.err"; then exit $((failures > 0)); fi; }
@@ -103,5 +103,5 @@ play() {
 # paid PRODUCT: checks that the shop was paid for the product once, and that the delivery was confirmed.
 paid() {
     ask_shop
-    [ "$(grep -c "$1.*confirmed" "$folder/shop.out")" = 1 ] || fail "$1 isn't paid once: $(cat "$folder/shop.out")"
+    [ "$(grep -c "$1.*confirmed" "$folder/shop.out")" = 1 ] || fail "$1 wasn't paid and confirmed exactly once: $(cat "$folder/shop.out")"
 }

@@ -71,9 +71,9 @@ done
 
 # When server and shop have been stopped, all data is in two files, which can be copied.
 kill "$pid" "$shop_pid"
-wait "$pid" "$shop_pid" || fail "They don't end well"
+wait "$pid" "$shop_pid" || fail "Server or shop ended with an error"
 for file in data shop.db; do
-    [ "$(echo "$folder/$file"*)" = "$folder/$file" ] || fail "Something is left beside $file"
+    [ "$(echo "$folder/$file"*)" = "$folder/$file" ] || fail "There is another file beside $file"
 done
 start
 open_shop

@@ -35,6 +35,6 @@ keep scythe      376,380,384     kelgon  --squad "$squad" --auto
 
 # Compares every unit and every map, and finds references to missing resources.
 "$watch" --parade --kept parade --out "$folder/parade" > "$folder/out" 2> "$folder/error" ||
-    fail "The parade misses something: $(grep -vE '^(parade|bosses)' "$folder/out") $(grep -v '^info' "$folder/error")"
+    fail "The parade found something missing or different: $(grep -vE '^(parade|bosses)' "$folder/out") $(grep -v '^info' "$folder/error")"
 
 exit $failures

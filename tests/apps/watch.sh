@@ -38,7 +38,7 @@ cmp <(tail -n +601 "$folder/hashes") "$folder/restored" || fail "A restored batt
 # Taps on the mage, on the knight and on the grass.
 run $level --squad "$squad" --bench --hashes "$folder/untouched"
 run $level --squad "$squad" --bench --clicks 300:230:790,330:267:610,340:20:20 --log "$folder/log" --hashes "$folder/clicked"
-cmp -s "$folder/untouched" "$folder/clicked" && fail "Nobody felt the clicks"
+cmp -s "$folder/untouched" "$folder/clicked" && fail "The clicks have no effect"
 run $level --squad "$squad" --bench --replay "$folder/log" --hashes "$folder/replay"
 cmp "$folder/clicked" "$folder/replay" || fail "The replay of the clicks differs"
 
@@ -53,7 +53,7 @@ awk -F '[:}]' '/pooled/ { last = $2; first = first ? first : $2 } END { exit !(l
 for bound in 1:0.005 2:0.02 4:0.02; do
     run $level --squad "$squad" --auto --bench --limit 700 --speed "${bound%:*}"
     awk -F '[:}]' -v most="${bound#*:}" '/uneven/ { found = $(NF - 1) } END { exit !(found > 0 && found < most) }' "$folder/out" ||
-        fail "They tremble at speed ${bound%:*}: $(tail -n 1 "$folder/out")"
+        fail "Heroes walk unevenly at speed ${bound%:*}: $(tail -n 1 "$folder/out")"
 done
 
 # The heroes' hits coincide with their attack animations in every landscape.
@@ -62,7 +62,7 @@ for name in forest1 forest2 pass sand snow swamp lava duel kelgon; do
     [ $name != duel ] || heroes=()
     run assets/levels/$name.json "${heroes[@]}" --auto --blows
     awk '$2 == "hero" { heroes++; if ($4 > 1 && $4 * 50 > $3) unseen = 1 } END { exit unseen || !heroes }' "$folder/out" ||
-        fail "Hits come without a blow in $name: $(grep hero "$folder/out")"
+        fail "Heroes hit without a visible attack in $name: $(grep hero "$folder/out")"
 done
 
 # Every level has the same result as in the battle program, which has no graphics.
@@ -84,9 +84,9 @@ running=()
 levels=(assets/levels/*.json)
 for file in "${levels[@]}"; do
     same "$file" & running+=($!)
-    [ ${#running[@]} -lt 4 ] || { wait "${running[0]}" || fail "A level goes otherwise when it is seen"; running=("${running[@]:1}"); }
+    [ ${#running[@]} -lt 4 ] || { wait "${running[0]}" || fail "A level has another result with graphics"; running=("${running[@]:1}"); }
 done
-for one in "${running[@]}"; do wait "$one" || fail "A level goes otherwise when it is seen"; done
+for one in "${running[@]}"; do wait "$one" || fail "A level has another result with graphics"; done
 
 # A level with one unit of each kind, in rows of three.
 sed -n 's/^\([A-Z][A-Za-z0-9_, ]*\):.*/\1/p' assets/characters/characters.txt | tr -d ' ' | tr , '\n' |
@@ -97,7 +97,7 @@ sed -n 's/^\([A-Z][A-Za-z0-9_, ]*\):.*/\1/p' assets/characters/characters.txt | 
               (40 + int(NR / 3) * 9) * 65536, list }' > "$folder/everybody.json"
 run "$folder/everybody.json" --squad "$squad" --auto --bench
 
-"$watch" $level --squad "$squad" --shots 5,x 2> "$folder/error" && fail "Wrong steps are taken" || true
-grep -q "no number" "$folder/error" || fail "Wrong steps aren't told: $(cat "$folder/error")"
+"$watch" $level --squad "$squad" --shots 5,x 2> "$folder/error" && fail "Invalid steps are accepted" || true
+grep -q "no number" "$folder/error" || fail "Invalid steps aren't reported: $(cat "$folder/error")"
 
 exit $((failures > 0))

@@ -53,7 +53,7 @@ ask_shop() {
         [ -s "$folder/shop.out" ] && return
         sleep 0.05
     done
-    fail "The shop has no list"
+    fail "The shop doesn't list its payments"
 }
 trap 'kill ${pid-} ${shop_pid-} 2>/dev/null || true' EXIT
 
@@ -64,7 +64,7 @@ given() {
         grep -q "^$1 has got ${*:2}" "$folder/server.out" && return
         sleep 0.05
     done
-    fail "Nobody gives $*"
+    fail "The server didn't give $*"
 }
 
 # as_pilot HOME LINE...: runs these lines in the pilot for the player of this home folder, and prints its output.
@@ -89,7 +89,7 @@ veteran() {
 # found_clan [HOME]: founds a clan for this player, which gives the player a clan boss, too.
 found_clan() {
     as_pilot "${1-$folder/$player}" '{"cmd":"ClanCreate","name":"Night Watch","emblem":"icon_tower","title":""}' > "$folder/founded"
-    ! grep -q refused "$folder/founded" || fail "No clan is founded: $(cat "$folder/founded")"
+    ! grep -q refused "$folder/founded" || fail "The clan wasn't founded: $(cat "$folder/founded")"
 }
 
 # agreed NAME: checks that the server has simulated every battle of NAME.out with the same result. All numbers of the
