@@ -49,16 +49,16 @@ void TableReader::Each(base::FunctionRef<void(TableReader&)> read) {
 
 void TableReader::Members(base::FunctionRef<void(std::string_view, TableReader&)> read) {
     Expect(value.Type() == JsonType::Object, "an object in {}");
-    for (const auto [name, member] : value.Members()) {
-        known.push_back(name);
-        TableReader reader(*this, name, member);
-        reader.Open([&] { read(name, reader); });
+    for (const auto& member : value.Members()) {
+        known.push_back(member.name);
+        TableReader reader(*this, member.name, member.value);
+        reader.Open([&] { read(member.name, reader); });
     }
 }
 
 void TableReader::CheckRange(double number, double least, double most) const {
-    if (number < least) Refuse(fmt::format("{} is too little, the least is {}", Text(), least));
-    if (number > most) Refuse(fmt::format("{} is too much, the most is {}", Text(), most));
+    if (number < least) Refuse(fmt::format("{} is too small, the minimum is {}", Text(), least));
+    if (number > most) Refuse(fmt::format("{} is too large, the maximum is {}", Text(), most));
 }
 
 void TableReader::Refuse(std::string_view reason) const {
@@ -123,7 +123,7 @@ std::optional<JsonValue> TableReader::Find(Key wanted) {
 }
 
 std::string_view TableReader::Word() const {
-    Expect(value.Type() == JsonType::String, "a text in quotes");
+    Expect(value.Type() == JsonType::String, "a string in quotes");
     return value.AsString();
 }
 

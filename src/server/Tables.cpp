@@ -454,7 +454,8 @@ static void Fields(TableReader& in, Talents& talents) {
 static void Fields(TableReader& in, CupKind& cup) {
     in("name", cup.name)("conditions", [&](TableReader& in) {
         in.Members<CupCondition>([&](CupCondition condition, TableReader& in) {
-            in.Read(cup.conditions.emplace_back(std::string(base::EnumName(condition))).required);
+            cup.conditions.push_back({std::string(base::EnumName(condition))});
+            in.Read(cup.conditions.back().required);
         });
     });
     in.Maybe("chest", cup.chest, KnownChest).Maybe("isAvatarInside", cup.isAvatarInside);
