@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Replaces kept pictures of scenes and battles by new ones that differ: all, or those of the tests whose names
-# contain a word. Look at them before you commit them.
+# Runs the picture tests, and replaces the reference pictures that differ. An argument selects tests by name.
+# Look at the new pictures before you commit them.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 

@@ -56,7 +56,7 @@ constexpr int32_t firstAwaited = 13;
 constexpr int32_t firstWithTripleEnergy = 16;
 // Verdict::spare isn't determined beyond this number.
 constexpr int32_t mostSpare = 3;
-// By how many levels a tower may be harder than the last one without a boss. FindNeeded is exact to 0.25.
+// Limits for how many levels harder a tower is than the previous one without a boss, exact to 0.25.
 constexpr double leastStep = -0.25, leastStepOfBoss = 0.5, mostStep = 2;
 
 // A tower or a challenge, and the squad that fights there.

@@ -30,7 +30,7 @@ const std::map<std::string_view, Earning> earnings{
     {"Exp", {PriceInfo::CurrencyType::Exp, 40}},
 };
 
-// Adds the amount to the account before it flies, as when the server sends it.
+// Updates the account before the icon flies, as a reply of the server does.
 void Credit(Account& account, const Earning& earning) {
     if (!earning.counter) {
         account.exp += earning.amount;

@@ -168,7 +168,7 @@ void Trial::OnNewUnit(const EntityRef& unit) {
     }
 }
 
-// Counts new effects as the subject's. Others put none on anybody, except a leaping rogue on itself.
+// Counts new effects as the subject's: other units only cause the invulnerability of leaping rogues.
 void Trial::CountEffects(const GameEntity& unit) {
     if (isMob && unit.AgentController.controllerID == AgentType::Enemy) return;
     for (const EntityRef& effect : unit.DamageEffectComponent.activeEffects) {

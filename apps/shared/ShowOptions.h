@@ -31,7 +31,7 @@ struct ShowOptions {
     bool bench = false;
     // Whether to print the used memory with each picture.
     bool tellsMemory = false;
-    // The second of the program's time at which it ends.
+    // The program ends at this second of its own time.
     double until = std::numeric_limits<double>::infinity();
 
     engine::Screen GetScreen() const;

@@ -58,7 +58,7 @@ battle::PvpPlayer Describe(const std::string& id, const net::Profile& profile) {
     return banner;
 }
 
-// Also closes the loading screen if the record has no level.
+// Logs an error and closes the loading screen if there is no level.
 bool HasLevel(const battle::ReplayInfo& record) {
     if (record.questInfo) return true;
     engine::LogError("The battle has no level");

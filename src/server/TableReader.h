@@ -100,8 +100,8 @@ public:
     std::string Text() const { return ToText(value); }
     const std::filesystem::path& Levels() const { return context.levels; }
 
-    // These three throw an error that names the file and the place of this value: for a name that isn't in
-    // the enumeration, for a number outside a range, and for another reason.
+    // These three throw an error that names the file and the place of this value: ToEnum() for an unknown
+    // name, CheckRange() for a number outside the range, Refuse() always.
     template <base::DescribedEnum E>
     E ToEnum(std::string_view name) const {
         if (const auto value = base::EnumFromName<E>(name)) return *value;

@@ -99,7 +99,7 @@ struct Campaign {
     std::vector<Challenge> challenges;
     std::vector<Gate> gates;
     std::vector<Boss> bosses;
-    // Won towers get coins in turn, each this long after the last.
+    // The interval at which won towers get coins, in turn.
     int64_t coinSeconds = 0;
 };
 
@@ -315,7 +315,7 @@ struct TalentKind {
 struct Talents {
     // The number of points for each quality.
     std::vector<int32_t> steps;
-    // The player's power that a point adds.
+    // How much power each point gives the player.
     int32_t power = 0;
     // The first point of a day is free. The second has this price, and each further one costs priceStep more.
     Price price;
@@ -366,7 +366,7 @@ struct Product {
     bool isAdsFree = false;
     // The content of a gift chest, as a JSON object for the client.
     std::string content{};
-    // Or else a number of chests of this type.
+    // Without content: how many chests, and their type.
     int32_t chests = 0;
     int32_t chestType = 0;
 };

@@ -33,7 +33,7 @@ keep arrow       509,560         forest1 --squad "$squad" --cast 478:Archer
 keep dragon      2225            lava    --squad "$shooters" --auto
 keep scythe      376,380,384     kelgon  --squad "$squad" --auto
 
-# Compares every unit and every map, and finds references to missing resources.
+# Compares pictures of all units and maps, and finds missing resources.
 "$watch" --parade --kept parade --out "$folder/parade" > "$folder/out" 2> "$folder/error" ||
     fail "The parade found something missing or different: $(grep -vE '^(parade|bosses)' "$folder/out") $(grep -v '^info' "$folder/error")"
 

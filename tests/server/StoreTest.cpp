@@ -77,7 +77,7 @@ struct StoreTest : testing::Test {
         }
         return text;
     }
-    // The ids on a shelf without their common prefix, each with the number that is left, if there is one.
+    // The ids on a shelf without their common prefix. Limited products show how many can still be bought.
     static std::string Describe(base::JsonValue store, const char* shelf) {
         std::string text;
         GetArray(store["inapp"][shelf], [&](base::JsonValue ware) {

@@ -11,7 +11,7 @@ namespace art {
 
 // How deep each pixel's middle lies inside an outline; less than 0 outside.
 struct DepthMap {
-    // Interpolates between pixels. Beyond the edges the depth stays the same.
+    // Interpolates between pixels. Outside the map the nearest pixel is used.
     double At(double x, double y) const;
 
     int width = 0, height = 0;

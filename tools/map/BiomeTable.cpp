@@ -58,7 +58,7 @@ const std::map<std::string, Field, std::less<>> fields = {
 
 std::vector<Biome> ReadBiomes(std::string_view text) {
     std::vector<Biome> biomes;
-    std::set<std::string, std::less<>> missing;  // from the last biome
+    std::set<std::string, std::less<>> missing;  // in the current biome
     int last = 0;
     const auto end = [&] {
         if (!missing.empty()) throw TableError(last, biomes.back().name + " has no " + *missing.begin());

@@ -32,7 +32,7 @@ namespace HeroUtils {
 
 // The kinds of the first race.
 std::span<const HeroEnum> BaseHeroes();
-// Every kind that fights, race by race, then the pets.
+// All heroes by race, then the pets. No gold carriers.
 std::span<const HeroEnum> AllHeroes();
 // AllHeroes without the pets: the order of the hero inventory.
 std::span<const HeroEnum> InventoryHeroes();

@@ -18,7 +18,7 @@ void FrameManager::AddFrame(int32_t frameIndex, Frame commands) {
 
 void FrameManager::EnsureCapacity(int32_t min) {
     if (capacity() >= min) return;
-    // Doubling stops at the limit, so that a long battle can still be restored.
+    // Doubling stops at maxFrames: Deserialize() refuses a larger capacity.
     hasFrame.resize(std::max(min, std::min(2 * capacity(), CommandLog::maxFrames)));
 }
 

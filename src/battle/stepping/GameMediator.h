@@ -65,7 +65,7 @@ private:
         void* owner;
         const void* identity;
         void (*call)(void* owner, const void* event);  // null once removed
-        uint64_t number;                               // of a Subscriptions, else 0
+        uint64_t number;                               // only set by Subscriptions
     };
 
     // The whole object, whichever of its bases the handler belongs to.

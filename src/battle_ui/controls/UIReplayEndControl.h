@@ -16,7 +16,7 @@ public:
     ENGINE_CLASS(UISurvivalReplayEndControl, (ui::UIControl), (UIGoHome, UIRewatchClick))
 };
 
-// The same dialog with the name of the battle.
+// UISurvivalReplayEndControl with the name of the battle.
 class UIReplayEndControl : public ui::UIControl {
 public:
     engine::Event<UIReplayEndControl&> GoHomeClick, RewatchClick;

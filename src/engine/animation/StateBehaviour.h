@@ -7,7 +7,7 @@ namespace engine {
 class Animator;
 
 // Game code for a state. The machine's file describes it, and each animator has a copy. Parameters that it
-// sets count for the transitions in the same step.
+// sets already affect the transitions in the same step.
 class StateBehaviour : public Object {
 public:
     virtual void OnEnter(Animator&, int /*layer*/) {}

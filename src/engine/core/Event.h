@@ -22,8 +22,8 @@ struct Subscription {
 };
 
 // A list of handlers, called in order of subscription. A handler is skipped once the object that owns it is
-// destroyed. Handlers that are added or removed during a raise count from the next raise on. Copying an event
-// copies its handlers, so that it also serves as a callback field.
+// destroyed. Adding or removing handlers during a raise only affects the next raise. Copying an event copies
+// its handlers, so that it also serves as a callback field.
 template <class... Args>
 class Event {
 public:

@@ -145,7 +145,7 @@ void Window::Present() {
     // Wakes up a little early, because SDL_GL_SwapWindow() waits for the display's next refresh.
     const auto shortest = duration<double>(0.875 / frameRate);
     std::this_thread::sleep_until(lastPresent + duration_cast<steady_clock::duration>(shortest));
-    // Until the next frame is whole, the screen keeps the last one.
+    // Incomplete frames aren't shown: the previous one stays.
     if (device->GetStatistics().isWhole) SDL_GL_SwapWindow(window);
     lastPresent = steady_clock::now();
 }

@@ -15,7 +15,7 @@ Ray GetScreenRay(const Camera* camera, const glm::vec2& point);
 // Returns where the ray hits the rectangle's plane, in the rectangle's own space, or nothing if it misses.
 std::optional<glm::vec2> FindLocalPoint(const RectTransform& rect, const Ray& ray);
 
-// The same for a pixel of the screen.
+// FindLocalPoint() for a pixel of the screen.
 std::optional<glm::vec2> ScreenPointToLocal(const RectTransform& rect, const glm::vec2& point,
                                             const Camera* camera);
 // Whether the pixel lies in the rectangle, including its left and lower edges.

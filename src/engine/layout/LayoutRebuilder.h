@@ -45,7 +45,7 @@ LayoutSize GetLayoutSize(const SceneObject& object, int axis);
 // Queues the layout of the outermost group around a rectangle for an update before the next frame is drawn.
 // Rectangles call it themselves when they are resized, shown, hidden or get another parent.
 void MarkForLayout(RectTransform& rect);
-// The same for a rectangle that was resized, unless the layout that is just being updated includes it.
+// Calls MarkForLayout() for a resized rectangle, unless the running layout update includes it.
 void MarkResized(RectTransform& rect, bool isWidthNew);
 // Immediately updates the layout of a rectangle and of everything below it.
 void RebuildLayoutNow(RectTransform& rect);

@@ -60,7 +60,7 @@ private:
     Ref<Scene> scene;
 };
 
-// The open scenes. A scene's file is the template "Scenes/" + its name, whose children are its roots.
+// The open scenes. The children of the template "Scenes/NAME" become the roots of the scene NAME.
 class Scenes {
 public:
     Scenes();

@@ -211,7 +211,7 @@ T& Instantiate(const T* original, Parent parent = {}, bool keepWorld = false) {
         return static_cast<T&>(InstantiateWith(original, parent.Get(), keepWorld));
 }
 
-// The same for a Ref.
+// These three take a Ref.
 template <class T>
 T& Instantiate(const Ref<T>& original, Parent parent = {}, bool keepWorld = false) {
     return Instantiate(original.Get(), parent, keepWorld);

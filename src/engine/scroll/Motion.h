@@ -6,7 +6,7 @@ namespace engine {
 
 // Returns how far content moves past its end when the pointer has moved overStretching beyond that end.
 float RubberDelta(float overStretching, float viewSize);
-// The reverse: returns how far the pointer has moved when the content lies delta past its end.
+// Inverts RubberDelta(): returns how far past the end the pointer is for this delta.
 float RubberPull(float delta, float viewSize);
 
 // Moves a value by one step of a spring, which brings it to its target in about smoothTime seconds and never

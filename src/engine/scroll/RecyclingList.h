@@ -64,7 +64,7 @@ public:
 
     // The distance of an item's end from the same end of the view. It is negative outside the view.
     float GetItemInset(int index, ListEnd end) const;
-    // The same for the ends of the whole content.
+    // The distance of the content's end from the same end of the view.
     float GetContentInset(ListEnd end) const;
     double GetContentSize() const;
     float GetViewSize() const { return GetViewport().GetSize().y; }

@@ -8,7 +8,7 @@ namespace engine {
 
 namespace {
 
-// Long edges are tested and spread in pieces of this length, so that each touches few pixels.
+// Long edges are split into pieces of about this length, so that each one updates few pixels.
 constexpr float pieceLength = 4;
 
 OutlineEdge Transposed(const OutlineEdge& edge) { return {edge.y0, edge.x0, edge.y1, edge.x1}; }

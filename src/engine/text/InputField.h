@@ -36,7 +36,7 @@ public:
     const std::string& GetText() const { return text; }
     // Sets the text without asking the validator.
     void SetText(const std::string& value);
-    // Judges each character that is typed or pasted.
+    // Filters each character that is typed or pasted.
     void SetValidator(TextValidator value) { input.validator = std::move(value); }
     // The component that shows the text.
     Text* GetLabel() const { return label.Get(); }

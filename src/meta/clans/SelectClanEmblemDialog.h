@@ -37,7 +37,7 @@ private:
     ENGINE_CLASS(SelectClanEmblemDialog, (ui::UIControl), (itemTemplate, container, sprites))
 };
 
-// The same dialog with three pages: basic emblems, countries, and emblems for paying clans.
+// SelectClanEmblemDialog with pages for basic emblems, countries, and emblems for paying clans.
 class SelectClanEmblemPremiumDialog : public ui::UIControl {
 public:
     engine::Event<foundation::ClanEmblemEnum> eventSucces;

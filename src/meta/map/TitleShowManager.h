@@ -31,7 +31,7 @@ private:
 
     MapItemTitle& TitleOf(int32_t index) const { return items[static_cast<size_t>(index)]->GetTitle(); }
     int32_t FindNearest() const;
-    // Whether this tower and the last one at the line stand on the map in the order of their numbers.
+    // Whether this tower and the tower oldId stand on the map in the order of their numbers.
     bool IsInOrder(int32_t index) const;
     void Follow(int32_t target);
     void ShowItemTitle(int32_t index);

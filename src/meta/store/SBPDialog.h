@@ -30,7 +30,8 @@ public:
     static void UpdateBanks(std::vector<BankInfo> list) { banks = std::move(list); }
     static bool HasBanks() { return !banks.empty(); }
 
-    // Raises onShow when the list appears, and "hide" when a bank is chosen. A single one is chosen directly.
+    // Raises onShow when the list appears, and "hide" when a bank is chosen. A single bank is chosen
+    // directly.
     void Init(std::shared_ptr<net::StoreItem> storeItem, engine::Event<> onShow, engine::Event<> hide);
 
 private:

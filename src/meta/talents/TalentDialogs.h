@@ -24,7 +24,7 @@ private:
     engine::Ref<engine::Image> qualityImage, talentIcon;
     engine::Ref<engine::Text> nameText, qualityText, descriptionText;
     engine::Ref<foundation::NamedSprites> talentSprites, qualitySprites;
-    // One for each quality from the second one on.
+    // By quality, from the second one on.
     std::vector<engine::Ref<engine::SceneObject>> backgrounds;
 
     ENGINE_CLASS(UITalentNewQualityDialog, (ui::UIControl),

@@ -74,7 +74,7 @@ private:
     engine::Ref<engine::RectTransform> uiEnergySliderControl;
     engine::Ref<ui::UIButton> fullscreenButton;
     engine::Ref<engine::CanvasGroup> tapToContinue;
-    // The area where a tap counts for the hero. Its pivot is placed on him.
+    // A tap in this area casts the hero's spell. Its pivot follows the hero.
     engine::Ref<engine::RectTransform> areaHandHint;
 
     engine::Ref<battle_ui::UICampaignGameController> gameController;

@@ -301,7 +301,7 @@ int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
     start.setup.record = AddTalents(call, start.setup.record);
     PutOnSkins(call, *heroes, start.heroes);
     CheckPlaces(start);
-    // Clients request the seeds of some modes without a quest.
+    // For some modes, GetGameInfo names no quest.
     call.db.Each(
         "SELECT seed, gameSeed FROM drawnSeeds WHERE player = ?1 AND mode = ?2 AND quest IN (?3, '')",
         [&](const Row& row) {

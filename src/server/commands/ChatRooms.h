@@ -66,7 +66,7 @@ private:
     std::vector<Message> messages;  // the newest first
 };
 
-// Writes a profile with only the player's counts and marks for a room, so the call mustn't write another one.
+// Writes the unread count and read mark of a room as the reply's "profile", which may occur only once.
 void WriteRoomProfile(Call& call, const Room& room);
 void WriteRoomProfile(Call& call, const Room& room, const NewestInClan& newest);
 

@@ -150,7 +150,7 @@ void Tick(Call& call) {
 
 Setup PrepareDuel(Call& call, const std::string& quest) {
     CheckActivity(call, arena);
-    // Clients request the seeds without a quest.
+    // For duels, GetGameInfo names no quest.
     if (quest.empty()) return {};
     const Opponent opponent = FindOpponent(call, quest);
     if (opponent.stars == mostStars) Call::Refuse("This opponent is beaten");
@@ -210,7 +210,7 @@ int32_t FillMasterReward(Call& call, Duelist& duelist, int32_t rating) {
 }
 
 struct Gain {
-    // New stars.
+    // Stars won for the first time.
     int32_t stars = 0;
     int32_t rating = 0;
     Money money;

@@ -18,8 +18,8 @@
 #include "server/commands/Gifts.h"
 #include "server/commands/PiggyBank.h"
 
-// Everything that is sold. Payments in money are only read from the shop's journal. Each is delivered in the
-// same transaction that stores its number and name, and so never twice.
+// Everything that is sold. Payments in real money are only read from the shop's journal. Each is delivered in
+// the same transaction that stores its number and name, and so never twice.
 
 namespace server {
 
@@ -208,7 +208,7 @@ void GiveVipDays(Call& call, int32_t days) {
     call.Changed("vipStatus");
 }
 
-// Describes a product that brings no money.
+// Describes chests or VIP days for the log.
 std::string Describe(const Product& ware) {
     if (ware.chests > 0) return fmt::format("{} chests", ware.chests);
     return ware.vipDays > 0 ? fmt::format("{} days as a VIP", ware.vipDays) : "a chest";

@@ -7,7 +7,7 @@ namespace server {
 // Whether a chest that was paid waits to be opened.
 bool HasPaidChest(Call& call);
 bool IsVip(Call& call);
-// Writes what the winter event's shop sells for money into an open array.
+// Writes what the winter event's shop sells for real money into an open array.
 void WriteEventWares(Call& call, base::JsonWriter& writer);
 
 }  // namespace server

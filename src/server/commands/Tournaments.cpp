@@ -133,8 +133,8 @@ void FixPlace(Call& call, Race race, const Entry& entry, int32_t place) {
               fmt::format("{}, place {}", members[race], place));
 }
 
-// Stores the places of the whole group together, before anybody leaves it. If the tournament is only over by
-// the clock that a tester has advanced, only the tester gets a place.
+// Stores the places of the whole group together, before anybody leaves it. If only a tester's advanced clock
+// has ended the tournament, only the tester gets a place.
 void FixPlaces(Call& call, Race race, const Entry& entry) {
     const bool isOverForAll = IsOver(entry, call.ServerTime());
     int32_t place = 0;

@@ -10,7 +10,7 @@ namespace shell {
 // counts as "no".
 class RateUsDialog : public ui::UIControl {
 public:
-    // The request that is answered, and sent back to the server.
+    // The server's request, which is sent back with the answer.
     net::RateUsEvent Data;
 
     // Shows one of the three contents, counted from 1.

@@ -43,7 +43,7 @@ public:
     // Whether the pages can be dragged.
     void SetActiveSwipe(bool value) { isActiveSwipe = value; }
     bool IsNoDrag() const { return isNoDrag; }
-    // Whether the pages are moving. False as well while they come to rest in the negative direction.
+    // Whether the pages are dragged, or settle with a positive velocity; false for a negative one.
     bool IsMoves() const { return velocity > 0 || isDragging; }
 
     void SetContent(engine::RectTransform* value) { content = value; }

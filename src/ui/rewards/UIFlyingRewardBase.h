@@ -11,8 +11,7 @@ namespace ui {
 enum class TypeDirection { left, center, right };
 BOOST_DESCRIBE_ENUM(TypeDirection, left, center, right)
 
-// The base class of rewards that fly to the place where they are counted. Points are in the space of the
-// parent of the moving object.
+// A reward that flies to a counter or a chest. Positions are in the space of the moving object's parent.
 class UIFlyingRewardBase : public engine::RectComponent {
 public:
     // Returns the directions in turn, for numbers from 1: center, left, right, center...

@@ -170,12 +170,12 @@ TEST_F(HeroCardTest, KnowsWhatCameWhileSomethingLayOverIt) {
     bring(R"({"id":"Knight","exp":5,"abilityPower":160})");
     EXPECT_EQ(See("Progress/Bar"), "5/22\n");
     EXPECT_EQ(See("Spell/View/Power"), "160%\n");
-    // Cards that arrive while a future look is shown count after that.
+    // Cards that arrive during a skin preview are shown when it ends.
     Do("touch Next");
     bring(R"({"id":"Knight","exp":30})");
     Wait(4);
     EXPECT_EQ(See("Upgrade/Price"), "<sprite name=Gold>600\n");
-    // Cards that arrive during an upgrade count at its end.
+    // Cards that arrive during an upgrade are shown immediately.
     Do("touch Upgrade");
     bring(R"({"id":"Knight","exp":12})");
     EXPECT_EQ(See("Power/Row"), "869\n+131\n");

@@ -18,7 +18,7 @@ private:
     int32_t index = 0;
 };
 
-// Summons the next group when no unit of the last one is left.
+// Summons the next group when no summoned unit is left.
 class AI_RavagerAbility2Sequence : public BehaviourTreeSequence {
 public:
     AI_RavagerAbility2Sequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -21,7 +21,7 @@ protected:
 
     virtual void ApplyDamage(GameFrame& frame);
 
-    // Damages the units of this allegiance in reach. createEffect makes the effect for each of them, or none.
+    // Damages the units of this allegiance in reach. createEffect may return an effect for each hit.
     using CreateEffect = base::FunctionRef<EntityRef(const EntityRef& target)>;
     void Hit(GameFrame& frame, AllegianceType allegianceType, CreateEffect createEffect);
 

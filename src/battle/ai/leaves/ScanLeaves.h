@@ -78,7 +78,7 @@ private:
     FP scanDistance;
 };
 
-// The nearest enemy, but none while that one is closer than minScanDistance.
+// The nearest enemy, if it is between minScanDistance and maxScanDistance.
 class AI_ScanEnemyCustomRadius : public ScanLeaf {
 public:
     AI_ScanEnemyCustomRadius(GameFrame& gameFrame, const EntityRef& entityRef, FP minScanDistance,

@@ -41,7 +41,7 @@ TargetList ScanEnemiesByDistance(GameFrame& frame, const EntityRef& entityRef, F
 TargetList ScanEnemiesByDistance(GameFrame& frame, const EntityRef& entityRef, const FPVector2& position,
                                  FP attackDistance);
 TargetList ScanEnemy(GameFrame& frame, const EntityRef& entityRef, const FPVector2& position, FP radius);
-// The nearest enemy, or none if that one is too close.
+// The nearest enemy, if it is between the two radii.
 EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP minSearchRadius, FP maxSearchRadius,
                     EnemyCondition condition = AnyEnemy);
 
@@ -58,7 +58,7 @@ bool ScanGoldRunnerByDistance(GameFrame& frame, const EntityRef& entityRef, FP a
 
 // Whether the target lies within an angle on either side of where the source looks.
 bool CheckSector(const TransformComponent& source, const TransformComponent& target, FP angle);
-// The same for an offset that isn't normalised. Less than 0.99 behind doesn't count as behind.
+// Whether an offset, not normalised, lies within the angle. False if it is 0.99 or more behind.
 bool CheckSector(const FPVector3& direction, const FPVector3& directionToEnemy, FP angle);
 
 inline bool CanAttackTargetable(const GameEntity& target, bool includeNonTargetable) {

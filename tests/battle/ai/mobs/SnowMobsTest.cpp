@@ -28,7 +28,7 @@ TEST(SnowMobsTest, EachAttacksAtItsOwnPace) {
         {AiType::SnowGoblin2, {{Parameter::reload_time, Value(90)}}, -8, {15}},
         {AiType::SnowWyvern, {reload}, 8, {18, 49, 80}},
         {AiType::SnowWyvern, {reload}, -8, {}},
-        // A freeze doesn't hurt. The next begins when the last is over.
+        // A freeze doesn't hurt. The next one begins when it is over.
         {AiType::SnowShaman, {{Parameter::freeze_time, Value(40)}}, 1, {6, 52, 98}, 0},
         {AiType::SnowShaman, {{Parameter::freeze_time, Value(-1)}}, 1, {6}, 0},
         {AiType::SnowShaman, {{Parameter::attack_delay, Value(0)}}, 1, {}},

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Judges the spell by the one enemy that the arbalester would shoot at, flying ones first.
+// Estimates the damage to the nearest flying enemy, or else to the nearest on the ground.
 class ArbalesterSpellCastLogic : public BaseSpellCastLogic {
 public:
     ArbalesterSpellCastLogic() = default;

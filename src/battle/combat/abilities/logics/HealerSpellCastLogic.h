@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Adds up what the spell would heal. A friend near death comes before everything else.
+// Estimates how much the spell would heal. It has top priority if somebody is near death.
 class HealerSpellCastLogic : public BaseSpellCastLogic {
 public:
     HealerSpellCastLogic() = default;
