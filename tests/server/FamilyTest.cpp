@@ -344,6 +344,7 @@ TEST_F(FamilyTest, LogsWhoHasChangedWhat) {
     two.Ask(R"({"cmd":"GetAuthData","id":1001})");
     two.Ask(R"({"cmd":"RoomRefuse"})");
     two.Ask(R"({"cmd":"gets 5 gems:\ninfo: 1001"})");
+    two.Ask(R"({"cmd":"UpgradeHero","id":"Knight gets 5 gems"})");
     const std::string log = lines.Take();
     EXPECT_EQ(log.find(password), log.npos);
     EXPECT_EQ(log, R"(console: role 1001 1
@@ -359,6 +360,7 @@ console: dance is refused: There is no such order, only these:
 1002 GetAuthData is refused: The player's role doesn't allow it
 1002 RoomRefuse is refused: There is no room
 1002 gets?5?gems??info??1001 is refused: There is no such command
+1002 UpgradeHero is refused: The player has no hero Knight?gets?5?gems
 )");
 }
 

@@ -6,6 +6,7 @@
 
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
+#include "server/LogText.h"
 #include "server/commands/Campaign.h"
 #include "server/commands/Families.h"
 #include "server/commands/Talents.h"
@@ -37,7 +38,7 @@ void GiveFirstHeroes(Call& call) {
 const HeroRow& FindRow(Call& call, const std::string& name) {
     const auto isNamed = [&](const HeroRow& hero) { return base::EnumName(hero.type) == name; };
     const auto row = std::ranges::find_if(call.tables.heroes, isNamed);
-    if (row == call.tables.heroes.end()) Call::Refuse("There is no hero " + name);
+    if (row == call.tables.heroes.end()) Call::Refuse("There is no hero " + LogWord(name));
     return *row;
 }
 
@@ -50,7 +51,7 @@ void GiveHero(Call& call, std::span<const std::string> arguments) {
 OwnedHero FindFighter(Call& call, const std::string& name) {
     const std::vector<OwnedHero> fighters = ReadFighters(call);
     const auto hero = std::ranges::find(fighters, name, &OwnedHero::id);
-    if (hero == fighters.end()) Call::Refuse("The player has no hero " + name);
+    if (hero == fighters.end()) Call::Refuse("The player has no hero " + LogWord(name));
     return *hero;
 }
 
