@@ -22,11 +22,12 @@ struct CommandFixture : LinkFixture {
     CommandFixture() {
         LogIn(R"("profile":{"id":"7","tooltips":11,"gold":5,"clan":{"id":"c","members":[{"id":"9"}]}})");
         Account::Instance->goldController.eventRealChanged.Add(nullptr, [this] { done += "P"; });
-        Events::EventAccountUpdated.Add(nullptr, [this] { done += "E"; });
+        accountEvent = Events::EventAccountUpdated.Add(nullptr, [this] { done += "E"; });
         Events::EventLevelUp.Add(nullptr, [this](const LevelUpArgs&) { done += "L"; });
         Events::EventRateUs.Add(nullptr, [this](const RateUsEvent& event) { done += "R" + event.name; });
     }
     ~CommandFixture() override {
+        Events::EventAccountUpdated.Remove(accountEvent);
         Events::EventLevelUp.Clear();
         Events::EventRateUs.Clear();
     }
@@ -58,6 +59,9 @@ struct CommandFixture : LinkFixture {
     }
 
     std::string done;
+
+private:
+    engine::Subscription accountEvent;
 };
 
 inline constexpr const char* profile = R"({"profile":{"gold":6}})";

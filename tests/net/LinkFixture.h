@@ -50,7 +50,6 @@ struct LinkFixture : testing::Test {
         Link().Settings = {"127.0.0.1", peer.Port(), "Test"};
     }
     ~LinkFixture() override {
-        Events::EventAccountUpdated.Clear();
         Account::Instance = nullptr;
         foundation::ObjectExtensions::SetActive(nullptr);
     }
