@@ -143,9 +143,7 @@ void Engine::RunFixedSteps() {
     }
 }
 
-void Engine::Raise(Phase phase) {
-    At(phase).RaiseEach([](const auto& handler) { Guard(handler, logFrameError); });
-}
+void Engine::Raise(Phase phase) { At(phase).RaiseGuarded(); }
 
 void Engine::FreeMemory() {
     routines.Free();
@@ -155,7 +153,7 @@ void Engine::FreeMemory() {
 void Engine::SetScreen(const Screen& value) {
     display.own = value;
     screen = display.GetDrawn();
-    screenChanged.RaiseEach([](const auto& handler) { Guard(handler, &LogError); });
+    screenChanged.RaiseGuarded();
 }
 
 void Engine::LogFrameError(std::string_view text) {

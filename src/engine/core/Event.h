@@ -6,9 +6,13 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/Object.h"
+#include "base/diagnostics/Log.h"
+#include "engine/core/Ref.h"
 
 namespace engine {
+
+// Logs an exception of an event's handler, with the name of the component that owns it.
+void LogHandlerError(const Object* owner, std::string_view error);
 
 // Identifies a subscribed function for Remove().
 struct Subscription {
@@ -33,12 +37,12 @@ public:
 
     template <auto Method, class Owner>
     void Add(Owner* owner) {
-        Append({owner->GetHandle(), GetTarget<Method>(owner), &Call<Method>, nullptr, {}});
+        Append({owner, GetTarget<Method>(owner), &Call<Method>, nullptr, {}});
     }
     // The function is skipped once its owner is gone; without an owner it stays until it is removed.
     Subscription Add(const Object* owner, std::function<void(Args...)> function) {
         const auto subscription = Subscription::Next();
-        Append({owner ? owner->GetHandle() : Handle{}, nullptr, nullptr,
+        Append({owner, nullptr, nullptr,
                 std::make_shared<const std::function<void(Args...)>>(std::move(function)), subscription});
         return subscription;
     }
@@ -75,28 +79,26 @@ public:
 
     // If a handler throws, the caller gets the exception, and later handlers are not called.
     void Raise(Args... args) const {
-        RaiseEach([](const auto& handler) { handler(); }, args...);
+        Walk([&](const Handler& handler) { handler.Invoke(args...); });
     }
     void operator()(Args... args) const { Raise(args...); }
-
-    // Like Raise(), but calls each handler through guard(function), which may catch its exceptions.
-    template <class Guard>
-    void RaiseEach(const Guard& guard, Args... args) const {
-        const std::shared_ptr<const std::vector<Handler>> walked = handlers;
-        if (!walked) return;
-        for (const auto& handler : *walked)
-            if (handler.IsLive()) guard([&] { handler.Invoke(args...); });
+    // Like Raise(), but logs exceptions and goes on with the next handler.
+    void RaiseGuarded(Args... args) const {
+        Walk([&](const Handler& handler) {
+            base::Guard([&] { handler.Invoke(args...); },
+                        [&](const char* error) { LogHandlerError(handler.owner.Get(), error); });
+        });
     }
 
 private:
     struct Handler {
-        Handle owner;
+        Ref<const Object> owner;
         void* object;
         void (*call)(void*, Args...);
         std::shared_ptr<const std::function<void(Args...)>> function;
         Subscription subscription;
 
-        bool IsLive() const { return owner == Handle{} || Object::IsAlive(owner); }
+        bool IsLive() const { return owner.GetHandle() == Handle{} || owner; }
         void Invoke(Args... args) const {
             if (call)
                 call(object, args...);
@@ -104,6 +106,15 @@ private:
                 (*function)(args...);
         }
     };
+
+    // Calls back with each handler that is live when its turn comes.
+    template <class Function>
+    void Walk(const Function& function) const {
+        const std::shared_ptr<const std::vector<Handler>> walked = handlers;
+        if (!walked) return;
+        for (const Handler& handler : *walked)
+            if (handler.IsLive()) function(handler);
+    }
 
     // Converts the owner to the class of the method, so that base and derived classes give the same target.
     template <class Class, class Function>
@@ -144,6 +155,14 @@ private:
     }
 
     std::shared_ptr<std::vector<Handler>> handlers;
+};
+
+// An event that is always raised guarded: an error in a handler reaches neither the caller nor the others.
+template <class... Args>
+class GuardedEvent : public Event<Args...> {
+public:
+    void Raise(Args... args) const { this->RaiseGuarded(args...); }
+    void operator()(Args... args) const { this->RaiseGuarded(args...); }
 };
 
 }  // namespace engine

@@ -17,6 +17,13 @@ void LogHookError(const Component& component, std::string_view error) {
         fmt::format("{}, {}: {}", component.GetSceneObject().GetPath(), component.GetType().name, error));
 }
 
+void LogHandlerError(const Object* owner, std::string_view error) {
+    if (const auto* const component = dynamic_cast<const Component*>(owner))
+        LogHookError(*component, error);
+    else
+        Engine::Get().LogFrameError(error);
+}
+
 void ComponentLists::Add(Component& component) {
     const auto number = component.GetType().number;
     if (number >= byType.size()) byType.resize(number + 1);
@@ -69,11 +76,14 @@ void ComponentLists::Leave(Component& component) {
 void ComponentLists::RunStarts() {
     for (size_t i = 0; i < unstarted.size(); ++i) {
         Component* component = unstarted[i].Get();
-        // A component that was disabled meanwhile is added again when it is enabled.
-        if (!component || !component->isRunning || std::exchange(component->isStarted, true)) continue;
-        CallHook(*component, [component] { component->OnStart(); });
+        if (component) CallHook(*component, [component] { Start(*component); });
     }
     unstarted.clear();
+}
+
+void ComponentLists::Start(Component& component) {
+    // A component that was disabled meanwhile is added again when it is enabled.
+    if (component.isRunning && !std::exchange(component.isStarted, true)) component.OnStart();
 }
 
 void ComponentLists::Run(Place place, void (Component::*hook)()) {

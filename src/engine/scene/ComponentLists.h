@@ -20,6 +20,9 @@ public:
 
     // Starts new components, including those that OnStart hooks add.
     void RunStarts();
+    // Calls the OnStart hook of a running component inside the call, unless that was done before. An
+    // exception is passed on.
+    static void Start(Component& component);
     void RunFixedUpdates();
     void RunUpdates();
     // Updates animators, particles, virtual cameras and billboards.

@@ -12,11 +12,12 @@ struct RateUsEvent;
 // Events of the player's account. Screens are subscribed while they are active.
 namespace Events {
 
-// Raised after data of the server was applied, so that screens refresh what they show of the account.
-inline engine::Event<> EventAccountUpdated;
+// Raised after data of the server was applied, so that screens refresh what they show of the account. A
+// screen that fails to do so must not end the connection whose reply is being handled.
+inline engine::GuardedEvent<> EventAccountUpdated;
 // Raised once after each log-in, when the main screen is ready.
 inline engine::Event<> EventAccountInitialized;
-inline engine::Event<> EventAccountClosed;
+inline engine::GuardedEvent<> EventAccountClosed;
 inline engine::Event<const LeagueUpEvent&> EventLeagueUp;
 inline engine::Event<const LevelUpArgs&> EventLevelUp;
 inline engine::Event<const RateUsEvent&> EventRateUs;

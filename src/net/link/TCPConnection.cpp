@@ -45,15 +45,6 @@ bool HasLeft(const Account* account) {
     return account && account->DeletionTime() < foundation::Now() + std::chrono::minutes(1);
 }
 
-// Raises an event of a closed link. An exception in one handler stops neither the others nor the reconnect.
-void TellAll(const engine::Event<>& event) {
-    event.RaiseEach([](const auto& handler) {
-        base::Guard(handler, [](const char* error) {
-            base::LogError(fmt::format("A handler of the closed connection has failed: {}", error));
-        });
-    });
-}
-
 }  // namespace
 
 void TCPConnection::Create() {
@@ -190,7 +181,7 @@ void TCPConnection::OnWrongVersion(const std::string& address) {
 void TCPConnection::Close() {
     eventEmptyCommandQueue.Clear();
     isConnected = false;
-    TellAll(Events::EventAccountClosed);
+    Events::EventAccountClosed();
     Clear();
 }
 
@@ -207,7 +198,7 @@ void TCPConnection::Clear() {
 
 void TCPConnection::Disconnect() {
     Close();
-    TellAll(eventDisconnected);
+    eventDisconnected();
 }
 
 void TCPConnection::UnloadScene() {

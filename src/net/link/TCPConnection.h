@@ -36,7 +36,8 @@ public:
     };
 
     static inline engine::Event<> eventConnected;
-    static inline engine::Event<> eventDisconnected;
+    // An error in a handler doesn't keep the game from reconnecting.
+    static inline engine::GuardedEvent<> eventDisconnected;
     // Raised for each event that the server pushes, before the account handles it.
     static inline engine::Event<std::string_view, base::JsonValue> eventPushed;
 

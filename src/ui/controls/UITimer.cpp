@@ -37,7 +37,7 @@ void UITimer::StartTick() {
     engine::StartRoutine(host, []() -> engine::Routine {
         while (true) {
             co_await engine::RealSeconds(1);
-            Tick.RaiseEach([](const auto& handler) { engine::Guard(handler, engine::LogError); });
+            Tick.RaiseGuarded();
         }
     });
 }

@@ -7,6 +7,8 @@
 #include <string>
 
 #include "Allocations.h"
+#include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/core/Ref.h"
 
 namespace engine {
@@ -126,6 +128,27 @@ TEST(EventTest, AnExceptionLeavesTheRaise) {
     event.Add<&Hearer::Hear>(&after);
     EXPECT_THROW(event(1), std::runtime_error);
     EXPECT_EQ(log, "");
+}
+
+// The first handler changes the list and raises the event again before it fails.
+TEST(EventTest, AGuardedRaiseReachesAllOthers) {
+    const Engine engine;
+    std::string log, errors;
+    const LogSink before = SetLogSink([&](LogLevel, std::string_view text) { errors += text; });
+    Hearer after(log, 'a'), late(log, 'l');
+    GuardedEvent<int> event;
+    Subscription first;
+    first = event.Add(nullptr, [&](int value) {
+        event.Remove(first);
+        event.Add<&Hearer::Hear>(&late);
+        event(value + 1);
+        throw std::runtime_error("no");
+    });
+    event.Add<&Hearer::Hear>(&after);
+    event(1);
+    SetLogSink(before);
+    EXPECT_EQ(log, "a2 l2 a1 ");
+    EXPECT_EQ(errors, "no");
 }
 
 TEST(RefTest, IsNoneAfterItsObjectAlsoWhenTheSlotIsUsedAgain) {
