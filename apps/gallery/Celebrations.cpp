@@ -30,17 +30,14 @@ void LeagueUp::OnStart() {
     event.reward.Gold = gold;
     event.reward.Gems = gems;
     net::Account::Instance->duelsManager->SetLeague(league);
-    ui::UIControlStack::GetActive()
-        ->Create<shell::UILeagueUpScreen>(ui::DialogMode::FullscreenTransparent, false)
-        .Init(event)
-        .Show();
+    ui::UIControlStack::GetActive()->Show<shell::UILeagueUpScreen>(
+        ui::DialogMode::FullscreenTransparent, [&](shell::UILeagueUpScreen& screen) { screen.Init(event); });
 }
 
 void SurvivalStage::OnStart() {
-    ui::UIControlStack::GetActive()
-        ->Create<shell::UILeagueUpSurvivalScreen>(ui::DialogMode::FullscreenTransparent, false)
-        .Init(stage)
-        .Show();
+    ui::UIControlStack::GetActive()->Show<shell::UILeagueUpSurvivalScreen>(
+        ui::DialogMode::FullscreenTransparent,
+        [this](shell::UILeagueUpSurvivalScreen& screen) { screen.Init(stage); });
 }
 
 void LevelUp::OnStart() {
@@ -49,16 +46,10 @@ void LevelUp::OnStart() {
     reward.Gems = gems;
     PayIn(net::Account::Instance->goldController, gold);
     PayIn(net::Account::Instance->gemsController, gems);
-    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-    auto& screen = stack.Create<shell::UILevelUpScreen>(ui::DialogMode::FullscreenTransparent, false);
-    stack.LockInterfaceAuto(screen);
-    screen.Init(from - 1, to - 1, reward);
-    screen.Show();
+    shell::UILevelUpScreen::Open(from - 1, to - 1, reward);
 }
 
 void RankUp::OnStart() {
-    ui::UIControlStack::GetActive()
-        ->Create<meta::UINewRankScreen>(ui::DialogMode::FullscreenTransparent, false)
-        .Init(rank)
-        .Show();
+    ui::UIControlStack::GetActive()->Show<meta::UINewRankScreen>(
+        ui::DialogMode::FullscreenTransparent, [this](meta::UINewRankScreen& screen) { screen.Init(rank); });
 }

@@ -11,32 +11,25 @@
 
 ENGINE_TYPE(CupScreen);
 
-namespace {
-
-template <class T>
-void Open(ui::DialogMode mode, const auto& fill) {
-    T& dialog = ui::UIControlStack::GetActive()->Create<T>(mode, false);
-    fill(dialog);
-    dialog.Show();
-}
-
-}  // namespace
-
 void CupScreen::OnStart() {
     const net::Cup& shown = net::Account::Instance->cupManager->GetCup(cup);
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     switch (screen) {
         case Screen::Cup:
-            return Open<meta::UICupControl>(ui::DialogMode::Fullscreen,
-                                            [&](auto& dialog) { dialog.UpdateData(&shown); });
+            stack.Show<meta::UICupControl>(ui::DialogMode::Fullscreen,
+                                           [&](auto& dialog) { dialog.UpdateData(&shown); });
+            break;
         case Screen::Avatar:
-            return Open<meta::UINewAvatarScreen>(ui::DialogMode::FullscreenTransparent, [&](auto& dialog) {
+            stack.Show<meta::UINewAvatarScreen>(ui::DialogMode::FullscreenTransparent, [&](auto& dialog) {
                 dialog.Init(std::string(base::EnumName(cup)));
             });
+            break;
         case Screen::Season:
-            return Open<meta::UISeasonCupScreen>(ui::DialogMode::FullscreenTransparent,
-                                                 [&](auto& dialog) { dialog.Init(shown); });
+            stack.Show<meta::UISeasonCupScreen>(ui::DialogMode::FullscreenTransparent,
+                                                [&](auto& dialog) { dialog.Init(shown); });
+            break;
         case Screen::Carousel:
-            return Open<meta::UICupControlNew>(ui::DialogMode::Fullscreen,
-                                               [&](auto& dialog) { dialog.Init(shown); });
+            stack.Show<meta::UICupControlNew>(ui::DialogMode::Fullscreen,
+                                              [&](auto& dialog) { dialog.Init(shown); });
     }
 }

@@ -31,21 +31,16 @@ void Offers::OnUpdate() {
 }
 
 void SpareScreens::ShowStarterPack() {
-    auto& window = UIControlStack::GetActive()->Create<meta::UIStarterPackFrostFull>(
-        DialogMode::FullscreenTransparent, false);
-    window.SetWindow(true, "1.99 €");
-    window.Show();
+    UIControlStack::GetActive()->Show<meta::UIStarterPackFrostFull>(
+        DialogMode::FullscreenTransparent, [](auto& window) { window.SetWindow(true, "1.99 €"); });
 }
 
 void SpareScreens::ShowRequirements() {
-    auto& dialog = UIControlStack::GetActive()->Create<meta::UIRequirementsDialog>(DialogMode::Popup, false);
-    dialog.Init(120);
-    dialog.Show();
+    UIControlStack::GetActive()->Show<meta::UIRequirementsDialog>(DialogMode::Popup,
+                                                                  [](auto& dialog) { dialog.Init(120); });
 }
 
 void SpareScreens::ShowThanks() {
-    auto& screen =
-        UIControlStack::GetActive()->Create<meta::UIThanksScreen>(DialogMode::FullscreenTransparent, false);
-    screen.goodsCountToReturn = 500;
-    screen.Show();
+    UIControlStack::GetActive()->Show<meta::UIThanksScreen>(
+        DialogMode::FullscreenTransparent, [](auto& screen) { screen.goodsCountToReturn = 500; });
 }

@@ -9,11 +9,10 @@
 ENGINE_TYPE(OpenChat);
 
 void OpenChat::OnStart() {
-    auto& chat =
-        ui::UIControlStack::GetActive()->Create<meta::ChatControl>(ui::DialogMode::Fullscreen, false);
     const auto profile = net::Account::Instance->sharedProfiles->GetProfileByID(player);
-    profile ? chat.SetPrivateChat(profile, false) : chat.Set(page);
-    chat.Show();
+    ui::UIControlStack::GetActive()->Show<meta::ChatControl>(
+        ui::DialogMode::Fullscreen,
+        [&](meta::ChatControl& chat) { profile ? chat.SetPrivateChat(profile, false) : chat.Set(page); });
 }
 
 // Adds the translations as soon as the messages are there.

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/Engine.h"
+#include "engine/scene/Hooks.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
@@ -31,6 +32,11 @@ void BaseView::OnDisabled() {
     net::Events::EventAccountUpdated.Remove<&BaseView::FollowAccount>(this);
     engine::Engine::Get().localization.languageChanged.Remove<&BaseView::MarkForUpdate>(this);
     UIControl::OnDisabled();
+}
+
+// Models raise their events while they read a reply of the server. An error in a view must not stop that.
+void BaseView::FollowEvent() {
+    if (GetSceneObject().IsActiveInHierarchy()) engine::CallHook(*this, [this] { UpdateData(true); });
 }
 
 void BaseView::DrawIfNeeded() {

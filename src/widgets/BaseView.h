@@ -29,13 +29,12 @@ protected:
     // Updates the view with animation whenever this event is raised. Call this once, in OnCreated().
     template <class... Args>
     void Follow(engine::Event<Args...>& event) {
-        event.Add(this, [this](Args...) {
-            if (GetSceneObject().IsActiveInHierarchy()) UpdateData(true);
-        });
+        event.Add(this, [this](Args...) { FollowEvent(); });
     }
 
 private:
     void FollowAccount() { UpdateData(true); }
+    void FollowEvent();
     void MarkForUpdate() { needUpdate = true; }
     void DrawIfNeeded();
 

@@ -22,17 +22,6 @@ ENGINE_TYPE(LanguageElement);
 ENGINE_TYPE(LanguagesList);
 ENGINE_TYPE(ChangeLanguageDialog);
 
-namespace {
-
-// Before log-in there is no dialog stack, so the dialog is opened over the loading screen.
-ChangeLanguageDialog& MakeHidden() {
-    const auto stack = ui::UIControlStack::GetActive();
-    return stack ? stack->Create<ChangeLanguageDialog>(ui::DialogMode::Popup, false)
-                 : ui::OverLoading::Create<ChangeLanguageDialog>();
-}
-
-}  // namespace
-
 std::optional<std::string> GetLanguageName(std::string_view code) {
     return engine::Engine::Get().localization.Translate("LANGUAGE/" + ui::ToUpperCase(code));
 }
@@ -79,9 +68,17 @@ void LanguagesList::ScrollTo(int place) {
 }
 
 void ChangeLanguageDialog::OpenForInterface() {
-    ChangeLanguageDialog& dialog = MakeHidden();
-    dialog.Locale = engine::Engine::Get().localization.GetLanguage();
-    dialog.onDialogClosingEvent.Set(nullptr, ChangeAccountLocale);
+    const auto fill = [](ChangeLanguageDialog& dialog) {
+        dialog.Locale = engine::Engine::Get().localization.GetLanguage();
+        dialog.onDialogClosingEvent.Set(nullptr, ChangeAccountLocale);
+    };
+    if (const auto stack = ui::UIControlStack::GetActive()) {
+        stack->Show<ChangeLanguageDialog>(ui::DialogMode::Popup, fill);
+        return;
+    }
+    // Before log-in there is no dialog stack, so the dialog is opened over the loading screen.
+    auto& dialog = ui::OverLoading::Create<ChangeLanguageDialog>();
+    fill(dialog);
     dialog.Show();
 }
 

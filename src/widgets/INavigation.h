@@ -20,6 +20,7 @@ struct LazyDialog {
     bool isLocking = false;
     // Whether to drop the dialog if a unique one of its type is waiting already.
     bool isUnique = false;
+    // Also called if the dialog can't be shown.
     engine::Event<> beforeUnlock = {}, afterUnlock = {};
 };
 
@@ -73,16 +74,20 @@ public:
     // Set this to have the clan page show the clan's notice the next time it opens.
     bool ClanPageShouldOpenMessage = false;
 
-    // Opens a dialog as soon as the interface is free. "created" fills the dialog and then shows it. Returns
-    // false if the dialog is unique and another one of its type is waiting already.
+    // Shows a dialog as soon as the interface is free, after "created" has filled it. Returns false if the
+    // dialog is unique and another one of its type is waiting already.
     template <class T>
     bool LazyCreateDialog(const ui::DialogSettings& settings, std::function<void(T&)> created,
                           const LazyDialog& lazy = {}) {
         return Queue(T::StaticType().name, lazy.isUnique, [settings, created, lazy] {
             ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-            T& dialog = stack.Create<T>(settings, false);
-            if (lazy.isLocking) stack.LockInterfaceAuto(dialog, lazy.beforeUnlock, lazy.afterUnlock);
-            created(dialog);
+            const T* const dialog = stack.Show<T>(settings, [&](T& opened) {
+                if (lazy.isLocking) stack.LockInterfaceAuto(opened, lazy.beforeUnlock, lazy.afterUnlock);
+                if (created) created(opened);
+            });
+            if (dialog) return;
+            lazy.beforeUnlock();
+            lazy.afterUnlock();
         });
     }
 

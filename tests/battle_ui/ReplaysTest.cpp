@@ -61,7 +61,7 @@ struct ReplaysTest : DisplayTest {
 TEST_F(ReplaysTest, WithoutALogTheBattleGoesOn) {
     for (const bool hasLog : {false, true}) {
         helped.hasLog = hasLog;
-        TipsDialogNew& dialog = TipsDialogNew::CreateAndShow("3");
+        TipsDialogNew& dialog = *TipsDialogNew::CreateAndShow("3");
         Wait(0.5f);
         dialog.UIShowClick();
         EXPECT_TRUE(ui::ScreenLoad::IsActive());

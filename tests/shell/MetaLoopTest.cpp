@@ -1,6 +1,8 @@
 #include <Paths.h>
 #include <fmt/format.h>
 
+#include <sstream>
+
 #include "base/files/Files.h"
 #include "base/json/JsonDocument.h"
 #include "base/json/JsonExtensions.h"
@@ -67,6 +69,24 @@ struct MetaLoopTest : GameFixture {
         Host().ExitGame();
         RunUntil(&IsIdle);
         Frames(3);
+    }
+    // Replaces the template of a screen by one that lacks everything the screen needs.
+    void Break(const std::string& screen) {
+        engine.resources.Add("UIControls/" + screen, [screen] {
+            return R"({ "rect": "fill", "CanvasGroup": {}, "UIControlFader": {}, ")" + screen + R"(": {} })";
+        });
+    }
+    // The names of the dialogs that have failed since the last call.
+    std::string TakeFailures() {
+        std::string names;
+        std::istringstream lines(std::exchange(complaints, {}));
+        for (std::string line; std::getline(lines, line);) {
+            constexpr std::string_view beginning = "The dialog ";
+            if (line.starts_with(beginning))
+                names +=
+                    line.substr(beginning.size(), line.find(' ', beginning.size()) - beginning.size() + 1);
+        }
+        return names;
     }
     // The number of open dialogs that show the text somewhere.
     static int64_t Count(const std::string& text) {
@@ -259,6 +279,53 @@ TEST_F(MetaLoopTest, OpensAChestWhoseScreenHasGone) {
     EXPECT_EQ(closed, 1);
     Frames(3);
     EXPECT_TRUE(IsChestOpen());
+}
+
+// Each of these screens fails once. What would follow it happens all the same, and the next one comes.
+TEST_F(MetaLoopTest, GoesOnWithoutScreensThatFail) {
+    Break("UILevelUpScreen");
+    Break("UINewsScreen");
+    auto& news = net::Account::Instance->newsChanel->newsList;
+    news.resize(1);
+    news.front().isRead = false;
+    const net::CurrencyController& gold = net::Account::Instance->goldController;
+    const int64_t before = gold.Visual();
+    RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
+    EXPECT_EQ(gold.Visual(), before - 10);
+    net::Events::EventLeagueUp(net::LeagueUpEvent());
+    Frames(10);
+    ASSERT_TRUE(Stack().GetControl<UILeagueUpScreen>());
+    Stack().HideAll(false);
+    Frames(10);
+    EXPECT_EQ(gold.Visual(), before);
+    EXPECT_TRUE(Stack().IsEmpty());
+    EXPECT_FALSE(Stack().IsInterfaceLocked());
+    EXPECT_EQ(TakeFailures(), "UILevelUpScreen UINewsScreen ");
+}
+
+TEST_F(MetaLoopTest, TakesChestsThatCantBeShown) {
+    Break("UIOpenChestControl");
+    engine.resources.Add("UIControls/UIBossRewardScreen", [] { return std::string("{}"); });
+    std::string sent;
+    player->server->told.Add(nullptr, [&](std::string_view kind, std::string_view what) {
+        if (kind == "Sent") sent += std::string(what) + " ";
+    });
+    const auto run = [&](const char* storage) {
+        const base::JsonDocument account(storage);
+        net::Account::Instance->UpdateData(account.Root());
+        Frames(60);
+        EXPECT_TRUE(Stack().IsEmpty());
+        EXPECT_FALSE(Stack().IsInterfaceLocked());
+        return std::exchange(sent, {});
+    };
+    EXPECT_EQ(
+        run(R"({ "profile": { "storage": { "opened_chest": { "id": "17", "type": 0, "gold": 60 } } } })"),
+        R"({"cmd":"CompleteChest","id":"17"} )");
+    EXPECT_EQ(run(R"({ "profile": { "storage": { "offer": {} } } })"), R"({"cmd":"OfferProcess"} )");
+    EXPECT_EQ(TakeFailures(), "UIOpenChestControl UIOpenChestControl ");
+    net::Account::Instance->campaign->NextBossRewardReady = true;
+    EXPECT_EQ(run("{}"), R"({"cmd":"CampaignOpenChest"} )");
+    EXPECT_EQ(TakeFailures(), "UIBossRewardScreen UIOpenChestControl ");
 }
 
 TEST_F(MetaLoopTest, CelebratesRanksOneAfterTheOther) {

@@ -208,11 +208,7 @@ TEST_F(NavigationTest, OpensWhatWaitsOneAfterTheOther) {
     UIControlStack& stack = *UIControlStack::GetActive();
     int opened = 0;
     const auto queue = [&](bool isUnique) {
-        return Main().LazyCreateDialog<Dialog>(ui::DialogMode::Popup,
-                                               [&](Dialog& dialog) {
-                                                   opened++;
-                                                   dialog.Show(false);
-                                               },
+        return Main().LazyCreateDialog<Dialog>(ui::DialogMode::Popup, [&](Dialog&) { opened++; },
                                                {.isLocking = true, .isUnique = isUnique});
     };
     EXPECT_TRUE(queue(true));

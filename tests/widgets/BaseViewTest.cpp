@@ -10,10 +10,15 @@ namespace widgets {
 class TestView : public BaseView {
 public:
     std::string drawn;
+    bool isBroken = false;
+    static inline engine::Event<> modelChanged;
+
+    void OnCreated() override { Follow(modelChanged); }
 
 private:
     void OnUpdateData(bool animated) override {
         BaseView::OnUpdateData(animated);
+        if (isBroken) throw std::runtime_error("no text");
         drawn += animated ? 'a' : 's';
     }
 
@@ -45,6 +50,16 @@ TEST_F(BaseViewTest, IsDrawnOnceWhenItAppearsAndAtEachUpdate) {
     EXPECT_EQ(See(), "");
     object.SetActive(true);
     EXPECT_EQ(See(3), "s");
+}
+
+// The model may be reading a reply of the server.
+TEST_F(BaseViewTest, StopsNoModelWhenItFails) {
+    See();
+    TestView::modelChanged();
+    EXPECT_EQ(See(), "a");
+    view.isBroken = true;
+    EXPECT_NO_THROW(TestView::modelChanged());
+    EXPECT_EQ(See(), "");
 }
 
 TEST_F(BaseViewTest, BeginsAnewWithEachAccount) {

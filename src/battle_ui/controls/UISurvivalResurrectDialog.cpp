@@ -9,13 +9,14 @@ namespace battle_ui {
 
 ENGINE_TYPE(UISurvivalResurrectDialog);
 
-void UISurvivalResurrectDialog::Open(engine::Event<bool> resultCallback) {
-    auto& dialog = ui::UIControlStack::GetActive()->Create<UISurvivalResurrectDialog>(
-        ui::DialogMode::FullscreenTransparent, false);
-    dialog.HideCompleteEvent.Add(&dialog, [&dialog, resultCallback = std::move(resultCallback)](UIControl&) {
-        resultCallback(dialog.Success);
-    });
-    dialog.Show();
+void UISurvivalResurrectDialog::Open(const engine::Event<bool>& resultCallback) {
+    const auto fill = [&](UISurvivalResurrectDialog& dialog) {
+        dialog.HideCompleteEvent.Add(
+            &dialog, [&dialog, resultCallback](UIControl&) { resultCallback(dialog.Success); });
+    };
+    if (!ui::UIControlStack::GetActive()->Show<UISurvivalResurrectDialog>(
+            ui::DialogMode::FullscreenTransparent, fill))
+        resultCallback(false);
 }
 
 void UISurvivalResurrectDialog::OnStart() {

@@ -16,7 +16,7 @@ public:
     static constexpr int32_t SECONDS_DURATION = 5;
 
     // Calls back with the player's choice when the dialog is hidden.
-    static void Open(engine::Event<bool> resultCallback);
+    static void Open(const engine::Event<bool>& resultCallback);
 
     void ClickOk() { uiBroker->GemDialogClickOk(*this); }
     // Restarts the countdown.

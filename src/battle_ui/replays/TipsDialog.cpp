@@ -10,11 +10,9 @@ namespace battle_ui {
 
 ENGINE_TYPE(TipsDialog);
 
-TipsDialog& TipsDialog::CreateAndShow(const std::string& questID) {
-    auto& dialog = ui::UIControlStack::GetActive()->Create<TipsDialog>(ui::DialogMode::Popup, false);
-    dialog.questID = questID;
-    dialog.Show();
-    return dialog;
+void TipsDialog::CreateAndShow(const std::string& questID) {
+    ui::UIControlStack::GetActive()->Show<TipsDialog>(ui::DialogMode::Popup,
+                                                      [&](TipsDialog& dialog) { dialog.questID = questID; });
 }
 
 void TipsDialog::OnStart() {

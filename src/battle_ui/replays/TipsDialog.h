@@ -9,7 +9,7 @@ namespace battle_ui {
 // Lists all battles that other players have won on this level, next to the player's own heroes.
 class TipsDialog : public ui::UIControl {
 public:
-    static TipsDialog& CreateAndShow(const std::string& questID);
+    static void CreateAndShow(const std::string& questID);
 
     void UICloseClick();
 

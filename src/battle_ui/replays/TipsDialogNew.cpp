@@ -9,11 +9,9 @@ namespace battle_ui {
 
 ENGINE_TYPE(TipsDialogNew);
 
-TipsDialogNew& TipsDialogNew::CreateAndShow(const std::string& questID) {
-    auto& dialog = ui::UIControlStack::GetActive()->Create<TipsDialogNew>(ui::DialogMode::Popup, false);
-    dialog.questID = questID;
-    dialog.Show();
-    return dialog;
+TipsDialogNew* TipsDialogNew::CreateAndShow(const std::string& questID) {
+    return ui::UIControlStack::GetActive()->Show<TipsDialogNew>(
+        ui::DialogMode::Popup, [&](TipsDialogNew& dialog) { dialog.questID = questID; });
 }
 
 void TipsDialogNew::OnStart() {

@@ -14,7 +14,8 @@ namespace battle_ui {
 // Offers to leave the battle and watch how another player has won it. The caller has to pause the battle.
 class TipsDialogNew : public ui::UIControl {
 public:
-    static TipsDialogNew& CreateAndShow(const std::string& questID);
+    // Returns null if the dialog can't be shown.
+    static TipsDialogNew* CreateAndShow(const std::string& questID);
 
     // Whether the other player's battle has replaced the current one. Valid when the dialog is hidden.
     bool IsSuccess() const { return Success; }

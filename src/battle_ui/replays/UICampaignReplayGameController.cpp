@@ -49,9 +49,8 @@ void UICampaignReplayGameController::ToggleControls(bool isShown) {
 }
 
 void UICampaignReplayGameController::ShowEndControl() {
-    auto& dialog = CreateEndControl<UIReplayEndControl>();
-    dialog.Init(gamePlayer->GetGameTitle());
-    dialog.Show();
+    AskToRewatch<UIReplayEndControl>(
+        [this](UIReplayEndControl& dialog) { dialog.Init(gamePlayer->GetGameTitle()); });
 }
 
 void UICampaignReplayGameController::Return() {
@@ -76,6 +75,6 @@ void UICampaignReplayGameController::OnTipSpellCast(battle::EntityRef hero) {
     pointing.Show();
 }
 
-void UIBonusReplayGameController::ShowEndControl() { CreateEndControl<UISurvivalReplayEndControl>().Show(); }
+void UIBonusReplayGameController::ShowEndControl() { AskToRewatch<UISurvivalReplayEndControl>(); }
 
 }  // namespace battle_ui

@@ -24,7 +24,7 @@ void UIClanBossReplayGameController::HandleGameStarted() {
 void UIClanBossReplayGameController::HandleGameComplete() {
     UIReplayGameController::HandleGameComplete();
     pauseTween->Hide(true);
-    CreateEndControl<UIDuelsReplayEndControl>().Show();
+    AskToRewatch<UIDuelsReplayEndControl>();
     damagePanel->GetSceneObject().SetActive(false);
 }
 

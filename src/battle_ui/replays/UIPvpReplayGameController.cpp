@@ -29,7 +29,7 @@ void UIPvpReplayGameController::HandleGameStarted() {
 
 void UIPvpReplayGameController::HandleGameComplete() {
     UIReplayGameController::HandleGameComplete();
-    CreateEndControl<UIDuelsReplayEndControl>().Show();
+    AskToRewatch<UIDuelsReplayEndControl>();
 }
 
 void UIPvpReplayGameController::ToggleBanners(bool isShown, bool isAnimation) {

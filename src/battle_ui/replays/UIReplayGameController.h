@@ -24,15 +24,17 @@ protected:
     void HandleGameComplete() override;
     virtual void Return() { gamePlayer->ExitGame(); }
 
-    // Creates the dialog that asks whether to watch the replay again. The caller fills and shows it.
+    // Shows the dialog that asks whether to watch the replay again. If it fails, the replay is left.
     template <class Dialog>
-    Dialog& CreateEndControl() {
-        auto& dialog = ui::UIControlStack::GetActive()->Create<Dialog>(ui::DialogMode::Popup, false);
-        endControl = &dialog;
-        dialog.RewatchClick.Add(this, [this](auto&) { RewatchHandler(); });
-        dialog.GoHomeClick.Add(this, [this](auto&) { GoHomeHandler(); });
-        dialog.HideEvent.template Add<&UIReplayGameController::HideHandler>(this);
-        return dialog;
+    void AskToRewatch(const std::function<void(Dialog&)>& fill = {}) {
+        const auto prepare = [&](Dialog& dialog) {
+            if (fill) fill(dialog);
+            dialog.RewatchClick.Add(this, [this](auto&) { RewatchHandler(); });
+            dialog.GoHomeClick.Add(this, [this](auto&) { GoHomeHandler(); });
+            dialog.HideEvent.template Add<&UIReplayGameController::HideHandler>(this);
+        };
+        endControl = ui::UIControlStack::GetActive()->Show<Dialog>(ui::DialogMode::Popup, prepare);
+        if (!endControl) Return();
     }
 
 private:

@@ -46,7 +46,7 @@ void UISurvivalReplayGameController::HandleGameComplete() {
 void UISurvivalReplayGameController::OnChangeCameraTarget(engine::Transform*, float time) {
     ending = engine::StartRoutine(*this, [this, time]() -> engine::Routine {
         co_await engine::Seconds(time);
-        CreateEndControl<UISurvivalReplayEndControl>().Show();
+        AskToRewatch<UISurvivalReplayEndControl>();
     });
 }
 

@@ -87,12 +87,14 @@ void UICampaignGameController::UIHelperClick() {
     if (game->IsPaused() || game->IsComplete()) return;
     HideControls(true);
     game->SetPaused(true);
-    TipsDialogNew& dialog = TipsDialogNew::CreateAndShow(gamePlayer->GetQuestID());
-    dialog.HideCompleteEvent.Add(this, [this, &dialog](ui::UIControl&) {
+    const auto goOn = [this](bool isReplaced) {
         // By now a replay may have replaced this battle, or the close button may have resumed it.
         if (game->IsValid && game->IsPaused()) game->SetPaused(false);
-        if (!dialog.IsSuccess()) ShowControls(true);
-    });
+        if (!isReplaced) ShowControls(true);
+    };
+    auto* const dialog = TipsDialogNew::CreateAndShow(gamePlayer->GetQuestID());
+    if (!dialog) return goOn(false);
+    dialog->HideCompleteEvent.Add(this, [goOn, dialog](ui::UIControl&) { goOn(dialog->IsSuccess()); });
 }
 
 void UICampaignGameController::HideControls(bool isAnimation) {

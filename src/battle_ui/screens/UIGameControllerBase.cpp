@@ -166,18 +166,19 @@ void UIGameControllerBase::ShowPauseDialog(bool isAnimation) {
     if (game->IsPaused() || game->IsComplete() || stack->HasControl<UISurvivalResurrectDialog>()) return;
     stack->HideAll(isAnimation);
     ui::FlowTooltip::Clear();
-    auto& dialog = stack->Create<UIPauseControl>(ui::DialogMode::Pause, false);
-    pauseControl = &dialog;
-    dialog.SetRestartAvailable(IsRestartAvailable());
-    dialog.ShowEvent.Add<&UIGameControllerBase::HandlePauseShow>(this);
-    dialog.HideEvent.Add<&UIGameControllerBase::HandlePauseHide>(this);
-    dialog.Show(isAnimation);
+    HideControls(isAnimation);
+    const auto fill = [this](UIPauseControl& dialog) {
+        dialog.SetRestartAvailable(IsRestartAvailable());
+        dialog.HideEvent.Add<&UIGameControllerBase::HandlePauseHide>(this);
+    };
+    pauseControl = stack->Show<UIPauseControl>(ui::DialogMode::Pause, fill, isAnimation);
+    if (pauseControl) return;
+    // The dialog may have paused the battle before it failed.
+    game->SetPaused(false);
+    ShowControls(isAnimation);
 }
 
-void UIGameControllerBase::HandlePauseShow(ui::UIControl&, bool animated) { HideControls(animated); }
-
 void UIGameControllerBase::HandlePauseHide(ui::UIControl& dialog, bool animated) {
-    dialog.ShowEvent.Remove<&UIGameControllerBase::HandlePauseShow>(this);
     dialog.HideEvent.Remove<&UIGameControllerBase::HandlePauseHide>(this);
     pauseControl = nullptr;
     ShowControls(animated);

@@ -113,7 +113,6 @@ protected:
 
 private:
     bool IsPlaying() const { return game->GamePlaying && !game->IsComplete(); }
-    void HandlePauseShow(ui::UIControl& dialog, bool animated);
     void HandlePauseHide(ui::UIControl& dialog, bool animated);
     void SetDefaultSpeedAndHideSpeedButton();
     void HandleUsedGlobalAbility(battle::GlobalAbilityEnum ability, battle::BoosterConfig config);

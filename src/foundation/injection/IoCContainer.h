@@ -150,6 +150,14 @@ std::shared_ptr<T> Find() {
     return container && container->Has<T>() ? container->Resolve<T>() : nullptr;
 }
 
+// Like Find(), but throws an error that names the service if it is missing.
+template <class T>
+std::shared_ptr<T> Get() {
+    const auto& container = GetIoC();
+    if (!container) throw IoCContainerException("There are no services yet");
+    return container->Resolve<T>();
+}
+
 }  // namespace ObjectExtensions
 
 }  // namespace foundation

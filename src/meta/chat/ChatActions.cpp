@@ -232,26 +232,26 @@ void ChatControl::ClearPrivateChat(const Profile& profile) {
 }
 
 void ChatControl::BanAuthor(const net::UserMessageModel& message) {
-    auto& dialog = ui::UIControlStack::GetActive()->Create<ChatSelectBanDialog>(ui::DialogMode::Popup, false);
-    dialog.onSelect.Set(nullptr, [id = message.ProfileID, number = message.ID](net::TypeBan reason) {
+    const auto ban = [id = message.ProfileID, number = message.ID](net::TypeBan reason) {
         Manager().BanUser(id, number, reason);
-    });
-    dialog.Show();
+    };
+    ui::UIControlStack::GetActive()->Show<ChatSelectBanDialog>(
+        ui::DialogMode::Popup, [&](ChatSelectBanDialog& dialog) { dialog.onSelect.Set(nullptr, ban); });
 }
 
 void ChatControl::OpenBlockList() {
-    blocklist = &ui::UIControlStack::GetActive()->Create<ChatBlocklistDialog>(ui::DialogMode::Popup, false);
-    blocklist->Clicked.Add<&ChatControl::BaseListVhClicked>(this);
-    blocklist->ShowContent();
-    blocklist->Show();
+    blocklist = ui::UIControlStack::GetActive()->Show<ChatBlocklistDialog>(
+        ui::DialogMode::Popup, [this](ChatBlocklistDialog& dialog) {
+            dialog.Clicked.Add<&ChatControl::BaseListVhClicked>(this);
+            dialog.ShowContent();
+        });
 }
 
 void ChatControl::OpenSearch() {
-    auto& dialog =
-        ui::UIControlStack::GetActive()->Create<SearchChatProfileDialog>(ui::DialogMode::Popup, false);
-    dialog.onSelectProfile.Set(
-        this, [this](const net::Profile& profile) { OpenProfile(profile.id, *this, TypeOpen::Chat); });
-    dialog.Show();
+    const auto open = [this](const net::Profile& profile) { OpenProfile(profile.id, *this, TypeOpen::Chat); };
+    ui::UIControlStack::GetActive()->Show<SearchChatProfileDialog>(
+        ui::DialogMode::Popup,
+        [&](SearchChatProfileDialog& dialog) { dialog.onSelectProfile.Set(this, open); });
 }
 
 }  // namespace meta

@@ -252,12 +252,12 @@ void ChatAdapter::CountUnread() const {
 void ChatAdapter::Translate(const std::shared_ptr<net::UserMessageModel>& message, bool withDialog) {
     const std::string& current = engine::Engine::Get().localization.GetLanguage();
     if (!withDialog) return AddTranslation(message, current);
-    auto& dialog =
-        ui::UIControlStack::GetActive()->Create<widgets::ChangeLanguageDialog>(ui::DialogMode::Popup, false);
-    dialog.Locale = current;
-    dialog.onOkButtonClickedEvent.Set(
-        this, [this, message](const std::string& language) { AddTranslation(message, language); });
-    dialog.Show();
+    const auto fill = [&](widgets::ChangeLanguageDialog& dialog) {
+        dialog.Locale = current;
+        dialog.onOkButtonClickedEvent.Set(
+            this, [this, message](const std::string& language) { AddTranslation(message, language); });
+    };
+    ui::UIControlStack::GetActive()->Show<widgets::ChangeLanguageDialog>(ui::DialogMode::Popup, fill);
 }
 
 void ChatAdapter::AddTranslation(const std::shared_ptr<net::UserMessageModel>& message,

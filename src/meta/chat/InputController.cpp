@@ -61,11 +61,11 @@ void InputController::ShowSendButton(bool isShown, bool animated) {
 }
 
 void InputController::UITranslateClick() {
-    auto& dialog =
-        ui::UIControlStack::GetActive()->Create<widgets::ChangeLanguageDialog>(ui::DialogMode::Popup, false);
-    dialog.Locale = engine::Engine::Get().localization.GetLanguage();
-    dialog.onOkButtonClickedEvent.Set(this, [this](const std::string& language) { Translate(language); });
-    dialog.Show();
+    const auto fill = [this](widgets::ChangeLanguageDialog& dialog) {
+        dialog.Locale = engine::Engine::Get().localization.GetLanguage();
+        dialog.onOkButtonClickedEvent.Set(this, [this](const std::string& language) { Translate(language); });
+    };
+    ui::UIControlStack::GetActive()->Show<widgets::ChangeLanguageDialog>(ui::DialogMode::Popup, fill);
 }
 
 void InputController::Translate(const std::string& language) {

@@ -125,16 +125,16 @@ void ClanEditDialog::ClickUpdateSettings() {
 }
 
 void ClanEditDialog::ClickChangeLanguage() {
-    auto& dialog =
-        ui::UIControlStack::GetActive()->Create<widgets::ChangeLanguageDialog>(ui::DialogMode::Popup, false);
-    dialog.HasAny = true;
-    dialog.Locale = currentLocale;
-    dialog.onDialogClosingEvent.Add(this, [this](const std::string& code) {
-        currentLocale = code;
-        ShowLanguage();
-        Check();
-    });
-    dialog.Show();
+    const auto fill = [this](widgets::ChangeLanguageDialog& dialog) {
+        dialog.HasAny = true;
+        dialog.Locale = currentLocale;
+        dialog.onDialogClosingEvent.Add(this, [this](const std::string& code) {
+            currentLocale = code;
+            ShowLanguage();
+            Check();
+        });
+    };
+    ui::UIControlStack::GetActive()->Show<widgets::ChangeLanguageDialog>(ui::DialogMode::Popup, fill);
 }
 
 void ClanEditDialog::OnClickChangeEmblem() {

@@ -27,16 +27,17 @@ const std::string& DefaultMessage() {
 
 void ClanInviteDialog::Invite(const std::shared_ptr<net::Profile>& profile, std::function<void()> sent,
                               net::ServerRequest::Agreed answered) {
-    auto& dialog = ui::UIControlStack::GetActive()->Create<ClanInviteDialog>(ui::DialogMode::Popup, false);
-    dialog.Init(profile);
-    dialog.HideCompleteEvent.Add(
-        nullptr, [profile, sent = std::move(sent), answered = std::move(answered)](UIControl& control) {
-            const auto& hidden = static_cast<ClanInviteDialog&>(control);
-            if (!hidden.Success) return;
-            sent();
-            net::ServerRequest::ClanInvite(profile->id, hidden.Message(), answered);
-        });
-    dialog.Show();
+    const auto send = [profile, sent = std::move(sent), answered = std::move(answered)](UIControl& control) {
+        const auto& hidden = static_cast<ClanInviteDialog&>(control);
+        if (!hidden.Success) return;
+        sent();
+        net::ServerRequest::ClanInvite(profile->id, hidden.Message(), answered);
+    };
+    ui::UIControlStack::GetActive()->Show<ClanInviteDialog>(ui::DialogMode::Popup,
+                                                            [&](ClanInviteDialog& dialog) {
+                                                                dialog.Init(profile);
+                                                                dialog.HideCompleteEvent.Add(nullptr, send);
+                                                            });
 }
 
 void ClanInviteDialog::Init(const std::shared_ptr<net::Profile>& profile) {

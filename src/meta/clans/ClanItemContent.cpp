@@ -88,15 +88,14 @@ void ClanItemContent::Confirm(const net::Member& chosen, const char* term,
                               std::function<void(const net::Member&)> act) {
     if (net::TCPConnection::Instance->HasAnyRequests()) return;
     const std::string message = foundation::Terms::Say(term, "{0}", net::BreakTags(chosen.profile->name));
-    auto& dialog =
-        ui::UIControlStack::GetActive()->Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup, false);
     // The member may have left the clan by the time the player confirms.
-    dialog.Init(message, {nullptr, [id = chosen.id, act = std::move(act)] {
-                              const auto& account = Account::Instance;
-                              if (!account || !account->clan) return;
-                              if (const auto* const present = account->clan->GetMember(id)) act(*present);
-                          }});
-    dialog.Show();
+    const engine::Event<> confirmed(nullptr, [id = chosen.id, act = std::move(act)] {
+        const auto& account = Account::Instance;
+        if (!account || !account->clan) return;
+        if (const auto* const present = account->clan->GetMember(id)) act(*present);
+    });
+    ui::UIControlStack::GetActive()->Show<ui::UIConfirmationDialog>(
+        ui::DialogMode::Popup, [&](ui::UIConfirmationDialog& dialog) { dialog.Init(message, confirmed); });
 }
 
 }  // namespace meta

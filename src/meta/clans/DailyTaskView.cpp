@@ -47,20 +47,15 @@ void DailyTaskView::OfferName() {
         account.ClanRank() != net::ClanRankEnum::NOOB || ui::ScreenLoad::IsActive() || !stack ||
         !stack->IsEmpty())
         return;
-    navigation->LazyCreateDialog<UISetNameControl>(ui::DialogMode::Popup,
-                                                   [](UISetNameControl& dialog) {
-                                                       dialog.From = "Clan";
-                                                       dialog.Show();
-                                                   },
-                                                   {.isUnique = true});
+    navigation->LazyCreateDialog<UISetNameControl>(
+        ui::DialogMode::Popup, [](UISetNameControl& dialog) { dialog.From = "Clan"; }, {.isUnique = true});
 }
 
 void DailyTaskView::OfferPrize() {
     const auto navigation = Find<widgets::INavigation>();
     const auto& tournament = Account::Instance->clanStarsTournament;
     if (!navigation || !tournament || !tournament->HasReward) return;
-    navigation->LazyCreateDialog<ClanTournamentDialog>(ui::DialogMode::Fullscreen,
-                                                       [](ClanTournamentDialog& dialog) { dialog.Show(); },
+    navigation->LazyCreateDialog<ClanTournamentDialog>(ui::DialogMode::Fullscreen, {},
                                                        {.isLocking = true, .isUnique = true});
 }
 

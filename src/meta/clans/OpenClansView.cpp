@@ -33,10 +33,9 @@ void OpenClan(const ClanLink& clan, engine::Component& row) {
     if (!clan || IsLinkBusy()) return;
     clan->LoadFullInfo({&row, [clan, &row] {
                             if (!row.IsActive()) return;
-                            auto& dialog = ui::UIControlStack::GetActive()->Create<ClanInfoLiteDialog>(
-                                ui::DialogMode::Popup, false);
-                            dialog.Initialize(clan);
-                            dialog.Show();
+                            ui::UIControlStack::GetActive()->Show<ClanInfoLiteDialog>(
+                                ui::DialogMode::Popup,
+                                [&](ClanInfoLiteDialog& dialog) { dialog.Initialize(clan); });
                         }});
 }
 
@@ -90,11 +89,11 @@ void OpenClansView::UpdateData(const std::vector<ClanLink>& list) {
 }
 
 void OpenClansView::UIChangeLocale() {
-    auto& dialog =
-        ui::UIControlStack::GetActive()->Create<widgets::ChangeLanguageDialog>(ui::DialogMode::Popup, false);
-    dialog.Locale = selectedRegion.value_or(engine::Engine::Get().localization.GetLanguage());
-    dialog.onOkButtonClickedEvent.Add<&OpenClansView::SetSettingLocalClans>(this);
-    dialog.Show();
+    const auto fill = [this](widgets::ChangeLanguageDialog& dialog) {
+        dialog.Locale = selectedRegion.value_or(engine::Engine::Get().localization.GetLanguage());
+        dialog.onOkButtonClickedEvent.Add<&OpenClansView::SetSettingLocalClans>(this);
+    };
+    ui::UIControlStack::GetActive()->Show<widgets::ChangeLanguageDialog>(ui::DialogMode::Popup, fill);
 }
 
 void OpenClansView::SetSettingLocalClans(const std::string& code) {

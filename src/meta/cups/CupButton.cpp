@@ -20,10 +20,10 @@ void CupButton::UpdateView(const net::Cup& value) {
 void CupButton::Click() {
     if (!IsShown()) return;
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-    auto& screen = stack.Create<UICupControl>(ui::DialogMode::Fullscreen, false);
-    stack.LockInterfaceAuto(screen);
-    screen.UpdateData(cup);
-    screen.Show();
+    stack.Show<UICupControl>(ui::DialogMode::Fullscreen, [&](UICupControl& screen) {
+        stack.LockInterfaceAuto(screen);
+        screen.UpdateData(cup);
+    });
 }
 
 }  // namespace meta

@@ -58,13 +58,12 @@ std::optional<std::string> DescribeLock(const Hero& hero) {
 
 // ---- The hero.
 
-UIUpgradeControl& UIUpgradeControl::Open(std::shared_ptr<Hero> hero, bool isButtonForward) {
+UIUpgradeControl* UIUpgradeControl::Open(std::shared_ptr<Hero> hero, bool isButtonForward) {
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     if (auto* const other = stack.GetControl<UIUpgradeControl>()) other->Hide(false);
-    auto& card = stack.Create<UIUpgradeControl>(ui::DialogMode::PopupWithPanel, false);
-    card.Initialize(std::move(hero), isButtonForward);
-    card.Show(true);
-    return card;
+    return stack.Show<UIUpgradeControl>(ui::DialogMode::PopupWithPanel, [&](UIUpgradeControl& card) {
+        card.Initialize(std::move(hero), isButtonForward);
+    });
 }
 
 void UIUpgradeControl::Initialize(std::shared_ptr<Hero> hero, bool isButtonForward) {

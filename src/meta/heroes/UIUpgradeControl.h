@@ -25,7 +25,8 @@ public:
 
     // Replaces a card that is already open. With isButtonForward, the button for a locked hero leads to the
     // tower instead of unlocking the hero.
-    static UIUpgradeControl& Open(std::shared_ptr<battle::Hero> hero, bool isButtonForward = false);
+    // Returns null if the card can't be shown.
+    static UIUpgradeControl* Open(std::shared_ptr<battle::Hero> hero, bool isButtonForward = false);
     void Initialize(std::shared_ptr<battle::Hero> hero, bool isButtonForward);
 
     bool IsActiveCounters() const { return power->IsActive() || paramsControl->IsActive(); }

@@ -37,12 +37,12 @@ void BaloonButton::Click() {
 }
 
 void BaloonButton::OpenBaloon() {
-    auto& screen =
-        ui::UIControlStack::GetActive()->Create<UIBaloonScreen>(ui::DialogMode::FullscreenTransparent, false);
     const BonusMapItem* const baloon = MapExpander::Instance->GetBonusItem();
     const bool isOnMap = baloon && baloon->GetBonus();
-    screen.Init(isOnMap ? &*baloon->GetBonus() : &Account::Instance->bonusesManager->Bonuses.front());
-    screen.Show();
+    const auto fill = [&](UIBaloonScreen& screen) {
+        screen.Init(isOnMap ? &*baloon->GetBonus() : &Account::Instance->bonusesManager->Bonuses.front());
+    };
+    ui::UIControlStack::GetActive()->Show<UIBaloonScreen>(ui::DialogMode::FullscreenTransparent, fill);
 }
 
 }  // namespace meta

@@ -54,10 +54,8 @@ void BonusMapItem::OnPointerUpSuccess() {
 void BonusMapItem::PlayBonus() {
     eventClick();
     if (!bonus) return;
-    auto& screen =
-        ui::UIControlStack::GetActive()->Create<UIBaloonScreen>(ui::DialogMode::FullscreenTransparent, false);
-    screen.Init(&*bonus);
-    screen.Show();
+    ui::UIControlStack::GetActive()->Show<UIBaloonScreen>(
+        ui::DialogMode::FullscreenTransparent, [this](UIBaloonScreen& screen) { screen.Init(&*bonus); });
 }
 
 void BonusMapItem::FlyAway() {

@@ -36,10 +36,10 @@ void HeroButton::Click() {
     const bool isElsewhere = navigation->IsInBarrack() || navigation->IsInSurvivalMode();
     const bool isOnMap = navigation->IsMainWindowActive() && navigation->IsInCampaign();
     if (!isElsewhere && !isOnMap) return;
-    UIUpgradeControl& card = UIUpgradeControl::Open(FindTower()->LockedHero);
+    auto* const card = UIUpgradeControl::Open(FindTower()->LockedHero);
     // Scroll to the hero's tower when the player closes the card.
-    if (isOnMap)
-        card.ActionStartHide.Set(&card, [] {
+    if (card && isOnMap)
+        card->ActionStartHide.Set(card, [] {
             if (FindTower()) MapExpander::Instance->MoveToTower(*FindTower(), true);
         });
 }

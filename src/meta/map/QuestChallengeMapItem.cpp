@@ -53,10 +53,11 @@ void QuestChallengeMapItem::OnClick() {
         hint = &hints.Show("HINTS/CHALLENGE_LOCK", GetTransform(), map->GetCamera());
         return;
     }
-    auto& screen = ui::UIControlStack::GetActive()->Create<UIChallengeDescriptionScreen>(
-        ui::DialogMode::FullscreenTransparent, false);
-    screen.UpdateData(*GetTower(), {this, [this] { BaseQuestMapItem::OnClick(); }});
-    screen.Show();
+    const auto fill = [this](UIChallengeDescriptionScreen& screen) {
+        screen.UpdateData(*GetTower(), {this, [this] { BaseQuestMapItem::OnClick(); }});
+    };
+    ui::UIControlStack::GetActive()->Show<UIChallengeDescriptionScreen>(ui::DialogMode::FullscreenTransparent,
+                                                                        fill);
 }
 
 void QuestChallengeMapItem::OnUpdate() {

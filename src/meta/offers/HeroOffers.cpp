@@ -27,15 +27,19 @@ CampaignHeroOffer& Offers() { return *net::Account::Instance->offerManager; }
 template <class Window>
 void Open(const Offer& offer, ViewType type, engine::Transform* button) {
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-    auto& window = stack.Create<Window>(ui::DialogMode::FullscreenTransparent, false);
+    const auto fill = [&](Window& window) {
+        stack.LockInterfaceAuto(window, {nullptr, [] { Offers().IsWindowShown = false; }},
+                                {nullptr, [] { Offers().UpdateData(); }});
+        auto& fader = *window.GetSceneObject().template FindComponent<ui::UIControlFaderScalePosition>();
+        fader.attachTransform = button;
+        fader.IsShowFromAttach = fader.IsHideToAttach = button != nullptr;
+        window.Init(offer, type);
+    };
     Offers().IsWindowShown = true;
-    stack.LockInterfaceAuto(window, {nullptr, [] { Offers().IsWindowShown = false; }},
-                            {nullptr, [] { Offers().UpdateData(); }});
-    auto& fader = *window.GetSceneObject().template FindComponent<ui::UIControlFaderScalePosition>();
-    fader.attachTransform = button;
-    fader.IsShowFromAttach = fader.IsHideToAttach = button != nullptr;
-    window.Init(offer, type);
-    window.Show();
+    if (stack.Show<Window>(ui::DialogMode::FullscreenTransparent, fill)) return;
+    Offers().IsWindowShown = false;
+    // An expired offer would be due again in the next frame.
+    offer->IsTimeOut() ? Offers().Break(*offer) : Offers().UpdateData();
 }
 
 engine::Transform* FindButton(const Offer& offer) {

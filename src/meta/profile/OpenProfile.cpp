@@ -18,16 +18,16 @@ void OpenProfile(std::string_view id, engine::Component& row, TypeOpen from) {
 }
 
 void ShowProfile(const std::shared_ptr<net::ProfileFullInfo>& info, TypeOpen from) {
-    auto& dialog = ui::UIControlStack::GetActive()->Create<UIProfileDialog>(ui::DialogMode::Popup, false);
-    dialog.TypeOpenProfile = from;
-    dialog.Init(info);
-    dialog.Show();
+    ui::UIControlStack::GetActive()->Show<UIProfileDialog>(ui::DialogMode::Popup,
+                                                           [&](UIProfileDialog& dialog) {
+                                                               dialog.TypeOpenProfile = from;
+                                                               dialog.Init(info);
+                                                           });
 }
 
 void ShowOwnProfile() {
-    auto& dialog = ui::UIControlStack::GetActive()->Create<UIProfileDialog>(ui::DialogMode::Popup, false);
-    dialog.Init();
-    dialog.Show();
+    ui::UIControlStack::GetActive()->Show<UIProfileDialog>(ui::DialogMode::Popup,
+                                                           [](UIProfileDialog& dialog) { dialog.Init(); });
 }
 
 }  // namespace meta

@@ -8,13 +8,14 @@ namespace meta {
 
 ENGINE_TYPE(UISocialLinkDialog);
 
-void UISocialLinkDialog::Show(const net::ProfileFullInfo& profile, engine::Event<bool> eventClose) {
-    auto& dialog = ui::UIControlStack::GetActive()->Create<UISocialLinkDialog>(ui::DialogMode::Popup, false);
-    dialog.UpdateData(profile);
-    dialog.HideEvent.Add(&dialog, [&dialog, eventClose = std::move(eventClose)](ui::UIControl&, bool) {
-        eventClose(dialog.Success);
-    });
-    dialog.Show();
+void UISocialLinkDialog::Show(const net::ProfileFullInfo& profile, const engine::Event<bool>& eventClose) {
+    const auto fill = [&](UISocialLinkDialog& dialog) {
+        dialog.UpdateData(profile);
+        dialog.HideEvent.Add(&dialog,
+                             [&dialog, eventClose](ui::UIControl&, bool) { eventClose(dialog.Success); });
+    };
+    if (!ui::UIControlStack::GetActive()->Show<UISocialLinkDialog>(ui::DialogMode::Popup, fill))
+        eventClose(false);
 }
 
 void UISocialLinkDialog::UpdateData(const net::ProfileFullInfo& full) {

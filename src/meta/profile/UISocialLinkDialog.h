@@ -16,7 +16,7 @@ namespace meta {
 class UISocialLinkDialog : public ui::UIControl {
 public:
     using ui::UIControl::Show;
-    static void Show(const net::ProfileFullInfo& profile, engine::Event<bool> eventClose);
+    static void Show(const net::ProfileFullInfo& profile, const engine::Event<bool>& eventClose);
 
     void UpdateData(const net::ProfileFullInfo& full);
     void UIClickOk();
@@ -40,7 +40,7 @@ private:
 class SocialLinkDialog : public net::ISocialLinkDialog {
 public:
     void Show(std::shared_ptr<net::ProfileFullInfo> account, engine::Event<bool> answer) override {
-        UISocialLinkDialog::Show(*account, std::move(answer));
+        UISocialLinkDialog::Show(*account, answer);
     }
 };
 

@@ -175,6 +175,11 @@ void ChestProcessingMediator::CompleteChestProcessing() {
         {&view, [this] { ForgetChest(); }});
 }
 
+void ChestProcessingMediator::TakeUnseen() const {
+    for (const auto& left : {chest, newChest})
+        if (left) UIOpenChestControl::TakeUnseen(*left);
+}
+
 // Called if the server refuses the chest: the player gets nothing, and can only close the screen.
 void ChestProcessingMediator::ForgetChest() {
     isActiveRequest = false;
@@ -187,7 +192,7 @@ void ChestProcessingMediator::CompleteChestCallback(const net::Chest* next) {
     newChest = next ? std::optional(*next) : std::nullopt;
     isActiveRequest = false;
     REPORT(OpenChest, *chest);
-    ShowWayOn();
+    view.Try([this] { ShowWayOn(); });
 }
 
 void ChestProcessingMediator::ShowWayOn() {

@@ -31,6 +31,9 @@ public:
     void OnClickCloseProcessing();
     // Called when all cards have been shown: completes the chest on the server, then offers what comes next.
     void CompleteChestProcessing();
+    // Called when the screen has failed. If the chest is completed already, the server refuses to do it
+    // again.
+    void TakeUnseen() const;
 
     const std::optional<ChestCard>& CurrentCard() const { return currentCard; }
 

@@ -43,6 +43,7 @@
 
 using foundation::IGamePlayer;
 using foundation::ObjectExtensions::Find;
+using foundation::ObjectExtensions::Get;
 using net::Account;
 
 namespace meta {
@@ -63,31 +64,40 @@ void GameResultScreen::Open(const Data& result) {
     const auto mode = hasRewards ? ui::DialogMode::FullscreenTransparentWithPanel
                                  : ui::DialogMode::FullscreenTransparentCustom;
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-    const auto* const original = result.isPVP ? LoadByName<GameResultScreen>("PvPResultScreen")
-                                              : Load<GameResultScreen>(hasRewards ? "" : "Lost");
-    auto& screen = static_cast<GameResultScreen&>(stack.Open(*original, mode, false));
-    // The lock delays the celebration of a new level until this screen has closed.
-    stack.LockInterfaceAuto(screen);
-    screen.SetActive(false);
-    screen.Initialize(result);
-    const auto show = [&screen, hasRewards] {
-        if (hasRewards) widgets::ShowResourceWindow();
-        screen.Show();
+    const auto fill = [&](GameResultScreen& screen) {
+        // The lock delays the celebration of a new level until this screen has closed.
+        stack.LockInterfaceAuto(screen);
+        screen.SetActive(false);
+        screen.Initialize(result);
     };
-    engine::CallLater(&screen, lastBlow, show, true);
+    auto* const screen = stack.Fill<GameResultScreen>(mode, fill,
+                                                      result.isPVP ? "PvPResultScreen"
+                                                      : hasRewards ? "GameResultScreen"
+                                                                   : "GameResultScreenLost");
+    if (!screen) return Leave(result);
+    const auto show = [screen, hasRewards] {
+        const auto appear = [&] {
+            if (hasRewards) widgets::ShowResourceWindow();
+            screen->Show();
+        };
+        if (!ui::UIControlStack::Attempt(*screen, appear)) Leave(screen->data);
+    };
+    engine::CallLater(screen, lastBlow, show, true);
 }
 
 // ---- The contents.
 
 void GameResultScreen::Initialize(const Data& result) {
     data = result;
+    // Throws if the template lacks the button, which otherwise the player would miss at the end.
+    GetContinueButtonForTutor();
     // Registered before the screen is shown, otherwise the back key would leave the battle without a result.
     ui::KeyController::RegisterHandlerWithPriority<&GameResultScreen::HandleBackKey>(
         ui::KeyController::escape, this, ui::KeyController::MAX_PRIORITY);
     backgroundDefeat->SetActive(!data.isWin);
     winController3D->SetActive(IsWon());
     defeatController3D->SetActive(!IsWon());
-    titleText->SetText(data.isWin ? Find<IGamePlayer>()->GetGameTitle() : "");
+    titleText->SetText(data.isWin ? Get<IGamePlayer>()->GetGameTitle() : "");
     rewardADPriceElement->SetText(fmt::format("+{} <sprite name=Gold>", data.rewardAD.Gold));
     const std::string description = Describe();
     descriptionText->SetText(description);
@@ -168,7 +178,7 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
         wait(0.15f);
         show(restartButton);
         // Only towers have replays of other players. Elsewhere the restart button is centered.
-        if (data.isPVP || Find<IGamePlayer>()->GetGameType() != battle::GameType::campaign) {
+        if (data.isPVP || Get<IGamePlayer>()->GetGameType() != battle::GameType::campaign) {
             engine::RectTransform& place = restartButton->GetRect();
             place.SetAnchoredPosition({0, place.GetAnchoredPosition().y});
         } else {
@@ -247,7 +257,7 @@ void GameResultScreen::CreateHintAboutTips() {
     engine::Preferences& preferences = foundation::GetPreferences();
     const int shown = preferences.GetInt(key);
     if (hintTipsEndController || !IsFocus() || shown >= most || net::TutorialManager::IsTutorialActive() ||
-        Find<IGamePlayer>()->GetGameType() != battle::GameType::campaign)
+        Get<IGamePlayer>()->GetGameType() != battle::GameType::campaign)
         return;
     preferences.SetInt(key, shown + 1);
     // The button's own bubble says the same, so don't show it later.
@@ -336,15 +346,23 @@ void GameResultScreen::HandleBackKey() {
         UIReturnToMapClick();
 }
 
+void GameResultScreen::CompleteBonus(const Data& result) {
+    const std::string questId = Get<IGamePlayer>()->GetQuestID();
+    const auto& account = Account::Instance;
+    if (result.isBonus && result.isWin && account && account->bonusesManager->GetBonusByQuestID(questId))
+        net::ServerRequest::CompleteBonusQuest(questId);
+}
+
+void GameResultScreen::Leave(const Data& result) {
+    CompleteBonus(result);
+    Get<IGamePlayer>()->ExitGame();
+}
+
 void GameResultScreen::UIReturnToMapClick() {
     autoFightPanel->Stop();
     // Ignore further taps while the screen fades to black.
     GetSceneObject().FindComponent<engine::CanvasGroup>()->SetInteractable(false);
-    const auto host = Find<IGamePlayer>();
-    const std::string questId = host->GetQuestID();
-    const auto& account = Account::Instance;
-    if (data.isBonus && data.isWin && account && account->bonusesManager->GetBonusByQuestID(questId))
-        net::ServerRequest::CompleteBonusQuest(questId);
+    CompleteBonus(data);
     if (!MayRewardsFly()) {
         DestroyRewards();
         rewardAnimator = nullptr;
@@ -374,9 +392,10 @@ void GameResultScreen::UIRestartClick() {
 }
 
 void GameResultScreen::UIClickTips() {
-    auto& dialog = battle_ui::TipsDialogNew::CreateAndShow(Find<IGamePlayer>()->GetQuestID());
-    dialog.HideCompleteEvent.Add(this, [this, &dialog](ui::UIControl&) {
-        if (!dialog.IsSuccess()) return;
+    auto* const dialog = battle_ui::TipsDialogNew::CreateAndShow(Get<IGamePlayer>()->GetQuestID());
+    if (!dialog) return;
+    dialog->HideCompleteEvent.Add(this, [this, dialog](ui::UIControl&) {
+        if (!dialog->IsSuccess()) return;
         Hide(false);
         DestroyRewards();
     });
@@ -393,7 +412,7 @@ void GameResultScreen::TakeAdReward() {
     const engine::Ref<RewardAnimatorItem> row =
         rewardAnimator ? rewardAnimator->GetRewardItem(widgets::ItemTypeEnum::Coin) : nullptr;
     net::ServerRequest::CompleteQuestAD(
-        Find<IGamePlayer>()->GetQuestID(),
+        Get<IGamePlayer>()->GetQuestID(),
         {nullptr, [row](const net::SimpleReward& reward) {
              REPORT(QuestAdReward, reward);
              if (row && row->IsActive())

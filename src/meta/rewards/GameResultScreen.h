@@ -23,7 +23,7 @@ public:
     using Data = battle_host::BattleResult;
 
     // Opens the screen over the battlefield. It joins the stack immediately, so that no other dialog gets
-    // there first, but is shown only after the last blow.
+    // there first, but is shown only after the last blow. If it fails, the player returns to the menus.
     static void Open(const Data& result);
 
     // Called before the screen is shown.
@@ -83,6 +83,10 @@ private:
     bool MayFightBoss() const;
     void LeaveFor(void (*fight)());
 
+    // Tells the server that the balloon's level is over.
+    static void CompleteBonus(const Data& result);
+    // Returns to the menus without a result.
+    static void Leave(const Data& result);
     bool MayRewardsFly() const;
     void TakeAdReward();
     void DestroyRewards();

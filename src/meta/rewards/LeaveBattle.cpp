@@ -5,13 +5,14 @@
 #include "ui/dialogs/ScreenLoad.h"
 
 using foundation::ObjectExtensions::Find;
+using foundation::ObjectExtensions::Get;
 
 namespace meta {
 
 void LeaveBattle(const engine::Ref<RewardAnimator>& rewards, ui::UIControl& screen) {
     if (!rewards || !rewards->IsIntroduced()) {
         if (rewards) engine::Destroy(&rewards->GetSceneObject());
-        Find<foundation::IGamePlayer>()->ExitGame();
+        Get<foundation::IGamePlayer>()->ExitGame();
         return screen.Hide(false);
     }
     rewards->RiseOverAll();

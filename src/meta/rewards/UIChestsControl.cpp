@@ -11,15 +11,15 @@ namespace meta {
 
 ENGINE_TYPE(UIChestsControl);
 
-UIChestsControl& UIChestsControl::OpenWindow(int tab) {
+void UIChestsControl::OpenWindow(int tab) {
     widgets::SetVisibleChestButtons(false, true);
-    auto& shop =
-        ui::UIControlStack::GetActive()->Create<UIChestsControl>(ui::DialogMode::PopupWithPanel, false);
-    shop.InitTab(tab);
-    shop.HideEvent.Add(
-        nullptr, [](ui::UIControl&, bool animated) { widgets::SetVisibleChestButtons(true, animated); });
-    shop.Show();
-    return shop;
+    const auto fill = [tab](UIChestsControl& shop) {
+        shop.InitTab(tab);
+        shop.HideEvent.Add(
+            nullptr, [](ui::UIControl&, bool animated) { widgets::SetVisibleChestButtons(true, animated); });
+    };
+    if (!ui::UIControlStack::GetActive()->Show<UIChestsControl>(ui::DialogMode::PopupWithPanel, fill))
+        widgets::SetVisibleChestButtons(true, true);
 }
 
 void UIChestsControl::OnCreated() {

@@ -10,7 +10,7 @@ namespace meta {
 class UIChestsControl : public widgets::UITabsWindow {
 public:
     // While the shop is open, the chest in the resource panel has no buttons.
-    static UIChestsControl& OpenWindow(int tab = 0);
+    static void OpenWindow(int tab = 0);
     static bool Has() { return static_cast<bool>(Instance); }
     // Call it before OnStart().
     void InitTab(int index) { initTabNum = index; }

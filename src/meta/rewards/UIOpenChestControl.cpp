@@ -10,9 +10,11 @@
 #include "net/account/Account.h"
 #include "net/chests/ChestKeysManager.h"
 #include "net/chests/ChestsManager.h"
+#include "net/requests/ChestRequests.h"
 #include "net/tutorial/TutorialManager.h"
 #include "ui/controls/BubbleBase.h"
 #include "ui/controls/KeyController.h"
+#include "ui/dialogs/UIControlStack.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
 #include "widgets/hints/HintBase.h"
 
@@ -30,6 +32,13 @@ const int NEW_HERO_EVENT = engine::GetNameId("newHeroEvent");
 }  // namespace
 
 // ---- Opening and closing.
+
+void UIOpenChestControl::Open(const net::Chest& chest) {
+    const auto create = [](UIOpenChestControl& screen) { screen.Create(); };
+    auto* const screen =
+        ui::UIControlStack::GetActive()->Show<UIOpenChestControl>(ui::DialogMode::Fullscreen, create);
+    screen ? screen->ProcessReward(chest) : TakeUnseen(chest);
+}
 
 void UIOpenChestControl::Create() {
     ui::UIFlyingRewardBase::ClearAllFXs();
@@ -93,25 +102,50 @@ void UIOpenChestControl::OnDestroyed() {
 }
 
 void UIOpenChestControl::ProcessReward(const net::Chest& chest) {
-    isSurvivalChest = chest.from == "Survival";
-    mediator->MediateProcessReward(chest);
-    const bool isInGroup = chest.group && chest.group->total > 1;
-    offerCountText->GetSceneObject().GetParent()->SetActive(isInGroup);
-    if (isInGroup) offerCountText->SetText(fmt::format("{}/{}", chest.group->current, chest.group->total));
-    chestRect->GetSceneObject().SetActive(true);
-    chestRect->ProcessReward(chest.type);
-    SetAppearState();
+    Try([&] {
+        isSurvivalChest = chest.from == "Survival";
+        mediator->MediateProcessReward(chest);
+        const bool isInGroup = chest.group && chest.group->total > 1;
+        offerCountText->GetSceneObject().GetParent()->SetActive(isInGroup);
+        if (isInGroup)
+            offerCountText->SetText(fmt::format("{}/{}", chest.group->current, chest.group->total));
+        chestRect->GetSceneObject().SetActive(true);
+        chestRect->ProcessReward(chest.type);
+        SetAppearState();
+    });
 }
 
 void UIOpenChestControl::ProcessReward(std::vector<ChestCard> cards) {
-    mediator->MediateProcessReward(std::move(cards));
-    SetAppearState();
+    Try([&] {
+        mediator->MediateProcessReward(std::move(cards));
+        SetAppearState();
+    });
 }
 
-void UIOpenChestControl::ProcessOffer(const net::Chest& chest) { mediator->MediateProcessOffer(chest); }
+void UIOpenChestControl::ProcessOffer(const net::Chest& chest) {
+    Try([&] { mediator->MediateProcessOffer(chest); });
+}
+
 void UIOpenChestControl::ProcessOffer() {
     HideWaysOut();
     mediator->MediateProcessOffer();
+}
+
+void UIOpenChestControl::TakeUnseen(const net::Chest& chest) {
+    net::ServerRequest::CompleteChest(chest, {nullptr, [](const net::Chest* next) {
+                                                  if (next) TakeUnseen(*next);
+                                              }});
+}
+
+// Whoever waits for the end of the screen goes on, as if the player had closed it.
+void UIOpenChestControl::Try(base::FunctionRef<void()> step) {
+    const engine::Event<> closed = EventClose, hidden = EventHidden;
+    if (ui::UIControlStack::Attempt(*this, step) || std::exchange(hasFailed, true)) return;
+    mediator->TakeUnseen();
+    if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayMenuMusic();
+    closed();
+    StaticEventClose(*this);
+    hidden();
 }
 
 void UIOpenChestControl::SetAppearState() {
@@ -129,22 +163,24 @@ void UIOpenChestControl::SetAppearState() {
 void UIOpenChestControl::OnClick() {
     deferredClick.Kill();
     if (!clickEnabled) return;
-    ClearCardsEffect();
-    tutorialObject->SetActive(false);
-    mediator->OnClickProcessing();
+    Try([this] {
+        ClearCardsEffect();
+        tutorialObject->SetActive(false);
+        mediator->OnClickProcessing();
+    });
 }
 
 void UIOpenChestControl::UIClickSkip() {
     deferredClick.Kill();
     ClearCardsEffect();
-    mediator->OnClickSkipProcessing();
+    Try([this] { mediator->OnClickSkipProcessing(); });
 }
 
 void UIOpenChestControl::UIClickOpenNext() { mediator->OnClickOpenNextProcessing(); }
 
 void UIOpenChestControl::UIClickClose() {
     ClearCardsEffect();
-    mediator->OnClickCloseProcessing();
+    Try([this] { mediator->OnClickCloseProcessing(); });
 }
 
 void UIOpenChestControl::HandleBackKey() {

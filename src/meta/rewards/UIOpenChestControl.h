@@ -17,10 +17,7 @@
 namespace meta {
 
 // The screen that opens a chest. A tap reveals the next card, or the summary. The animation enables taps.
-//     auto& screen = stack.Create<UIOpenChestControl>(ui::DialogMode::Fullscreen, false);
-//     screen.Create();
-//     screen.Show();
-//     screen.ProcessReward(chest);
+// If it fails to show something, it closes, and the player gets the contents all the same.
 class UIOpenChestControl : public ui::UIControl {
 public:
     // Raised when any screen of this type begins to close.
@@ -37,6 +34,10 @@ public:
     engine::Ref<ui::UIButton> closeButton;
     engine::Ref<engine::RectTransform> goImageCloseButton;
 
+    // Opens a chest that the server has already sent.
+    static void Open(const net::Chest& chest);
+
+    // Called before the screen is shown.
     void Create();
     void ProcessReward(const net::Chest& chest);
     // Shows cards that don't come from a chest.
@@ -45,6 +46,8 @@ public:
     void ProcessOffer(const net::Chest& chest);
     // Requests the next chest of a paid pack.
     void ProcessOffer();
+    // Requests the contents of a chest for which there is no screen.
+    static void TakeUnseen(const net::Chest& chest);
 
     // Whether the chest was won in a survival run.
     bool IsSurvivalChest() const { return isSurvivalChest; }
@@ -57,6 +60,8 @@ public:
 
     // ---- Called by the mediator.
 
+    // Runs a step that may fail, for example because the template lacks an object.
+    void Try(base::FunctionRef<void()> step);
     void SetNextCardState(const ChestCard& card, bool isFirst);
     void SetFastCardState(const ChestCard& card);
     // Shows the new hero, if the current cards were the last ones needed to get him. Returns whether it did.
@@ -125,6 +130,7 @@ private:
     engine::Ref<TutorialUIOpenChestControl> tutorial;
     bool isSurvivalChest = false;
     bool clickEnabled = false;
+    bool hasFailed = false;
     engine::Tween deferredClick;
     engine::Ref<OpenChestCardsEffect> cardsEffect;
     int32_t animatedCardsCount = 0;

@@ -36,14 +36,13 @@ engine::Routine AwaitCounter(BaseBuyDialog::Callback callback, widgets::Currency
 }  // namespace
 
 template <class Dialog>
-Dialog& BaseBuyDialog::Open(Callback callback, std::optional<PriceInfo> price) {
-    auto& dialog =
-        UIControlStack::GetActive()->Create<Dialog>(ui::DialogMode::FullscreenTransparentCustom, false);
-    BaseBuyDialog& base = dialog;
-    base.callback = std::move(callback);
-    base.requaired = price;
-    base.UIControl::Show();
-    return dialog;
+void BaseBuyDialog::Open(const Callback& callback, std::optional<PriceInfo> price) {
+    const auto fill = [&](BaseBuyDialog& dialog) {
+        dialog.callback = callback;
+        dialog.requaired = price;
+    };
+    if (!UIControlStack::GetActive()->Show<Dialog>(ui::DialogMode::FullscreenTransparentCustom, fill))
+        callback(false);
 }
 
 void BaseBuyDialog::Watch(widgets::Currency newCurrency) {
@@ -92,8 +91,8 @@ void ShowGems(const std::vector<engine::Ref<UIStoreItemGems>>& cards) {
     }
 }
 
-BuyGemsDialog& BuyGemsDialog::Show(Callback callback, std::optional<PriceInfo> price) {
-    return Open<BuyGemsDialog>(std::move(callback), price);
+void BuyGemsDialog::Show(const Callback& callback, std::optional<PriceInfo> price) {
+    Open<BuyGemsDialog>(callback, price);
 }
 
 void BuyGemsDialog::OnStart() {
@@ -113,8 +112,8 @@ void BuyGemsDialog::OnDestroyed() {
     BaseBuyDialog::OnDestroyed();
 }
 
-BuyGoldDialog& BuyGoldDialog::Show(Callback callback, std::optional<PriceInfo> price) {
-    return Open<BuyGoldDialog>(std::move(callback), price);
+void BuyGoldDialog::Show(const Callback& callback, std::optional<PriceInfo> price) {
+    Open<BuyGoldDialog>(callback, price);
 }
 
 void BuyGoldDialog::OnStart() {

@@ -23,7 +23,7 @@ public:
 
 protected:
     template <class Dialog>
-    static Dialog& Open(Callback callback, std::optional<foundation::PriceInfo> price);
+    static void Open(const Callback& callback, std::optional<foundation::PriceInfo> price);
     // Sets the currency that the player buys here.
     void Watch(widgets::Currency newCurrency);
     void OnHide(bool animated) override;
@@ -44,7 +44,7 @@ private:
 
 class BuyGemsDialog : public BaseBuyDialog {
 public:
-    static BuyGemsDialog& Show(Callback callback, std::optional<foundation::PriceInfo> price);
+    static void Show(const Callback& callback, std::optional<foundation::PriceInfo> price);
 
     void OnStart() override;
     void OnDestroyed() override;
@@ -59,7 +59,7 @@ private:
 
 class BuyGoldDialog : public BaseBuyDialog {
 public:
-    static BuyGoldDialog& Show(Callback callback, std::optional<foundation::PriceInfo> price);
+    static void Show(const Callback& callback, std::optional<foundation::PriceInfo> price);
 
     void OnStart() override;
     void OnDestroyed() override;

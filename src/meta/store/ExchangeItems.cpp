@@ -47,11 +47,11 @@ void Ask(const PriceInfo& price, const PriceInfo& goods, engine::Sprite* picture
             screens->ShowNotEnoughGems();
         return;
     }
-    auto& dialog =
-        ui::UIControlStack::GetActive()->Create<UIConfirmWithIconDialog>(ui::DialogMode::Popup, false);
-    dialog.Init(price, goods, picture);
-    dialog.EventConfirm.Add(&dialog, [goods, report] { Exchange(goods, report); });
-    dialog.Show();
+    const auto fill = [&](UIConfirmWithIconDialog& dialog) {
+        dialog.Init(price, goods, picture);
+        dialog.EventConfirm.Add(&dialog, [goods, report] { Exchange(goods, report); });
+    };
+    ui::UIControlStack::GetActive()->Show<UIConfirmWithIconDialog>(ui::DialogMode::Popup, fill);
 }
 
 }  // namespace

@@ -124,12 +124,7 @@ void FreeChestItem::TakeChest() {
     AdsBonuses::GetFreeChest({this, [this](const net::Chest* chest) {
                                   SetBusy(false);
                                   Refresh();
-                                  if (!chest) return;
-                                  auto& screen = ui::UIControlStack::GetActive()->Create<UIOpenChestControl>(
-                                      ui::DialogMode::Fullscreen, false);
-                                  screen.Create();
-                                  screen.Show();
-                                  screen.ProcessReward(*chest);
+                                  if (chest) UIOpenChestControl::Open(*chest);
                               }});
 }
 

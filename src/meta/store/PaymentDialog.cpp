@@ -83,15 +83,16 @@ void PaymentDialog::OnClickSbp() {
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     ui::DialogSettings settings(ui::DialogMode::Popup);
     settings.BackAlpha = 0;
-    auto& dialog = stack.Create<SBPDialog>(settings);
-    stack.LockInterfaceAuto(dialog);
-    dialog.Init(storeItem,
-                {this,
-                 [this] {
-                     sbpButton->SetInteractable(true);
-                     sbpButton->SetWaiterActive(false);
-                 }},
-                {this, [this] { Hide(false); }});
+    const engine::Event<> ready(this, [this] {
+        sbpButton->SetInteractable(true);
+        sbpButton->SetWaiterActive(false);
+    });
+    const auto open = [&](SBPDialog& dialog) {
+        dialog.Show();
+        stack.LockInterfaceAuto(dialog);
+        dialog.Init(storeItem, ready, {this, [this] { Hide(false); }});
+    };
+    if (!stack.Fill<SBPDialog>(settings, open)) ready();
 }
 
 void PaymentDialog::OnHide(bool animated) {

@@ -17,16 +17,17 @@ using ui::UIControlStack;
 namespace meta {
 
 void StoreScreens::ShowSheet(const net::Product& product, bool isDeveloper, Decision decided) {
-    auto& sheet = UIControlStack::GetActive()->Create<PurchaseSheet>(DialogMode::Popup, false);
-    sheet.Init(product, isDeveloper, std::move(decided));
-    sheet.Show();
+    const auto fill = [&](PurchaseSheet& sheet) { sheet.Init(product, isDeveloper, decided); };
+    if (!UIControlStack::GetActive()->Show<PurchaseSheet>(DialogMode::Popup, fill))
+        decided(net::PurchaseFailureReason::Unknown);
 }
 
 void StoreScreens::ConfirmGemPurchase(int32_t gems, engine::Event<> confirmed) {
-    auto& dialog = UIControlStack::GetActive()->Create<UIConfirmGemPurchase>(DialogMode::Popup, false);
-    dialog.Init(gems);
-    dialog.EventConfirm = std::move(confirmed);
-    dialog.Show();
+    UIControlStack::GetActive()->Show<UIConfirmGemPurchase>(DialogMode::Popup,
+                                                            [&](UIConfirmGemPurchase& dialog) {
+                                                                dialog.Init(gems);
+                                                                dialog.EventConfirm = std::move(confirmed);
+                                                            });
 }
 
 void StoreScreens::ShowNotEnoughGems() {
@@ -39,24 +40,27 @@ void StoreScreens::ShowPayment(std::shared_ptr<net::StoreItem> item) {
     UIControlStack& stack = *UIControlStack::GetActive();
     ui::DialogSettings settings(DialogMode::Popup);
     settings.BackAlpha = 0;
-    auto& dialog = stack.Create<PaymentDialog>(settings);
-    stack.LockInterfaceAuto(dialog);
-    dialog.Init(std::move(item));
+    const auto open = [&](PaymentDialog& dialog) {
+        dialog.Show();
+        stack.LockInterfaceAuto(dialog);
+        dialog.Init(item);
+    };
+    if (!stack.Fill<PaymentDialog>(settings, open)) item->PurchaseFailed(net::PurchaseFailureReason::Unknown);
 }
 
 void StoreScreens::ShowOwnAd(bool hasTimer, engine::Event<> closed, engine::Event<> rewarded) {
-    auto& screen =
-        UIControlStack::GetActive()->Create<UICustomAd>(DialogMode::FullscreenTransparentCustom, false);
-    screen.Init("ads", hasTimer);
-    screen.HideCompleteEvent.Add(nullptr, [closed = std::move(closed)](ui::UIControl&) { closed(); });
-    screen.OnReward = std::move(rewarded);
-    screen.Show();
+    const auto fill = [&](UICustomAd& screen) {
+        screen.Init("ads", hasTimer);
+        screen.HideCompleteEvent.Add(nullptr, [closed](ui::UIControl&) { closed(); });
+        screen.OnReward = std::move(rewarded);
+    };
+    if (!UIControlStack::GetActive()->Show<UICustomAd>(DialogMode::FullscreenTransparentCustom, fill))
+        closed();
 }
 
 void StoreScreens::AnnouncePiggyBank() {
     if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>())
-        navigation->LazyCreateDialog<UIPiggyBankScreen>(DialogMode::FullscreenTransparent,
-                                                        [](UIPiggyBankScreen& screen) { screen.Show(); },
+        navigation->LazyCreateDialog<UIPiggyBankScreen>(DialogMode::FullscreenTransparent, {},
                                                         {.isLocking = true});
 }
 

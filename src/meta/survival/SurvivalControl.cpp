@@ -91,13 +91,12 @@ void SurvivalControl::OfferTournament(const net::SurvivalTournament& tournament)
     const std::pair offer(tournament.serverFinishTime, tournament.State);
     if (!navigation || std::exchange(offered, offer) == offer) return;
     if (hasReward) {
-        navigation->LazyCreateDialog<SurvivalTournamentDialog>(
-            DialogMode::Fullscreen, [](SurvivalTournamentDialog& dialog) { dialog.Show(); },
-            {.isUnique = true});
+        navigation->LazyCreateDialog<SurvivalTournamentDialog>(DialogMode::Fullscreen, {},
+                                                               {.isUnique = true});
         return;
     }
     navigation->LazyCreateDialog<SurvivalTournamentBegin>(
-        DialogMode::FullscreenTransparent, [](SurvivalTournamentBegin& dialog) { dialog.Init(true).Show(); },
+        DialogMode::FullscreenTransparent, [](SurvivalTournamentBegin& dialog) { dialog.Init(true); },
         {.isLocking = true});
 }
 
@@ -154,10 +153,8 @@ void SurvivalControl::ClickLeaderboard() {
 
 void SurvivalControl::ClickOnTopProgressBar() {
     if (isTournamentUIActive) return ClickLeaderboard();
-    ui::UIControlStack::GetActive()
-        ->Create<SurvivalTournamentBegin>(DialogMode::Popup, false)
-        .Init(false)
-        .Show();
+    ui::UIControlStack::GetActive()->Show<SurvivalTournamentBegin>(
+        DialogMode::Popup, [](SurvivalTournamentBegin& dialog) { dialog.Init(false); });
 }
 
 void SurvivalControl::ClickChest() {

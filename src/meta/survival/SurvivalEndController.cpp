@@ -24,6 +24,7 @@
 
 using battle_host::GamePlayer;
 using foundation::ObjectExtensions::Find;
+using foundation::ObjectExtensions::Get;
 using net::Account;
 
 namespace meta {
@@ -33,22 +34,26 @@ ENGINE_TYPE(SurvivalEndController);
 void SurvivalEndController::Open(const battle_host::SurvivalResult& result) {
     constexpr float beforeButtons = 0.25f, beforeRecord = 0.6f;
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-    auto& screen = stack.Create<SurvivalEndController>(ui::DialogMode::FullscreenTransparentWithPanel, false);
-    // The lock delays the celebration of a new stage until this screen is closed.
-    stack.LockInterfaceAuto(screen);
-    screen.endStage = result.endStage;
-    screen.distanceText->SetText(fmt::format("{}m", result.distance));
-    ui::KeyController::RegisterHandlerWithPriority<&SurvivalEndController::HandleBackKey>(
-        ui::KeyController::escape, &screen, ui::KeyController::MAX_PRIORITY);
-    screen.Show();
-    screen.ShowReward(result.reward);
-    const engine::Sequence steps = engine::MakeSequence();
-    steps.AppendInterval(result.starsSeconds + beforeButtons).AppendCallback(&screen, [&screen] {
-        screen.ShowButtons();
-    });
-    if (result.isNewRecord)
-        steps.AppendInterval(beforeRecord).AppendCallback(&screen, [&screen] { screen.ShowNewRecord(); });
-    screen.sequence = steps;
+    const auto fill = [&](SurvivalEndController& screen) {
+        if (!screen.finishButtonTweener) throw std::runtime_error("No button leads back to the menus");
+        // The lock delays the celebration of a new stage until this screen is closed.
+        stack.LockInterfaceAuto(screen);
+        screen.endStage = result.endStage;
+        screen.distanceText->SetText(fmt::format("{}m", result.distance));
+        ui::KeyController::RegisterHandlerWithPriority<&SurvivalEndController::HandleBackKey>(
+            ui::KeyController::escape, &screen, ui::KeyController::MAX_PRIORITY);
+        screen.Show();
+        screen.ShowReward(result.reward);
+        const engine::Sequence steps = engine::MakeSequence();
+        steps.AppendInterval(result.starsSeconds + beforeButtons).AppendCallback(&screen, [&screen] {
+            screen.ShowButtons();
+        });
+        if (result.isNewRecord)
+            steps.AppendInterval(beforeRecord).AppendCallback(&screen, [&screen] { screen.ShowNewRecord(); });
+        screen.sequence = steps;
+    };
+    if (!stack.Fill<SurvivalEndController>(ui::DialogMode::FullscreenTransparentWithPanel, fill))
+        Get<foundation::IGamePlayer>()->ExitGame();
 }
 
 void SurvivalEndController::OnUpdateData(bool animated) {
@@ -90,7 +95,7 @@ void SurvivalEndController::OnFocusChanged(bool isActiveFocus) {
 // False for players who have left the last run.
 bool SurvivalEndController::ShouldShowSurvivalAutoTimer() const {
     const auto& account = Account::Instance;
-    const battle::QuestGame* const game = Find<foundation::IGamePlayer>()->GetGame();
+    const battle::QuestGame* const game = Get<foundation::IGamePlayer>()->GetGame();
     return account && !(game && game->IsSurvivalExit) && IsFocus() &&
            account->survivalManager->ShouldBeginNextFightAutomatically() &&
            account->profile->level >= account->SpeedAutoMinLevel;

@@ -203,11 +203,12 @@ void UITalentsWindow::ShowDialog(const Upgrade& upgrade, const engine::Event<>& 
         // The dialog has a lock of its own.
         AwaitWinners(0);
         ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
-        auto& dialog = stack.Create<Dialog>(ui::DialogMode::Fullscreen, false);
-        stack.LockInterfaceAuto(dialog);
-        dialog.Init(talent);
-        dialog.HideCompleteEvent.Add(this, [finished](ui::UIControl&) { finished(); });
-        dialog.Show();
+        const auto fill = [&](Dialog& dialog) {
+            stack.LockInterfaceAuto(dialog);
+            dialog.Init(talent);
+            dialog.HideCompleteEvent.Add(this, [finished](ui::UIControl&) { finished(); });
+        };
+        if (!stack.Show<Dialog>(ui::DialogMode::Fullscreen, fill)) finished();
     };
     // A talent that the player didn't have before counts as one of the lowest quality.
     const int32_t before = upgrade.before ? upgrade.before->Quality() : 0;

@@ -20,7 +20,6 @@ bool TournamentMedalDialog::Offer(std::function<std::optional<Data>()> find, eng
                                  const auto medals = find();
                                  if (!medals) return dialog.Hide(false);
                                  dialog.Init(*medals);
-                                 dialog.Show();
                              },
                              {.isLocking = true, .isUnique = true, .afterUnlock = std::move(afterUnlock)});
 }

@@ -26,7 +26,7 @@ TutorialEndController* TutorialEndController::Create(GameResultScreen& screen) {
 void TutorialEndController::Initialize(GameResultScreen& screen) {
     resultScreen = &screen;
     screen.ForTutorialStarsAnimateFinishedEvent.Add<&TutorialEndController::OnStarsAnimateFinished>(this);
-    const auto host = foundation::ObjectExtensions::Find<foundation::IGamePlayer>();
+    const auto host = foundation::ObjectExtensions::Get<foundation::IGamePlayer>();
     const auto* const fought = net::Account::Instance->campaign->GetTowerByQuestID(host->GetQuestID());
     // Without a tower no hint would follow, and the lock would never end.
     if (!fought) return;

@@ -86,9 +86,10 @@ void TutorialMenu::OnTutorialStateChanged() {
 
 void TutorialMenu::ShowWelcome(const Step& step) {
     UIControlStack& stack = *UIControlStack::GetActive();
-    auto& dialog = stack.Create<UIHelloDialog>(ui::DialogMode::Tutorial, false);
-    stack.LockInterfaceAuto(dialog, {}, {this, [this, &step] { Complete(step.step); }});
-    dialog.Show();
+    const auto fill = [&](UIHelloDialog& dialog) {
+        stack.LockInterfaceAuto(dialog, {}, {this, [this, &step] { Complete(step.step); }});
+    };
+    if (!stack.Show<UIHelloDialog>(ui::DialogMode::Tutorial, fill)) Complete(step.step);
 }
 
 void TutorialMenu::PointAtCampaign(const Step& step) {
@@ -395,11 +396,11 @@ bool TutorialMenu::HintTalents() {
 template <class Screen>
 void TutorialMenu::Welcome(std::initializer_list<net::Account::Hint> told) {
     UIControlStack& stack = *UIControlStack::GetActive();
-    auto& screen = stack.Create<Screen>(ui::DialogMode::FullscreenTransparent);
-    const std::vector<net::Account::Hint> hints(told);
-    stack.LockInterfaceAuto(screen, {nullptr, [hints] {
-                                         for (const auto hint : hints) net::Account::Instance->SetHint(hint);
-                                     }});
+    const engine::Event<> remember(nullptr, [hints = std::vector(told)] {
+        for (const auto hint : hints) net::Account::Instance->SetHint(hint);
+    });
+    const auto fill = [&](Screen& screen) { stack.LockInterfaceAuto(screen, remember); };
+    if (!stack.Show<Screen>(ui::DialogMode::FullscreenTransparent, fill)) remember();
 }
 
 bool TutorialMenu::HintDuel() {

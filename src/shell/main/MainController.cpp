@@ -167,14 +167,11 @@ void MainController::GoToPageOf(battle::GameType type) {
 }
 
 void MainController::QueueUpdateReward() {
-    LazyCreateDialog<UIGameUpdateRewardScreen>(DialogMode::FullscreenTransparent,
-                                               [](UIGameUpdateRewardScreen& screen) { screen.Show(); },
-                                               {.isLocking = true});
+    LazyCreateDialog<UIGameUpdateRewardScreen>(DialogMode::FullscreenTransparent, {}, {.isLocking = true});
 }
 
 void MainController::ShowDailyGiftsScreen() {
-    LazyCreateDialog<meta::DailyGiftDialog>(
-        DialogMode::Popup, [](meta::DailyGiftDialog& screen) { screen.Show(); }, {.isLocking = true});
+    LazyCreateDialog<meta::DailyGiftDialog>(DialogMode::Popup, {}, {.isLocking = true});
 }
 
 void MainController::HandleEventTabSelected(int) { canvas->Modes().ShowMain(); }

@@ -22,6 +22,7 @@
 #include "net/events/Tournament.h"
 #include "net/link/TCPConnection.h"
 #include "net/news/NewsChannel.h"
+#include "net/requests/ChestRequests.h"
 #include "net/requests/ProfileRequests.h"
 #include "net/shell/OpenedPush.h"
 #include "net/store/CampaignHeroOffer.h"
@@ -93,7 +94,7 @@ void MetaLoop::OnCreated() {
 
 void MetaLoop::LeagueUpHandler(const net::LeagueUpEvent& event) {
     MainController::Instance->LazyCreateDialog<UILeagueUpScreen>(
-        DialogMode::FullscreenTransparent, [event](UILeagueUpScreen& screen) { screen.Init(event).Show(); },
+        DialogMode::FullscreenTransparent, [event](UILeagueUpScreen& screen) { screen.Init(event); },
         {.isLocking = true});
 }
 
@@ -128,6 +129,20 @@ bool MayInterrupt(bool isPaused = false) {
 
 }  // namespace
 
+namespace {
+
+// Requests the contents of a chest whose screen can't be shown, or of a paid one that isn't opened yet. Then
+// the account no longer lists it, so that the next frame doesn't try the same again.
+void TakeUnseen(const net::Chest* chest) {
+    if (chest) return meta::UIOpenChestControl::TakeUnseen(*chest);
+    net::Account::Instance->offerProcessingData = nullptr;
+    net::ServerRequest::ProcessOffer({nullptr, [](const net::Chest* opened) {
+                                          if (opened) meta::UIOpenChestControl::TakeUnseen(*opened);
+                                      }});
+}
+
+}  // namespace
+
 // Resumes the opening of a chest that was interrupted, for example by a lost connection.
 void MetaLoop::OpenLeftChest() {
     const net::Account& account = *net::Account::Instance;
@@ -136,12 +151,14 @@ void MetaLoop::OpenLeftChest() {
     if (!chest) PauseBattle();
     meta::ChestProcessingMediator::ForgetUnlocked();
     UIControlStack& stack = *UIControlStack::GetActive();
-    auto& screen = stack.Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
-    stack.LockInterfaceAuto(screen);
-    screen.Create();
-    screen.Show();
-    if (!chest) return screen.ProcessOffer();
-    chest->from == "Offer" ? screen.ProcessOffer(*chest) : screen.ProcessReward(*chest);
+    const auto create = [&stack](meta::UIOpenChestControl& screen) {
+        stack.LockInterfaceAuto(screen);
+        screen.Create();
+    };
+    auto* const screen = stack.Show<meta::UIOpenChestControl>(DialogMode::Fullscreen, create);
+    if (!screen) return TakeUnseen(chest.get());
+    if (!chest) return screen->ProcessOffer();
+    chest->from == "Offer" ? screen->ProcessOffer(*chest) : screen->ProcessReward(*chest);
 }
 
 // The chat and the support desk also open over a paused battle, because closing them leads back there.
@@ -195,9 +212,11 @@ void MetaLoop::ShowBossReward() {
         return;
     UIControlStack& stack = *UIControlStack::GetActive();
     stack.LockInterface();
-    auto& screen = stack.Create<meta::UIBossRewardScreen>(DialogMode::FullscreenTransparent, false);
-    screen.eventCompleteAndClose.Add(&stack, [&stack] { stack.UnlockInterface(); });
-    screen.Show();
+    const engine::Event<> unlock(&stack, [&stack] { stack.UnlockInterface(); });
+    const auto fill = [&](meta::UIBossRewardScreen& screen) { screen.eventCompleteAndClose = unlock; };
+    // Without this screen, the chest opens at once.
+    if (!stack.Show<meta::UIBossRewardScreen>(DialogMode::FullscreenTransparent, fill))
+        net::ServerRequest::CampaignOpenChest(unlock);
 }
 
 void MetaLoop::OnUpdate() {
@@ -221,11 +240,11 @@ void MetaLoop::RateUsAction() {
     const RateUsModel model;
     if (event->form == 0) return model.RequestReview();
     UIControlStack& stack = *UIControlStack::GetActive();
-    auto& dialog = stack.Create<RateUsDialog>(DialogMode::Popup, false);
-    stack.LockInterfaceAuto(dialog);
-    dialog.Data = *event;
-    dialog.Init(model, std::clamp(event->form, 1, 3));
-    dialog.Show();
+    stack.Show<RateUsDialog>(DialogMode::Popup, [&](RateUsDialog& dialog) {
+        stack.LockInterfaceAuto(dialog);
+        dialog.Data = *event;
+        dialog.Init(model, std::clamp(event->form, 1, 3));
+    });
 }
 
 void MetaLoop::OpenNextDialog() {
@@ -255,15 +274,19 @@ void MetaLoop::ShowLevelUp() {
     net::SimpleReward reward;
     for (const net::LevelUpArgs& args : levelUpArgs) reward.Merge(args.reward);
     levelUpArgs.clear();
-    auto& screen = stack.Create<UILevelUpScreen>(DialogMode::FullscreenTransparent, false);
-    stack.LockInterfaceAuto(screen);
-    screen.Init(lowest.level, highest.level, reward);
-    screen.Show();
+    UILevelUpScreen::Open(lowest.level, highest.level, reward);
 }
 
 void MetaLoop::ShowNotification() { MainController::Instance->Canvas().Notifications().Process(); }
 
 namespace {
+
+// Shows a dialog that locks the interface until it has hidden. Returns false if it has failed.
+template <class Dialog>
+bool ShowLocking(DialogMode mode) {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    return stack.Show<Dialog>(mode, [&](Dialog& dialog) { stack.LockInterfaceAuto(dialog); });
+}
 
 // Invites the player to a tournament once. After that it can be found among the events.
 template <class Invitation>
@@ -271,8 +294,7 @@ bool Invite(const net::Tournament* tournament, int64_t& invited) {
     if (!tournament || tournament->State != net::TournamentEventState::SHOULD_SHOW_INVITE_SCREEN ||
         std::exchange(invited, tournament->serverFinishTime) == tournament->serverFinishTime)
         return false;
-    UIControlStack& stack = *UIControlStack::GetActive();
-    stack.LockInterfaceAuto(stack.Create<Invitation>(DialogMode::FullscreenTransparent));
+    ShowLocking<Invitation>(DialogMode::FullscreenTransparent);
     return true;
 }
 
@@ -288,17 +310,15 @@ void MetaLoop::InviteToTournaments() {
 }
 
 void MetaLoop::ShowNews() {
-    if (!net::Account::Instance->newsChanel->HasNews()) return;
-    UIControlStack& stack = *UIControlStack::GetActive();
-    stack.LockInterfaceAuto(stack.Create<UINewsScreen>(DialogMode::Popup));
+    if (canShowNews && net::Account::Instance->newsChanel->HasNews())
+        canShowNews = ShowLocking<UINewsScreen>(DialogMode::Popup);
 }
 
 void MetaLoop::RemindOfDeletion() {
     if (!net::Account::Instance->IsAccountMarkForDeletion() ||
         !std::exchange(MainController::Instance->showCancelAccountDeletionDialog, false))
         return;
-    UIControlStack& stack = *UIControlStack::GetActive();
-    stack.LockInterfaceAuto(stack.Create<UIDeletionCancelDialog>(DialogMode::FullscreenTransparent));
+    ShowLocking<UIDeletionCancelDialog>(DialogMode::FullscreenTransparent);
 }
 
 // A cup with one condition needs no dialog. While requests run, a claimed cup still looks complete.

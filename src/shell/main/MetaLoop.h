@@ -61,6 +61,8 @@ private:
 
     // The end times of the last tournaments to which the player was invited.
     int64_t starsInvitation = 0, clanInvitation = 0;
+    // False after the news have failed to show. They stay unread, and are tried again after the next log-in.
+    bool canShowNews = true;
 
     ENGINE_CLASS(MetaLoop, (engine::Component))
 };

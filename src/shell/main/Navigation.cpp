@@ -73,7 +73,7 @@ void MainController::ShowMage(bool isShown) { canvas->Modes().Mage().SetActive(i
 void MainController::ShowCapWindow(const net::Cup& cup) {
     if (std::exchange(isCupWindowActive, true)) return;
     LazyCreateDialog<meta::UICupControl>(
-        ui::DialogMode::Fullscreen, [&cup](meta::UICupControl& screen) { screen.UpdateData(&cup)->Show(); },
+        ui::DialogMode::Fullscreen, [&cup](meta::UICupControl& screen) { screen.UpdateData(&cup); },
         {.isLocking = true, .beforeUnlock = {this, [this] { isCupWindowActive = false; }}});
 }
 
@@ -101,18 +101,16 @@ meta::ChatControl* UncoverChat() {
 void MainController::ShowChat(net::ChatScreenType type) {
     UIControlStack& stack = *UIControlStack::GetActive();
     if (auto* const open = UncoverChat()) return open->SwitchScreen(type);
-    auto& chat = stack.Create<meta::ChatControl>(ui::DialogMode::Fullscreen, false);
-    chat.Set(type);
-    chat.Show();
+    stack.Show<meta::ChatControl>(ui::DialogMode::Fullscreen,
+                                  [type](meta::ChatControl& chat) { chat.Set(type); });
 }
 
 void MainController::ShowPrivateChat(std::shared_ptr<net::Profile> profile, bool exclusiveMode,
                                      bool isAnimation) {
     UIControlStack& stack = *UIControlStack::GetActive();
     if (auto* const open = UncoverChat()) return open->OpenPrivateChat(profile, exclusiveMode, isAnimation);
-    auto& chat = stack.Create<meta::ChatControl>(ui::DialogMode::Fullscreen, false);
-    chat.SetPrivateChat(profile, exclusiveMode);
-    chat.Show(isAnimation);
+    const auto fill = [&](meta::ChatControl& chat) { chat.SetPrivateChat(profile, exclusiveMode); };
+    stack.Show<meta::ChatControl>(ui::DialogMode::Fullscreen, fill, isAnimation);
 }
 
 void MainController::ShowChatClan() {

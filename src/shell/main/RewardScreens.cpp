@@ -23,11 +23,11 @@ namespace shell {
 
 namespace {
 
-// The screen on which a chest opens. If it has closed before the server replies, its close events are raised
-// immediately, and MetaLoop opens the chest later.
+// The screen on which a chest opens. If it has closed before the server replies, or couldn't be shown at all,
+// its close events are raised immediately, and MetaLoop opens the chest later.
 class OpenChestControl : public net::IOpenChestControl {
 public:
-    explicit OpenChestControl(meta::UIOpenChestControl& screen) : screen(&screen) {}
+    explicit OpenChestControl(meta::UIOpenChestControl* screen) : screen(screen) {}
 
     void ProcessReward(const net::Chest& chest) override {
         if (IsOpen()) return screen->ProcessReward(chest);
@@ -52,19 +52,19 @@ private:
 }  // namespace
 
 std::shared_ptr<net::IOpenChestControl> RewardScreens::ShowOpenChest(net::OpenNextEnum next) {
-    auto& screen =
-        UIControlStack::GetActive()->Create<meta::UIOpenChestControl>(DialogMode::Fullscreen, false);
-    screen.Create();
-    screen.OpenNext = next;
-    screen.Show();
-    return std::make_shared<OpenChestControl>(screen);
+    const auto create = [next](meta::UIOpenChestControl& screen) {
+        screen.Create();
+        screen.OpenNext = next;
+    };
+    return std::make_shared<OpenChestControl>(
+        UIControlStack::GetActive()->Show<meta::UIOpenChestControl>(DialogMode::Fullscreen, create));
 }
 
 void RewardScreens::ShowNewRank(net::ClanRankEnum rank) {
     if (const auto navigation = Find<INavigation>())
         navigation->LazyCreateDialog<meta::UINewRankScreen>(
-            DialogMode::FullscreenTransparent,
-            [rank](meta::UINewRankScreen& screen) { screen.Init(rank).Show(); }, {.isLocking = true});
+            DialogMode::FullscreenTransparent, [rank](meta::UINewRankScreen& screen) { screen.Init(rank); },
+            {.isLocking = true});
 }
 
 bool RewardScreens::IsChestShopOpen() { return meta::UIChestsControl::Has(); }
@@ -92,34 +92,35 @@ void RewardScreens::ShowCup(net::CupNameEnum cup, bool hasAvatar, bool hasReward
     };
     if (hasAvatar) return arrive();
     UIControlStack& stack = *UIControlStack::GetActive();
-    auto& screen = stack.Create<meta::UINewAvatarScreen>(DialogMode::FullscreenTransparent, false);
-    stack.LockInterfaceAuto(screen);
-    screen.Init(std::string(base::EnumName(cup)));
-    screen.HideCompleteEvent.Add(nullptr, [arrive](ui::UIControl&) { arrive(); });
-    screen.Show();
+    const auto fill = [&](meta::UINewAvatarScreen& screen) {
+        stack.LockInterfaceAuto(screen);
+        screen.Init(std::string(base::EnumName(cup)));
+        screen.HideCompleteEvent.Add(nullptr, [arrive](ui::UIControl&) { arrive(); });
+    };
+    if (!stack.Show<meta::UINewAvatarScreen>(DialogMode::FullscreenTransparent, fill)) arrive();
 }
 
 void RewardScreens::ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
                                      engine::Event<> confirmed) {
-    auto& dialog = UIControlStack::GetActive()->Create<meta::UIConfirmBuyKey>(DialogMode::Popup, false);
-    dialog.EventConfirm.Add(&dialog, [&dialog, confirmed = std::move(confirmed)] {
-        dialog.Hide();
-        confirmed();
-    });
-    dialog.Init(price, goods);
-    dialog.Show();
+    UIControlStack::GetActive()->Show<meta::UIConfirmBuyKey>(
+        DialogMode::Popup, [&](meta::UIConfirmBuyKey& dialog) {
+            dialog.EventConfirm.Add(&dialog, [&dialog, confirmed = std::move(confirmed)] {
+                dialog.Hide();
+                confirmed();
+            });
+            dialog.Init(price, goods);
+        });
 }
 
 void RewardScreens::ShowSurvivalNewStage(int32_t stage) {
     const auto navigation = Find<INavigation>();
     if (!navigation) return;
     navigation->LazyCreateDialog<UILeagueUpSurvivalScreen>(
-        DialogMode::FullscreenTransparent,
-        [stage](UILeagueUpSurvivalScreen& screen) { screen.Init(stage).Show(); });
+        DialogMode::FullscreenTransparent, [stage](UILeagueUpSurvivalScreen& screen) { screen.Init(stage); });
 }
 
 void RewardScreens::ShowGemShop(const foundation::PriceInfo& price, engine::Event<bool> closed) {
-    meta::BuyGemsDialog::Show(std::move(closed), price);
+    meta::BuyGemsDialog::Show(closed, price);
 }
 
 }  // namespace shell

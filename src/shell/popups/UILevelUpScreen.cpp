@@ -3,6 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "ui/dialogs/UIControlStack.h"
 #include "widgets/rewards/UIResourceWindow.h"
 
 namespace shell {
@@ -25,21 +26,31 @@ void UILevelUpScreen::OnCreated() {
     });
 }
 
-void UILevelUpScreen::Init(int32_t source, int32_t target, const net::SimpleReward& reward) {
-    targetLevel = target;
-    levelCounter->SetValue(source, false);
-    const auto& bar = widgets::UIResourceWindow::Instance;
-    AddGain(goldReward, reward.Gold, &net::Account::goldController, bar ? &bar->GoldCoinIcon() : nullptr);
-    AddGain(gemsReward, reward.Gems, &net::Account::gemsController, bar ? &bar->GemIcon() : nullptr);
+void UILevelUpScreen::Open(int32_t source, int32_t target, const net::SimpleReward& reward) {
+    // Taken over before there is a screen, so that the counters get the reward even if the screen fails.
+    const auto take = [](const widgets::Currency& currency, int32_t amount) {
+        return amount == 0 ? widgets::OnceForSure() : widgets::TakeOver(currency, amount);
+    };
+    const auto gold = take(&net::Account::goldController, reward.Gold);
+    const auto gems = take(&net::Account::gemsController, reward.Gems);
+    ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
+    stack.Show<UILevelUpScreen>(ui::DialogMode::FullscreenTransparent, [&](UILevelUpScreen& screen) {
+        stack.LockInterfaceAuto(screen);
+        screen.targetLevel = target;
+        screen.levelCounter->SetValue(source, false);
+        const auto& bar = widgets::UIResourceWindow::Instance;
+        screen.AddGain(screen.goldReward, reward.Gold, gold, bar ? &bar->GoldCoinIcon() : nullptr);
+        screen.AddGain(screen.gemsReward, reward.Gems, gems, bar ? &bar->GemIcon() : nullptr);
+    });
 }
 
 void UILevelUpScreen::AddGain(const engine::Ref<widgets::RewardItem>& item, int32_t amount,
-                              widgets::Currency currency, engine::RectTransform* target) {
+                              const widgets::OnceForSure& count, engine::RectTransform* target) {
     item->GetSceneObject().SetActive(amount != 0);
     if (amount == 0) return;
     item->SetText(std::to_string(amount));
     if (target) item->SetTargetTransform(*target);
-    gains.push_back({item, widgets::TakeOver(currency, amount)});
+    gains.push_back({item, count});
 }
 
 // ---- Steps of the animation.

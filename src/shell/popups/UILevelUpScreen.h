@@ -13,8 +13,9 @@ namespace shell {
 // Celebrates a new level. The reward flies to the resource panel when the screen has closed.
 class UILevelUpScreen : public ui::UIControl {
 public:
-    // Levels are counted from 0. The reward must already be reserved in the account's counters.
-    void Init(int32_t source, int32_t target, const net::SimpleReward& reward);
+    // Locks the interface while the screen is open. Levels are counted from 0. The reward must already be
+    // reserved in the account's counters.
+    static void Open(int32_t source, int32_t target, const net::SimpleReward& reward);
 
     void OnCreated() override;
     void OnDestroyed() override;
@@ -31,8 +32,8 @@ private:
         widgets::OnceForSure count;
     };
 
-    void AddGain(const engine::Ref<widgets::RewardItem>& item, int32_t amount, widgets::Currency currency,
-                 engine::RectTransform* target);
+    void AddGain(const engine::Ref<widgets::RewardItem>& item, int32_t amount,
+                 const widgets::OnceForSure& count, engine::RectTransform* target);
     void ShowNext();
 
     engine::Ref<engine::Text> levelNum;

@@ -36,11 +36,12 @@ void CustomHint::ClickButton(TypeButton type) {
 
 void CustomHint::ConfirmationHint(const Data& data) {
     CloseHint();
-    auto& dialog = UIControlStack::GetActive()->Create<UIConfirmationDialog>(DialogMode::Popup, false);
     // The menu is destroyed before the player answers, so its event is copied.
     const engine::Event<> confirmed(nullptr, [clicked = ClickedButton, type = data.type] { clicked(type); });
-    dialog.Init(data.confirmMessage, confirmed, {}, data.confirmTitle);
-    dialog.Show();
+    const auto fill = [&](UIConfirmationDialog& dialog) {
+        dialog.Init(data.confirmMessage, confirmed, {}, data.confirmTitle);
+    };
+    UIControlStack::GetActive()->Show<UIConfirmationDialog>(DialogMode::Popup, fill);
 }
 
 }  // namespace ui

@@ -6,7 +6,9 @@
 #include <stdexcept>
 
 #include "engine/Engine.h"
+#include "engine/core/Log.h"
 #include "engine/resources/Resources.h"
+#include "engine/scene/ComponentLists.h"
 #include "engine/types/DefineType.h"
 #include "ui/controls/ControlFaderBase.h"
 #include "ui/dialogs/InterfaceLock.h"
@@ -56,10 +58,68 @@ UIControl& UIControlStack::Open(const UIControl& original, const DialogSettings&
     // A dialog that is still hiding may open another one once it has hidden, which belongs below this one.
     CompleteForceProcess();
     auto& item = engine::Instantiate(stackItemTemplate, this);
-    item.Init(*this, settings, GetLastCanvasDepth() + 2);
-    auto& control = engine::Instantiate(&original, item.GetCanvas());
-    Push(item, control, isShow, isAnimation);
-    return control;
+    try {
+        item.Init(*this, settings, GetLastCanvasDepth() + 2);
+        auto& control = engine::Instantiate(&original, item.GetCanvas());
+        Push(item, control, isShow, isAnimation);
+        return control;
+    } catch (...) {
+        Remove(item);
+        throw;
+    }
+}
+
+namespace {
+
+auto ReportRemoval(std::string_view dialog) {
+    return [dialog](const char* error) {
+        engine::LogError(fmt::format("The dialog {} has failed, and was removed: {}", dialog, error));
+    };
+}
+
+}  // namespace
+
+UIControl* UIControlStack::Fill(std::string_view name, const UIControl* original,
+                                const DialogSettings& settings, base::FunctionRef<void(UIControl&)> fill) {
+    UIControl* dialog = nullptr;
+    const auto open = [&] {
+        if (!original) FailMissing(name);
+        dialog = &Open(*original, settings, false);
+    };
+    return engine::Guard(open, ReportRemoval(name)) && Attempt(*dialog, [&] { fill(*dialog); }) ? dialog
+                                                                                                : nullptr;
+}
+
+// Many dialogs fill themselves in OnStart(). Called here, so that an error in it removes the dialog, too.
+void UIControlStack::Present(UIControl& dialog, bool isAnimation) {
+    if (dialog.IsHidden()) return;
+    dialog.Show(isAnimation);
+    engine::ComponentLists::Start(dialog);
+}
+
+bool UIControlStack::Attempt(UIControl& dialog, base::FunctionRef<void()> action) {
+    const engine::Ref place =
+        dialog.GetSceneObject().FindComponentAbove<UIControlStackItem>(engine::Look::InactiveToo);
+    if (engine::Guard(action, ReportRemoval(dialog.GetSceneObject().name))) return true;
+    if (place && place->ControlsStack)
+        place->ControlsStack->Remove(*place);
+    else
+        engine::DestroyNow(&dialog.GetSceneObject());
+    return false;
+}
+
+// The lock ends inside the call, so that it can't end that of the next dialog.
+void UIControlStack::Remove(UIControlStackItem& item) {
+    const bool isTop = LastItem == &item;
+    Unlink(item);
+    item.Forsake();
+    engine::DestroyNow(&item.GetSceneObject());
+    const auto showRest = [&] {
+        Rebuild();
+        AdjustResourcePanel(LastItem.Get(), false);
+        if (isTop) SetLastItem(LastItem.Get());
+    };
+    engine::Guard(showRest, engine::LogError);
 }
 
 void UIControlStack::Push(UIControlStackItem& item, UIControl& control, bool isShow, bool isAnimation) {

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "base/FunctionRef.h"
 #include "ui/dialogs/UIControlStackItem.h"
 
 namespace ui {
@@ -28,6 +29,27 @@ public:
     // The stack on which dialogs are opened. ChangeActive() disables all others.
     static engine::Ref<UIControlStack> GetActive() { return active; }
     static void ChangeActive(UIControlStack* stack, bool isAnimation);
+
+    // Opens a dialog, fills it by fill(dialog), and then shows it, unless that function has hidden it. If
+    // anything of this fails, returns null; see Attempt().
+    template <class T>
+    T* Show(const DialogSettings& settings, base::FunctionRef<void(T&)> fill, bool isAnimation = true) {
+        return Fill<T>(settings, [&](T& dialog) {
+            fill(dialog);
+            Present(dialog, isAnimation);
+        });
+    }
+    // Like Show(), but leaves it to the caller to show the dialog later.
+    template <class T>
+    T* Fill(const DialogSettings& settings, base::FunctionRef<void(T&)> fill,
+            std::string_view name = T::StaticType().name) {
+        return static_cast<T*>(Fill(name, UIControl::LoadByName<T>(name), settings,
+                                    [&](UIControl& dialog) { fill(static_cast<T&>(dialog)); }));
+    }
+    // Does something with an open dialog, for example shows more of it. If that fails, logs the error,
+    // removes the dialog and its lock, and returns false. None of the dialog's events are raised then: the
+    // caller has to do what would follow the dialog.
+    static bool Attempt(UIControl& dialog, base::FunctionRef<void()> action);
 
     // Opens the template "UIControls/" + the class's name. It becomes the top dialog even before it is shown.
     template <class T>
@@ -104,6 +126,10 @@ public:
 private:
     // Throws an error that says whether the template is missing or lacks its class.
     [[noreturn]] static void FailMissing(std::string_view control);
+    UIControl* Fill(std::string_view name, const UIControl* original, const DialogSettings& settings,
+                    base::FunctionRef<void(UIControl&)> fill);
+    static void Present(UIControl& dialog, bool isAnimation);
+    void Remove(UIControlStackItem& item);
     void Push(UIControlStackItem& item, UIControl& control, bool isShow, bool isAnimation);
     void Rebuild();
 

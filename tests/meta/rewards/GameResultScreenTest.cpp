@@ -295,6 +295,27 @@ TEST_F(GameResultScreenTest, TheTutorialLeadsToTheFullChest) {
     ExpectOnlyWay("lesson-end-chest", "Tower2", "Chest");
 }
 
+TEST_F(GameResultScreenTest, LeadsBackToTheMenusWithoutItsTemplate) {
+    const std::pair<const char*, const char*> broken[] = {
+        {"StarToChestAnimator", "{}"},  // needed when the screen appears, a second after the battle
+        {"UIControls/GameResultScreen",
+         R"({ "CanvasGroup": {}, "UIControlFader": {}, "GameResultScreen": {} })"},
+        {"UIControls/GameResultScreen", R"({ "children": 5 })"}};
+    for (const auto& [name, text] : broken) {
+        SCOPED_TRACE(text);
+        engine.resources.Add(name, [text = text] { return std::string(text); });
+        exits = 0;
+        ShowResult("result", 2);
+        EXPECT_EQ(exits, 1);
+        EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
+        EXPECT_FALSE(ui::UIControlStack::GetActive()->IsInterfaceLocked());
+        EXPECT_EQ(Mine().goldController.Visual(), Mine().goldController.Real());
+        EXPECT_EQ(Mine().starsController.Visual(), Mine().starsController.Real());
+        EXPECT_NE(std::exchange(complaints, {}).find("The dialog GameResultScreen has failed"),
+                  std::string::npos);
+    }
+}
+
 // The back key may leave the battle before the server has replied.
 TEST_F(GameResultScreenTest, ABattleThatWasLeftHasNone) {
     StartServices().RegisterSingleton<foundation::IGamePlayer, foundation::TestGamePlayer>();

@@ -30,7 +30,8 @@ TEST_F(BuyDialogsTest, MakeWayOnceThePriceCanBePaid) {
 }
 
 TEST_F(BuyDialogsTest, TellWhoGivesUp) {
-    BuyGoldDialog::Show(Tell(), foundation::PriceInfo(Currency::Gold, 5000)).Hide();
+    BuyGoldDialog::Show(Tell(), foundation::PriceInfo(Currency::Gold, 5000));
+    ui::UIControlStack::GetActive()->GetLastItem()->Hide(true);
     Wait(1);
     EXPECT_EQ(told, "gives up; ");
     // Without a price the dialog stays open.

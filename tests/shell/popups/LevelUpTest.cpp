@@ -18,11 +18,8 @@ struct LevelUpTest : widgets::BarFixture {
         reward.Gold = gold;
         Mine().goldController.UpdateValue(1000 + gold);
         Mine().goldController.Reserv(gold);
-        auto& screen = stack->Create<UILevelUpScreen>(ui::DialogMode::FullscreenTransparent, false);
-        stack->LockInterfaceAuto(screen);
-        screen.Init(5, 7, reward);
-        screen.Show();
-        return screen;
+        UILevelUpScreen::Open(5, 7, reward);
+        return *stack->GetControl<UILevelUpScreen>();
     }
     static bool IsSeen(const UILevelUpScreen& screen, const char* part) {
         return screen.GetSceneObject().FindDeepChild(part)->IsActiveInHierarchy();

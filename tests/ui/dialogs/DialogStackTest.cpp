@@ -1,6 +1,7 @@
 #include <random>
 #include <ranges>
 
+#include "engine/core/Log.h"
 #include "engine/types/DefineType.h"
 #include "ui/UiTest.h"
 #include "ui/controls/KeyController.h"
@@ -15,8 +16,12 @@ namespace {
 
 class FirstDialog : public UIControl {
 public:
-    // Called once, by the next dialog that is shown.
-    static inline std::function<void()> whenShown;
+    // Each is called once, by the next dialog that is shown or started.
+    static inline std::function<void()> whenShown, whenStarted;
+
+    void OnStart() override {
+        if (const auto action = std::exchange(whenStarted, {})) action();
+    }
 
 protected:
     void OnShow(bool animated) override {
@@ -266,6 +271,55 @@ TEST_F(DialogStackTest, WhatADialogOpensAtItsEndComesBeforeTheNext) {
     EXPECT_TRUE(stack->GetLastItem()->Owner->IsFocus());
 }
 
+TEST_F(DialogStackTest, ADialogThatFailsLeavesNoTrace) {
+    std::string errors;
+    const auto before = engine::SetLogSink(
+        [&](engine::LogLevel, std::string_view text) { errors += std::string(text) + "\n"; });
+    const auto fail = [] { throw std::runtime_error("no text"); };
+    const auto lock = [&](UIControl& dialog) { stack->LockInterfaceAuto(dialog); };
+    auto& below = Open<FirstDialog>(DialogMode::Popup);
+    Wait(0.02f);
+    const size_t count = stack->GetSceneObject().GetChildren().size();
+    for (int step = 0; step < 5; ++step) {
+        SCOPED_TRACE(step);
+        errors.clear();
+        bool isThere = false;
+        if (step == 0) isThere = stack->Show<MissingDialog>(DialogMode::Fullscreen, lock);
+        if (step == 1) FirstDialog::whenShown = fail;
+        if (step == 2) FirstDialog::whenStarted = fail;
+        if (step > 0 && step < 4)
+            isThere = stack->Show<SecondDialog>(DialogMode::Fullscreen, [&](SecondDialog& dialog) {
+                lock(dialog);
+                if (step == 3) fail();
+            });
+        // A later step, after the dialog was open for a while.
+        if (step == 4) {
+            auto* const dialog = stack->Show<SecondDialog>(DialogMode::Fullscreen, lock);
+            Wait(0.5f);
+            isThere = UIControlStack::Attempt(*dialog, fail);
+        }
+        EXPECT_FALSE(isThere);
+        EXPECT_EQ(errors, step == 0 ? "The dialog MissingDialog has failed, and was removed: There is no "
+                                      "template UIControls/MissingDialog\n"
+                                    : "The dialog SecondDialog has failed, and was removed: no text\n");
+        EXPECT_TRUE(below.IsFocus());
+        EXPECT_FALSE(below.IsCoverOtherScreen());
+        EXPECT_FALSE(stack->IsInterfaceLocked());
+        // The lock of the next dialog isn't ended by that of the failed one.
+        auto* const next = stack->Show<SecondDialog>(DialogMode::Popup, lock);
+        Wait(0.5f);
+        EXPECT_TRUE(stack->IsInterfaceLocked());
+        next->Hide(false);
+        Wait(0.02f);
+        EXPECT_TRUE(root->isSeen);
+        EXPECT_FLOAT_EQ(GetDarkness(), 0.7f);
+        EXPECT_EQ(stack->GetSceneObject().GetChildren().size(), count);
+    }
+    Key(KeyController::escape);
+    EXPECT_TRUE(below.IsHidden());
+    engine::SetLogSink(before);
+}
+
 // After any sequence of random actions, visibility, focus and back screen must fit the dialogs that are open.
 TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
     auto& target = Make<UIButton>(R"({ "rect": "center 100 50 0 200", "UIHitBox": {}, "UIButton": {} })");
@@ -299,6 +353,13 @@ TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
             UIControlStack::ChangeActive(&battle, false);
             Wait(0.1f);
             UIControlStack::ChangeActive(stack, false);
+        } else if (what == 9) {
+            const auto fail = [] { throw std::runtime_error("on purpose"); };
+            FirstDialog::whenStarted = fail;
+            stack->Show<FirstDialog>(modes[random() % std::size(modes)], [&](FirstDialog&) {
+                if (chance(2)) fail();
+            });
+            FirstDialog::whenStarted = {};
         }
     };
     const auto check = [&] {
@@ -326,7 +387,7 @@ TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
     };
     for (int step = 0; step < 2000 && !HasFatalFailure(); ++step) {
         SCOPED_TRACE(step);
-        act(random() % 9);
+        act(random() % 10);
         Wait(0.02f * static_cast<float>(random() % 12));
         if (!chance(4)) continue;
         Wait(1.5f);

@@ -63,10 +63,11 @@ void InviteClanMessageVH::ClickedClanJoin() {
     const auto own = net::Account::Instance->clan;
     if (!clan || (own && own->id == clan->id)) return;
     if (!own) return ClanWindow::JoinClan(clan->id, true);
-    auto& dialog = ui::UIControlStack::GetActive()->Create<UIConfirmChangeClan>(ui::DialogMode::Popup, false);
-    dialog.Set(own->name, clan->name);
-    dialog.CompletedConfirm.Set(nullptr, [id = clan->id] { ClanWindow::JoinClan(id, true); });
-    dialog.Show();
+    ui::UIControlStack::GetActive()->Show<UIConfirmChangeClan>(
+        ui::DialogMode::Popup, [&](UIConfirmChangeClan& dialog) {
+            dialog.Set(own->name, clan->name);
+            dialog.CompletedConfirm.Set(nullptr, [id = clan->id] { ClanWindow::JoinClan(id, true); });
+        });
 }
 
 void InviteClanMessageVH::ClickedMessageHandler() { OpenClan(GetInvitation().Clan, *this); }
