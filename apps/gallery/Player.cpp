@@ -13,6 +13,7 @@
 #include "engine/Engine.h"
 #include "net/account/Account.h"
 #include "net/link/TCPConnection.h"
+#include "net/store/CampaignHeroOffer.h"
 
 using base::JsonValue;
 using net::TCPConnection;
@@ -69,6 +70,8 @@ void SetClocks(const JsonValue& account) {
 Player::Player() : account(ReadAccount()) {
     const base::JsonDocument document(account);
     SetClocks(document.Root());
+    // Without an account, this call forgets the offers that an earlier player has seen.
+    net::CampaignHeroOffer::IsShownOnceStarterPack();
     std::swap(TCPConnection::makeLink, makeLink);
     TCPConnection::Create();
     TCPConnection& link = *TCPConnection::Instance;

@@ -138,9 +138,10 @@ void Showing::Step() {
     Engine::Get().Step(frameTime);
     const std::chrono::duration<double, std::milli> spent = Clock::now() - start;
     if (!counter) return;
-    costs.Count(spent.count(), counter->GetStatistics());
+    const double work = GetWorkMilliseconds() - startOfWork;
+    costs.Count(work, counter->GetStatistics());
     if (!isSeen) return;
-    KeepSlowest(GetWorkMilliseconds() - startOfWork);
+    KeepSlowest(work);
     WaitForTextures(spent.count());
 }
 

@@ -14,7 +14,7 @@
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Window.h"
 
-// The costs of several frames.
+// The costs of several frames, in processor time of the main thread.
 struct FrameCosts {
     int frames = 0;
     double milliseconds = 0;  // of all frames together

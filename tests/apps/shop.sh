@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Payments are delivered exactly once, even if a program is killed in between, which happens ROUNDS times. Arguments:
-# the shop, with server and pilot in its folder, and a scratch folder.
+# Payments are delivered exactly once, even if a program is killed in between, which happens ROUNDS times. SEED selects
+# the programs and the moments. Arguments: the shop, with server and pilot in its folder, and a scratch folder.
 set -euo pipefail
 pilot=$(dirname "$1")/pilot
 source "$(dirname "$0")/with_server.sh"
@@ -56,6 +56,7 @@ press "account=1002%0Ainfo:+1001+gets+5+gems&product=com.velmora.zelvan.gems500&
 grep -q "1002?info??1001?gets?5?gems paid 3.99 EUR" "$folder/shop.err" || fail "The shop logs an account as it is"
 even "The web"
 
+RANDOM=${SEED:-1}
 for round in $(seq "${ROUNDS:-10}"); do
     (fly round login "buy $gems100") &
     flying=$!

@@ -17,8 +17,8 @@ namespace net {
 struct AccountFixture : testing::Test {
     AccountFixture() {
         foundation::OpenPreferences(":memory:");
-        const int64_t now = engine::ReadSystemClock();
-        engine.time.utcClock = engine.time.localClock = [now] { return now; };
+        constexpr base::DateTime now{std::chrono::seconds(1'800'000'000)};
+        engine.time.utcClock = engine.time.localClock = [now] { return (now - base::MinDateTime).count(); };
         Account::Instance = std::make_shared<Account>();
     }
     ~AccountFixture() override {

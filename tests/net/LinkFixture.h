@@ -46,12 +46,14 @@ struct LinkFixture : testing::Test {
         container->RegisterSingleton<IConnectionScreens>(std::make_shared<SeenScreens>(seen));
         foundation::ObjectExtensions::SetActive(container);
         TCPConnection::times = {};
+        std::swap(TCPConnection::makeLink, makeLink);
         TCPConnection::Create();
         Link().Settings = {"127.0.0.1", peer.Port(), "Test"};
     }
     ~LinkFixture() override {
         Account::Instance = nullptr;
         foundation::ObjectExtensions::SetActive(nullptr);
+        std::swap(TCPConnection::makeLink, makeLink);
     }
 
     TCPConnection& Link() { return *TCPConnection::Instance; }
@@ -69,6 +71,14 @@ struct LinkFixture : testing::Test {
         peer.Reply("{" + members + "}");
         Wait([&] { return Link().IsAuthenticated(); });
     }
+    // Closes the server's end, and waits until everything that it has sent has arrived. Runs no frame, so the
+    // next one handles all of that together.
+    void HangUp() {
+        peer.Close();
+        for (int i = 0; i < 60'000 && !wire->Failure(); i++)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        ASSERT_TRUE(wire->Failure());
+    }
     // Runs frames until something has happened.
     template <class Condition>
     void Wait(const Condition& condition) {
@@ -81,6 +91,13 @@ struct LinkFixture : testing::Test {
     }
 
     std::string seen;
+    // The link in use.
+    ServerLink* wire = nullptr;
+    std::function<std::unique_ptr<ServerLink>()> makeLink = [this] {
+        auto link = std::make_unique<ServerLink>(TCPConnection::times);
+        wire = link.get();
+        return link;
+    };
     engine::Engine engine;
     Peer peer;
     std::shared_ptr<foundation::IoCContainer> container = std::make_shared<foundation::IoCContainer>();

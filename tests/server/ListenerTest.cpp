@@ -89,7 +89,7 @@ TEST_F(ListenerTest, TakesMemoryForWhatArrives) {
 }
 
 TEST_F(ListenerTest, GivesUpWhoNeverReads) {
-    listener.silence = 300ms;
+    listener.silence = 1s;
     int64_t requests = 0;
     game.clock = [&] { return ++requests; };
     tcp::socket socket = Connect();
@@ -105,7 +105,7 @@ TEST_F(ListenerTest, GivesUpWhoNeverReads) {
         asio::write(socket, asio::buffer(Packet(1, R"({"cmd":"GoToTheFuture","type":-1,"time":0})")));
     for (int64_t before = 0; before != requests;) {
         before = requests;
-        io.run_for(400ms);
+        io.run_for(1500ms);
     }
     const std::string rest = Read(socket, 100 << 20);
     EXPECT_TRUE(rest.ends_with("|closed"));

@@ -3,9 +3,11 @@
 #include <Paths.h>
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <thread>
 
 #include "Assets.h"
 #include "Player.h"
@@ -65,6 +67,14 @@ struct SceneFixture : testing::Test {
     }
     void Wait(float seconds) {
         for (float passed = 0; passed < seconds; passed += 0.02f) engine.Step(0.02f);
+    }
+    // Runs frames until something has happened on another thread, for a minute at most.
+    void WaitUntil(const std::function<bool()>& condition) {
+        for (int i = 0; i < 60'000 && !condition(); i++) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            engine.Step(0.02f);
+        }
+        ASSERT_TRUE(condition());
     }
     // Plays a line of a gallery script, like "touch Close".
     void Do(const std::string& action) {

@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <chrono>
-#include <thread>
 #include <vector>
 
 #include "base/json/JsonExtensions.h"
@@ -55,14 +54,10 @@ struct WrittenNamesTest : SceneFixture {
     // Checks that tagged names are shown, but only by texts without markup.
     void CheckTexts(const char* scene) {
         // Chat messages are prepared on another thread.
-        for (int i = 0; i < 5000 && FindTagged().empty(); ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            engine.Step(0.02f);
-        }
+        WaitUntil([this] { return !FindTagged().empty(); });
         const auto found = FindTagged();
         for (const auto* text : found)
             EXPECT_FALSE(text->IsRichText()) << scene << ", " << text->GetSceneObject().name;
-        EXPECT_FALSE(found.empty()) << scene;
     }
 };
 

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
-#include <random>
+#include <limits>
 
 #include "base/diagnostics/Log.h"
 #include "base/json/JsonDocument.h"
@@ -107,9 +107,10 @@ void GetGameInfo(Call& call) {
     if (isNew)
         call.db.Run("DELETE FROM drawnSeeds WHERE player = ?1 AND mode = ?2 AND quest = ?3", call.player,
                     base::EnumName(*type), quest);
+    const int32_t seed = DrawSeed(call), gameSeed = DrawSeed(call);
     call.db.Run(
         "INSERT OR IGNORE INTO drawnSeeds (player, mode, quest, seed, gameSeed) VALUES (?1, ?2, ?3, ?4, ?5)",
-        call.player, base::EnumName(*type), quest, DrawSeed(), DrawSeed());
+        call.player, base::EnumName(*type), quest, seed, gameSeed);
     call.db.Each(
         "SELECT seed, gameSeed FROM drawnSeeds WHERE player = ?1 AND mode = ?2 AND quest = ?3",
         [&](const Row& row) {
@@ -267,9 +268,8 @@ void TakeEnergyX3(Call& call, const Battle& battle) {
 
 }  // namespace
 
-int32_t DrawSeed() {
-    static std::random_device random;
-    return std::uniform_int_distribution<int32_t>(1, std::numeric_limits<int32_t>::max())(random);
+int32_t DrawSeed(Call& call) {
+    return static_cast<int32_t>(call.Draw(1, std::numeric_limits<int32_t>::max()));
 }
 
 void WriteLastPlaces(Call& call, JsonWriter& writer, GameType mode, std::string_view quest) {

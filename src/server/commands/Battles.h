@@ -46,6 +46,6 @@ void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode
                      std::string_view quest = {});
 // The heroes that the player last sent to a tower.
 std::vector<std::string> LastTowerSquad(Call& call);
-int32_t DrawSeed();
+int32_t DrawSeed(Call& call);
 
 }  // namespace server

@@ -47,9 +47,9 @@ struct March {
     int64_t askTime = 0;
 };
 
-void DrawNext(March& march) {
-    march.uuid = std::to_string(DrawSeed());
-    march.battleSeed = DrawSeed();
+void DrawNext(Call& call, March& march) {
+    march.uuid = std::to_string(DrawSeed(call));
+    march.battleSeed = DrawSeed(call);
 }
 
 void Store(Call& call, const March& march) {
@@ -84,7 +84,7 @@ void BeginStage(Call& call, March& march, int32_t stage) {
     march.season = WeekAt(call.Now());
     march.checkpoint = march.distance = 0;
     march.run = march.askTime = 0;
-    DrawNext(march);
+    DrawNext(call, march);
 }
 
 March ReadMarch(Call& call) {
@@ -175,7 +175,7 @@ void EndRun(Call& call, March& march, const Battle& battle, const Result& result
     march.checkpoint = info.GetCurrentRollback(march.reached);
     march.distance = std::max(march.distance, result.distance);
     march.run = march.askTime = 0;
-    DrawNext(march);
+    DrawNext(call, march);
 }
 
 void WriteRules(Call& call, JsonWriter& writer) {

@@ -37,6 +37,7 @@ void EmojiAssetManager::ProcessAsync(int count, std::function<std::string(int)> 
         const std::lock_guard lock(mutex);
         processMessages.push_back(
             {count, std::move(sourceFunc), std::move(resultCallback), std::move(completeCallback)});
+        ++unparsed;
     }
     arrived.notify_one();
 }
@@ -50,6 +51,8 @@ void EmojiAssetManager::Parse(const std::stop_token& stop) {
         ParseBatch(data);
         lock.lock();
         parsedResults.push_back(std::move(data));
+        --unparsed;
+        parsed.notify_one();
     }
 }
 
@@ -83,6 +86,8 @@ bool EmojiAssetManager::DrawEmojies(ParseData& data) {
 
 void EmojiAssetManager::OnUpdate() {
     std::unique_lock lock(mutex);
+    // Then texts appear in the same frame on every machine, however busy it is.
+    if (Engine::Get().letters.areComplete) parsed.wait(lock, [this] { return unparsed == 0; });
     while (!parsedResults.empty()) {
         // Other threads only append to the queue, so the reference stays valid without the lock.
         ParseData& data = parsedResults.front();

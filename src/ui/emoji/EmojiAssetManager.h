@@ -55,8 +55,9 @@ private:
     std::unique_ptr<EmojiParser> parser;
     std::unique_ptr<EmojiSheets> sheets;
     std::mutex mutex;
-    std::condition_variable_any arrived;
+    std::condition_variable_any arrived, parsed;
     std::deque<ParseData> processMessages, parsedResults;
+    int unparsed = 0;     // number of batches that aren't in parsedResults yet
     std::jthread thread;  // last, so that it is destroyed first
 
     ENGINE_CLASS(EmojiAssetManager, (engine::Component))

@@ -169,12 +169,9 @@ TEST(TextTest, NewLettersWaitOnlyInLiveFrames) {
         if (c != '<') all += c;
     for (const char* letter : {"漢", "字", "語", "龍", "鬱", "驚", "護", "響"}) all += letter;
     drawn.AddText(all + "<b>" + all + "</b>", 12);
-    int frames = 0, lit = -1;
-    for (int now = CountLit(drawn.Draw()); now != lit; now = CountLit(drawn.Draw())) {
-        lit = now;
-        ++frames;
-    }
-    EXPECT_GT(frames, 1);
+    const int lit = CountLit(drawn.Draw());
+    drawn.engine.letters.areComplete = true;
+    EXPECT_LT(lit, CountLit(drawn.Draw()));
 }
 
 TEST(TextTest, EndsWithDotsWhereItHasNoRoom) {

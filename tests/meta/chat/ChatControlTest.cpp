@@ -20,10 +20,7 @@ struct ChatControlTest : SceneFixture {
     // Waits for the last message, because emoji are loaded on another thread.
     void OpenChat(const std::string& name, const std::string& last) {
         Open(name);
-        for (int i = 0; i < 1000 && See("Panel").find(last) == std::string::npos; i++) {
-            Wait(0.02f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        WaitUntil([&] { return See("Panel").find(last) != std::string::npos; });
         Wait(1);
         TakeSent();
     }
@@ -238,12 +235,13 @@ TEST_F(ChatControlTest, LeavesRoomForTheTime) {
 
 TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
     std::map<std::string, int> asked;  // written by the server's thread, and read after the last request
-    std::atomic<int32_t> most = 0, answered = 0;
+    std::atomic<int32_t> most = 0;
     const HttpServer server(0, [&](const HttpServer::Request& request) {
+        // The first reply waits for so long that the second request comes before it, even on a busy machine.
+        const auto delay = std::chrono::milliseconds(asked.empty() ? 1000 : 50);
         most = std::max<int32_t>(most, request.open);
         asked[request.fields.at("list")]++;
-        answered++;
-        return HttpServer::Reply{.body = "Translated", .delay = std::chrono::milliseconds(50)};
+        return HttpServer::Reply{.body = "Translated", .delay = delay};
     });
     OpenChat("chat", "Who comes along");
     net::ReadDeployment(R"({"translatorAddress":")" + server.GetAddress() + "\"}");
@@ -255,12 +253,9 @@ TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
     ASSERT_GT(messages.size(), 3U);
     for (int turn = 0; turn < 2; turn++)
         for (const auto& message : messages) list.Translate(message, false);
-    const auto isTranslated = [](const auto& message) { return message->IsTranslated(); };
-    for (int i = 0; i < 1000 && !std::ranges::all_of(messages, isTranslated); i++) {
-        Wait(0.02f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    }
-    EXPECT_TRUE(std::ranges::all_of(messages, isTranslated));
+    WaitUntil([&] {
+        return std::ranges::all_of(messages, [](const auto& message) { return message->IsTranslated(); });
+    });
     EXPECT_EQ(most, 2);
     for (const auto& [text, times] : asked) EXPECT_EQ(times, 1) << text;
     net::ReadDeployment("{}");
@@ -290,11 +285,7 @@ TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
     OpenChat("chat", "Who comes along");
     EXPECT_TRUE(isBusy()) << "the reopened chat shows the waiting sign again";
     isSeen = true;
-    for (int i = 0; i < 1000 && isBusy(); i++) {
-        Wait(0.02f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    }
-    EXPECT_FALSE(isBusy());
+    WaitUntil([&] { return !isBusy(); });
     EXPECT_TRUE(button()->IsActive());
     EXPECT_EQ(See("111"), text);
     net::ReadDeployment("{}");
@@ -331,12 +322,7 @@ TEST_F(ChatControlTest, LeavesNothingBehindWhenTheLinkIsLost) {
         player = std::make_unique<Player>();
         if (i == times / 2) memory = mallinfo2().uordblks;
     }
-    for (int i = 0; i < 1000 && countKept(chats) + countKept(channels) > 0; i++) {
-        Wait(0.02f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    EXPECT_EQ(countKept(chats), 0);
-    EXPECT_EQ(countKept(channels), 0);
+    WaitUntil([&] { return countKept(chats) + countKept(channels) == 0; });
     // The bytes that the test itself keeps each time. A page of messages that isn't freed would take more.
     constexpr size_t noted = 2000;
     EXPECT_LT(mallinfo2().uordblks, memory + noted * times / 2);

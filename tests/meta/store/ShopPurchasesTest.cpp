@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <atomic>
-#include <thread>
 
 #include "HttpServer.h"
 #include "base/text/Words.h"
@@ -46,11 +45,7 @@ struct ShopPurchasesTest : ServedShop, ShopFixture<net::ShopPurchases> {
 
     static net::StoreItem& Pack() { return *net::Account::Instance->storeManager->GetGemsItems().front(); }
     void AwaitTitle(const std::string& title) {
-        for (int i = 0; i < 1000 && Pack().LocalizedTitle() != title; i++) {
-            Wait(0.02f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        }
-        EXPECT_EQ(Pack().LocalizedTitle(), title);
+        WaitUntil([&] { return Pack().LocalizedTitle() == title; });
     }
     bool IsOnSheet(const std::string& title) const {
         return See("PurchaseSheet").find(title) != std::string::npos;

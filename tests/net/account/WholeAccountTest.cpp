@@ -19,11 +19,6 @@ using Lines = std::set<std::string>;
 
 // Reads a document that has a distinct value for each member of an account.
 struct WholeAccountTest : AccountFixture {
-    WholeAccountTest() {
-        constexpr base::DateTime now{std::chrono::seconds(1'800'000'000)};
-        engine.time.utcClock = engine.time.localClock = [now] { return (now - base::MinDateTime).count(); };
-    }
-
     // Resets the static values, which outlive an account.
     static void ForgetTheLast() {
         foundation::OpenPreferences(":memory:");

@@ -72,9 +72,8 @@ TEST_F(AuthenticationTest, TellsOfANewVersionWhenTheServerHangsUpBehindIt) {
         Link().Auth();
         peer.ReadRequest();
         peer.Reply(R"({"error":{"code":1,"URL_Android":"https://a.example/new"}})");
-        peer.Close();
         // The reply and the end of the connection arrive in the same frame.
-        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+        HangUp();
         for (int i = 0; i < 5; i++) engine.Step(0.016f);
         EXPECT_EQ(seen, "loading version<https://a.example/new> ");
     }

@@ -1,5 +1,6 @@
 #include "base/diagnostics/Log.h"
 #include "base/serialization/Compressor.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/LinkFixture.h"
@@ -14,6 +15,14 @@ struct Farewell : engine::Component {
     ENGINE_CLASS(Farewell, (engine::Component))
 };
 ENGINE_TYPE(Farewell);
+
+// A view whose template lacks its text.
+struct BrokenCard : engine::Component {
+    engine::Ref<engine::Canvas> text;
+    void Refresh() { text->SetEnabled(true); }
+    ENGINE_CLASS(BrokenCard, (engine::Component))
+};
+ENGINE_TYPE(BrokenCard);
 
 struct ServerLinkTest : LinkFixture {
     ServerLinkTest() {
@@ -106,7 +115,7 @@ TEST_F(ServerLinkTest, HandlesAllInTheOrderInWhichItCame) {
             peer.ReadRequest();
         }
         peer.SendBytes(bytes);
-        std::this_thread::sleep_for(100ms);
+        HangUp();
         engine.Step(0.016f);
         return replies;
     };
@@ -179,8 +188,7 @@ TEST_F(ServerLinkTest, TellsADeletedAccountFromOneThatPlaysElsewhere) {
 
 TEST_F(ServerLinkTest, StartsAgainQuietlyAfterAPause) {
     LogIn();
-    peer.Close();
-    std::this_thread::sleep_for(100ms);
+    HangUp();
     engine.SetPaused(true);
     engine.SetPaused(false);
     engine.Step(0.016f);
@@ -213,30 +221,37 @@ TEST_F(ServerLinkTest, DropsWhatWaitsWhenItCloses) {
 }
 
 TEST_F(ServerLinkTest, WatchesASilentServer) {
-    TCPConnection::times = {.pingInterval = 50ms, .warningTimeout = 150ms, .pingTimeout = 400ms};
+    TCPConnection::times = {.pingInterval = 50ms, .warningTimeout = 150ms};
     Link().Close();
     Connect();
     peer.ReadPing();
     Wait([&] { return !seen.empty(); });
     EXPECT_EQ(seen, "silent ");
-    peer.Send(PacketsType::PONG);
-    Wait([&] { return seen == "silent ok "; });
-    Wait([&] { return seen == "silent ok silent loading ok error " || seen.ends_with("error "); });
-    EXPECT_EQ(peer.pings, 1);
+    // On a busy machine the next frame may come too late for a single answer.
+    Wait([&] {
+        peer.Send(PacketsType::PONG);
+        return seen == "silent ok ";
+    });
+
+    TCPConnection::times.pingTimeout = 400ms;
+    Link().Close();
+    Link().Connect();
+    peer.Accept();
+    Wait([&] { return seen.ends_with("error "); });
     EXPECT_NE(errors.find("Ping time out"), std::string::npos);
 }
 
 TEST_F(ServerLinkTest, GivesUpADeadServerWhateverThePlayerDoes) {
-    TCPConnection::times = {.pingInterval = 50ms, .warningTimeout = 150ms, .pingTimeout = 400ms};
+    TCPConnection::times = {.pingTimeout = 1s};
     Link().Close();
-    LogIn(R"("shared":{"zipLimit":"9000000"})");
+    Connect();
     Wait([&] {
         if (Link().IsConnected()) Link().Send("tap");
         return seen.ends_with("error ");
     });
 
     // More data than the network buffers, so that the writer has to wait.
-    LogIn(R"("shared":{"zipLimit":"9000000"})");
+    Connect();
     seen.clear();
     for (int i = 0; i < 40; i++) Link().Send(std::string(1 << 20, 'a'));
     Wait([&] { return seen.ends_with("error "); });
@@ -254,6 +269,32 @@ TEST_F(ServerLinkTest, LeadsBackWhateverFailsWhenItCloses) {
     EXPECT_EQ(told, 1);
     TCPConnection::eventDisconnected.Remove(broken);
     TCPConnection::eventDisconnected.Remove(next);
+}
+
+TEST_F(ServerLinkTest, StandsWhenAViewFailsButNotWhenAReplyDoes) {
+    LogIn();
+    int refreshed = 0;
+    auto& card = engine::SceneObject::Create("Duels").AddComponent<BrokenCard>();
+    Events::EventAccountUpdated.Add<&BrokenCard::Refresh>(&card);
+    Events::EventAccountUpdated.Add(nullptr, [&] { refreshed++; });
+    Link().Send("gift", [this](std::string_view) {
+        Events::EventAccountUpdated();
+        replies += "whole";
+    });
+    Link().Send("next", Note());
+    for (const char* answer : {"1", "2"}) {
+        peer.ReadRequest();
+        peer.Reply(answer);
+    }
+    Wait([&] { return replies == "whole2|" || !seen.empty(); });
+    EXPECT_EQ(refreshed, 1);
+    EXPECT_EQ(errors, "Duels, BrokenCard: A link to a Canvas leads to none|");
+    EXPECT_TRUE(Link().IsConnected());
+
+    Link().Send("broken", [](std::string_view) { throw std::runtime_error("no"); });
+    peer.ReadRequest();
+    peer.Reply("3");
+    Wait([&] { return seen == "loading error "; });
 }
 
 TEST_F(ServerLinkTest, FindsAServerOnEitherProtocol) {

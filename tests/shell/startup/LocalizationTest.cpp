@@ -74,24 +74,26 @@ TEST_F(LocalizationTest, LoadsEachTableOnceAndKeepsIt) {
         loads += line == "[LOCALIZATION] Start load localization file";
     });
     std::vector<std::unique_ptr<net::Peer>> webs;
-    const auto load = [&](const std::string& body) {
+    // Returns whether the table is stored. A table that is refused leaves nothing to wait for.
+    const auto load = [&](const std::string& body, bool isRefused = false) {
         net::Peer& web = *webs.emplace_back(std::make_unique<net::Peer>());
         net::Account::Instance->LocalizationFile = "http://127.0.0.1:" + std::to_string(web.Port());
         LocalizationLoader::CheckLocalizationFile();
         web.Accept();
         web.SendBytes("HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" +
                       body);
-        for (int i = 0; i < 100; i++) {
-            engine.Step(0.016f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return GetPreferences().GetString("LocFile") == net::Account::Instance->LocalizationFile;
+        const auto isStored = [] {
+            return GetPreferences().GetString("LocFile") == net::Account::Instance->LocalizationFile;
+        };
+        int frames = 100;
+        Wait([&] { return isStored() || (isRefused && --frames == 0); });
+        return isStored();
     };
     LocalizationLoader::CheckLocalizationFile();
     EXPECT_EQ(loads, 0) << "the server names no table";
-    EXPECT_FALSE(load(""));
-    EXPECT_FALSE(load("\"\""));
-    EXPECT_FALSE(load("term,en\n\"A"));
+    EXPECT_FALSE(load("", true));
+    EXPECT_FALSE(load("\"\"", true));
+    EXPECT_FALSE(load("term,en\n\"A", true));
     EXPECT_TRUE(load("term,en\r\nA,new\r\n"));
     EXPECT_EQ(Read(), "en new two three");
     LocalizationLoader::CheckLocalizationFile();

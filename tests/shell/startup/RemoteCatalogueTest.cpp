@@ -20,10 +20,7 @@ struct RemoteCatalogueTest : net::CommandFixture {
         web->Accept();
         web->SendBytes("HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(answer.size()) + "\r\n\r\n" +
                        answer);
-        for (int i = 0; i < 1000 && log.empty(); i++) {
-            engine.Step(0.016f);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        Wait([this] { return !log.empty(); });
         return std::exchange(log, {});
     }
 
