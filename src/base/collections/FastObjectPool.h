@@ -19,7 +19,7 @@ public:
         for (int32_t i = 0; i < capacity; i++) objects.Push(this->objectGenerator());
     }
 
-    // The object returned last, or a new one.
+    // The most recently returned object, or a new one if the pool is empty.
     std::unique_ptr<T> Get() { return objects.Count > 0 ? objects.Pop() : objectGenerator(); }
 
     void Return(std::unique_ptr<T> item) { objects.Push(std::move(item)); }

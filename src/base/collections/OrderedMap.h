@@ -11,7 +11,7 @@ namespace base {
 template <class Key, class Value>
 class OrderedMap {
 public:
-    // More keys than this are refused when they are read.
+    // The maximum number of keys that can be read from a stream.
     static constexpr int32_t maxStored = 1 << 12;
 
     // Null for an absent key. The pointer is valid until a key is added or removed.
@@ -49,7 +49,7 @@ void Fields(Ar& ar, OrderedMap<Key, Value>& map) {
     if constexpr (Ar::reading) {
         map.Clear();
         int32_t left = ar.reader.ReadCount();
-        // Each key is compared with all before it, so that a huge map in a damaged file would take hours.
+        // Each key is compared with all before it, so a huge map in a damaged file would take hours.
         ar.Require(left <= map.maxStored, "A dictionary has too many keys");
         for (; left > 0; left--) {
             Key key{};

@@ -16,11 +16,11 @@ void LogInfo(std::string_view text);
 void LogWarning(std::string_view text);
 void LogError(std::string_view text);
 
-// SetLogSink() also sends all log lines to the sink, and returns the previous one.
+// A function that receives a copy of all log lines. SetLogSink() replaces it and returns the previous one.
 using LogSink = std::function<void(LogLevel, std::string_view)>;
 LogSink SetLogSink(LogSink sink);
 
-// Calls a function and passes the message of an exception to "report". Returns whether there was none.
+// Calls a function. If it throws, passes the message to "report" and returns false.
 template <class Function, class Report>
 bool Guard(const Function& function, const Report& report) {
     try {

@@ -17,7 +17,7 @@ namespace {
 // Limits the recursion of the parser, and of code that walks through the values.
 constexpr int maxDepth = 256;
 
-// Whether a number that no double can hold is too small, not too large.
+// Whether a number outside the range of a double is too close to 0, rather than too large.
 bool IsTiny(std::string_view number) {
     const size_t mark = std::min(number.find_first_of("eE"), number.size());
     const std::string_view digits = number.substr(0, mark);

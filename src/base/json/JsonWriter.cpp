@@ -51,7 +51,7 @@ struct JsonWriter::State {
     StringBuffer buffer;
     rapidjson::Writer<StringBuffer> writer{buffer};
     Due due = Due::Value;
-    // For each open level, what it expects after a complete value: an object a name, an array a value.
+    // What each open level expects after a complete value: a name in an object, a value in an array.
     std::vector<Due> levels{Due::Nothing};
 
     // Returns the writer, or throws if this piece isn't due.

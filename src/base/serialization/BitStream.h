@@ -60,7 +60,7 @@ public:
     float ReadFloat() { return std::bit_cast<float>(ReadUInt()); }
     double ReadDouble() { return std::bit_cast<double>(ReadULong()); }
 
-    // These two store as many bytes as the span holds, without their number.
+    // These two write and read as many bytes as the span holds, without a length.
     void WriteByteArray(std::span<const uint8_t> bytes);
     void ReadByteArray(std::span<uint8_t> bytes);
 

@@ -4,7 +4,7 @@
 
 namespace base {
 
-// std::to_string would cut the digits, and ask the locale for the decimal point.
+// std::to_string would only write six decimals, and use the decimal point of the locale.
 std::string TextOf(float number) { return fmt::format("{}", number); }
 std::string TextOf(double number) { return fmt::format("{}", number); }
 

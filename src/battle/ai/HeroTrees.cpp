@@ -20,7 +20,7 @@
 namespace battle::AI {
 namespace {
 
-// Every hero first keeps to its squad, then casts, then fights.
+// A hero's priorities: stay with its squad, cast its spell, attack.
 template <class Special, class Attack>
 Tree HeroTree(const TreeBuilder& unit) {
     return unit.FirstOf({unit.Make<AI_MoveToSquadPlaceSequence>(), unit.Make<AI_MoveHeroSequence>(),

@@ -200,7 +200,7 @@ public:
 
     // A copy with the same values and triggers, but without squadPosition and the bonuses of talents.
     std::shared_ptr<EntityConfig> Clone() const;
-    // Whether it is the same unit: name and id.
+    // Compares only the name and the id.
     bool Equals(const EntityConfig& other) const { return guid == other.guid && name == other.name; }
 
     // Writes the members of an object that the caller has opened.

@@ -52,7 +52,7 @@ void DamageEffectsSystem::AddEffect(DamageEffectComponent& component, const Enti
         return;
     }
     AbortDamageEffect(frame, effectRef);
-    // Refreshes the refused effect, not the one in place, so repeating an effect never prolongs it.
+    // Refreshes the refused effect instead of the active one, so repeating an effect never prolongs it.
     if (repeated) EffectsExtension::Refresh(frame, effectRef);
 }
 

@@ -32,7 +32,7 @@ protected:
     void State(base::Archive& ar) override;
 
 private:
-    // The talents of one side. The distribution of a talent without a chance stays empty.
+    // The talents of one side. The distribution of a talent whose chance is 0 stays empty.
     struct Team {
         TalentsData talents;
         math::PseudoRandomDistribution healthRecoveryRandom;

@@ -124,9 +124,9 @@ public:
     CampaignReplayInfoPart campaignPart;
     ClanBossReplayInfoPart clanBossPart;
 
-    // Throws when a part of it can't be read.
+    // Throws when a part of the record can't be read.
     static std::shared_ptr<ReplayInfo> CreateFromJson(const base::JsonValue& document);
-    // Reads the parts of all game types, whatever the record's own.
+    // Reads the parts of all game types, not only those of the record's own type.
     void Deserialize(const base::JsonValue& document);
     void DeserializeMainData(const base::JsonValue& document);
     void DeserializeAdditionalData(const base::JsonValue& document);

@@ -21,12 +21,12 @@ struct CheckpointInfo {
     // Whether a later run may start here.
     bool rollback = false;
     int32_t index = 0;
-    // The nearest rollback checkpoints, up to this one and after it; by default the first and the last.
+    // The nearest rollback checkpoints: up to this one, and after it. By default the first and the last.
     int32_t prevRollback = 0;
     int32_t nextRollback = 0;
     // -1 for none.
     int32_t chest = -1;
-    // The nearest checkpoints with a chest: after this one, and up to it. -1 for none.
+    // The nearest checkpoints with a chest: after this one, and up to this one. -1 for none.
     int32_t nextChestCheckpoint = -1;
     int32_t currChestCheckpoint = -1;
 

@@ -68,7 +68,7 @@ LeagueType GetGoldHeroLeague(int32_t level);
 
 // The gold of all chests together, rounded up.
 int32_t CalculateChestsGold(const Configs& configs);
-// An amount of gold as a share of the battle's maximum. Only the maximum itself gives the whole scale.
+// An amount of gold as a share of the battle's maximum. Only the maximum itself returns "scale".
 int32_t GoldProgressPercent(const IGoldAmountSystem& system, int32_t amount, int32_t scale);
 // Makes mobs stronger by this many percent.
 void UpdateMobsConfig(const Configs& mobs, int32_t difficulty);

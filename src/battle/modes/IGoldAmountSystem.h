@@ -12,7 +12,7 @@ public:
     virtual ~IGoldAmountSystem() = default;
 
     virtual int32_t GetGoldAmount() const = 0;
-    // The most that the battle can hold.
+    // The most gold that the battle can hold.
     virtual int32_t GetMaxGoldAmount() const = 0;
 
     // Converts an amount to a share of the maximum, in percent or on another scale.

@@ -40,7 +40,7 @@ void MobGenerateSystem::CreateNearEnemies(GameFrame& frame) {
         const bool spawned = config->GetBoolValue(Parameter::spawned, false);
         if (spawned) {
             config->SetScanDistance(unlimitedDistance);
-            // Kept as a value, too, so that a restored battle sees it.
+            // Set as a parameter, too, because snapshots lack the cached scan distance.
             config->SetCustomValue(Parameter::scan_distance, unlimitedDistance);
         }
         const FP sight = config->ScanDistance();

@@ -87,7 +87,7 @@ void ProjectileSystem::SimulateHomingProjectile(HomingProjectile& projectile) {
     projectile.position.Y =
         FPMath::MoveTowards(projectile.position.Y, projectile.targetHeight, projectile.linearHeightSpeed);
     const FPVector3 way = aim - projectile.position;
-    // Most shots end here, a step after they flew past.
+    // Most shots end here, a step after they flew past the target.
     if (FPVector3::Dot(way, projectile.lastDirection) < 0 || way.Magnitude() <= 0) {
         projectile.complete = true;
         return;

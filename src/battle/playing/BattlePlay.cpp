@@ -123,7 +123,7 @@ void BattlePlay::CheckSquad() const {
     }
 }
 
-// If play never begins, as in some snapshots, all steps count. A replay ends with its log.
+// maxSteps also limits battles whose play never begins, as in some snapshots. A replay ends with its log.
 bool BattlePlay::IsOver() const {
     const int32_t steps = game->GamePlaying || IsReplay() ? Steps() : game->FrameCount();
     return game->IsComplete() || steps >= settings.maxSteps;

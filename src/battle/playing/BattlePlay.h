@@ -37,7 +37,7 @@ public:
     };
     enum class Outcome { Unfinished, Won, Lost, Over };
 
-    // A record that holds a command log is played from it.
+    // If the record holds a command log, the battle is replayed from it.
     BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings);
     // For a battle that the caller creates and steps. The caller also calls SendInputs() before each step.
     BattlePlay(std::shared_ptr<ReplayInfo> record, Settings settings, std::shared_ptr<QuestGame> game);

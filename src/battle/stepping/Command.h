@@ -102,7 +102,7 @@ public:
     friend bool operator==(const Command&, const Command&) = default;
 
 private:
-    // All payloads of one type. The types stand in the order of RegisteredTypeForCommand.
+    // All payloads of one type. The variant lists the types in the order of RegisteredTypeForCommand.
     using ItemsList = std::variant<std::vector<FPVector2>, std::vector<FPVector3>, std::vector<DefaultData>>;
 
     // The list of a type, made when it is missing.
@@ -115,7 +115,7 @@ private:
     }
     void ReadItemsList(IReader& reader);
 
-    // In the order in which the types came. No type comes twice.
+    // One list for each type, in the order in which the types were first added.
     std::vector<ItemsList> containedData;
 };
 

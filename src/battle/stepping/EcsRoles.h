@@ -24,7 +24,7 @@ public:
     virtual int32_t GetPriority() const { return static_cast<int32_t>(SystemPriority::Normal); }
 
     // Names the links to other systems, to the game and to its frame: inject(game, damageSystem).
-    // Called once when the battle is initialised, and again to empty them when it goes away.
+    // Called when the battle is initialised, and again to clear the links when it is destroyed.
     virtual void Inject(Injector&) {}
 
 protected:
@@ -48,7 +48,7 @@ public:
     virtual void LateInitialize() = 0;
 };
 
-// Runs at every step that begins at frame 0, play or not.
+// Runs whenever a step begins at frame 0, even before play has started.
 class IEcsGameStartSystem {
 public:
     virtual ~IEcsGameStartSystem() = default;

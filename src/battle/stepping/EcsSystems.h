@@ -43,7 +43,7 @@ public:
         Register(typeid(T), &object);
     }
 
-    // Orders the systems, fills their links, finds their roles and initialises them. Once a battle.
+    // Orders the systems, fills their links, finds their roles and initialises them. Called once.
     void Init();
 
     // The system of exactly this class, else the first one derived from it, else null.

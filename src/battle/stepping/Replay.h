@@ -16,14 +16,14 @@ struct Replay {
 
     // Empty for an empty log.
     std::string Serialize() const;
-    // None for an empty text. Throws for one that is no Base64.
+    // Returns nothing for an empty text. Throws if the text isn't Base64.
     static std::optional<Replay> Deserialize(std::string_view text);
 };
 
 namespace ReplayManager {
 
 void Serialize(const CommandLog& log, IWriter& writer);
-// Refuses the whole log when a part of it can't be right.
+// Throws if any part of the log is invalid.
 CommandLog Deserialize(IReader& reader);
 
 }  // namespace ReplayManager

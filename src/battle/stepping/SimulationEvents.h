@@ -128,7 +128,7 @@ struct GameCompleteEvent {};
 // A survival run has ended and may be continued.
 struct GameContinueDialogueEvent {};
 
-// Once a second: the whole seconds left.
+// Raised once a second, with the whole seconds that are left.
 struct GameEndTimeChangedEvent {
     int32_t time = 0;
 };
@@ -309,7 +309,7 @@ struct DamageSoundEvent {
     DamageBlock damageBlock;
 };
 
-// A part of the view becomes the view of the unit just created.
+// A part of the view becomes the view of the unit that is created next.
 struct DeAttachViewEvent {
     std::shared_ptr<EntityConfig> config;
     std::string_view guid;

@@ -21,7 +21,7 @@ struct StatisticsData {
     // Resurrections bought in this run.
     int32_t gemResurrect = 0;
     int32_t heroesDeathCount = 0;
-    // Units killed that are neither spells nor heroes nor carry gold; of these the flying and the others.
+    // Killed units except heroes, spells and chests: all of them, the flying ones, and those on the ground.
     int32_t killedMobsCount = 0;
     int32_t killedFlyMobsCount = 0;
     int32_t killedGroundMobsCount = 0;

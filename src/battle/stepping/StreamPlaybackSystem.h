@@ -36,7 +36,7 @@ public:
     // The battle's commands so far.
     Replay GetReplay();
     std::string GetSerializedReplay() { return GetReplay().Serialize(); }
-    // The spells of the battle that is played again.
+    // The spells of the replayed battle.
     const FastList<SpellFrame>& GetSpellFrameInfo() const { return spellFrameCount; }
 
 private:

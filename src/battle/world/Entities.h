@@ -86,7 +86,7 @@ struct Entities {
         WithPools([&](auto&... pools) { (function(pools), ...); });
     }
 
-    // Calls a function with a std::type_identity of every pool: for what is the same in all battles.
+    // Calls a function with a std::type_identity of every pool's type. Needs no Entities object.
     template <class Function>
     static constexpr void ForEachPoolType(Function function) {
         using Types = decltype(std::declval<Entities&>().WithPools(

@@ -136,8 +136,8 @@ public:
         return static_cast<All&>(Entities).template PoolOf<Record>();
     }
 
-    // The attackable units that stand in this attitude toward a side, as the step began. All callers of a
-    // step share one list: what one removes from it is gone for the others.
+    // The attackable units with this attitude toward a side, as the first search of the step finds them. All
+    // callers in a step share the list: a unit that one caller removes is missing for the others.
     FastList<EntityRef>& SearchEntities(AgentType id, AllegianceType allegianceType);
     FastList<EntityRef>& SearchEntities(const EntityRef& entityRef, AllegianceType allegianceType);
     // Appends the matches to a list of the caller's.

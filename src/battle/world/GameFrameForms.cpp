@@ -9,7 +9,7 @@
 namespace battle {
 namespace {
 
-// A battle that claims to be older than any command log is no battle.
+// A snapshot with more steps than a command log can hold is invalid.
 constexpr int32_t maxFrameCount = 1 << 20;
 
 template <class Ar>

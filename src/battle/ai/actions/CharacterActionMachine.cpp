@@ -118,7 +118,7 @@ void CharacterActionMachine::Read(GameFrame& frame, const EntityRef& unit, IRead
     JoinPreviousAction();
 }
 
-// A snapshot stores the running action twice. Makes both one object, which the next action then suspends.
+// A snapshot stores the running action twice. Keeps one object, because Simulate() compares the pointers.
 void CharacterActionMachine::JoinPreviousAction() {
     if (!previousAction || !previousAction->IsStarted()) return;
     const auto join = [&](const Action& action) {

@@ -22,7 +22,7 @@ private:
 
     AttackCount count;
     FP damage;
-    // Where to run on to after the strike.
+    // The point to which the unit runs after the strike.
     FPVector2 lastPos;
 };
 

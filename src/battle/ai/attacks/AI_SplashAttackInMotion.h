@@ -24,7 +24,7 @@ private:
     FP damage;
     FP attackDistance;
     FP angle;
-    // Where to run on to after the strike.
+    // The point to which the unit runs after the strike.
     FPVector3 lastPos;
 };
 

@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// The lava golem's whole behaviour. It keeps away from the squad, and splashes once it is far enough.
+// The lava golem's whole behaviour. It backs away from the squad, and splashes when it is far enough away.
 class AILavaGolemStats : public BehaviourTreeRequestSelector, public ILavaGolemStats {
 public:
     AILavaGolemStats(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int32_t patience = 2;
 
-// Spreads three hits over the first third of the time from the first one to the end.
+// Returns the steps of three hits. The last one comes after a third of the time from "first" to "end".
 std::array<int32_t, 3> SpreadBlows(int32_t first, int32_t end) {
     const int32_t pause = (end - first) / 6;
     return {first, first + pause, first + 2 * pause};

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The arbalester's shot: the bolt leaves immediately, and the crossbow follows its target until the next one.
+// The arbalester's shot. The bolt leaves immediately; the crossbow follows the target until the next shot.
 class AI_ArbalesterRangeAttack : public BehaviourTreeNode {
 public:
     AI_ArbalesterRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool isSpecial = false);

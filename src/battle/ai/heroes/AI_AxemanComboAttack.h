@@ -25,7 +25,7 @@ private:
     // The bounds of the swing, in radians.
     FP startAngle;
     FP stopAngle;
-    // The direction of the next swing, 1 or -1, and the step in which the last one ended.
+    // The direction of the next swing, 1 or -1, and the step in which the previous one ended.
     FP sign = 1;
     int32_t time = 0;
 };

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The base of both mages' specials. One spell is cast at the moment at which an ordinary attack hits.
+// The base of both mages' specials. The spell is cast after the delay of an ordinary attack.
 class AI_MageSpellAttack : public SpellSpawnLeaf {
 public:
     void Visit() override;

@@ -12,7 +12,7 @@ public:
     AI_ScanEnemySuccubChan(GameFrame& gameFrame, const EntityRef& entityRef);
 
 protected:
-    // Draws a random number whenever there is at least one such hero.
+    // Draws a random number only if there is a hero to choose.
     EntityRef Scan() override;
 
 private:

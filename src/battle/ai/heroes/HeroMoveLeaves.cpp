@@ -122,8 +122,8 @@ void AI_MoveToSquadPlace::Visit() {
 void AI_MoveToSquadPlace::Arrive(const FPVector2& place) {
     GameEntityExtension::ChangeSpeedMode(entityRef, gameFrame, SpeedMode::Walk);
     entity()->SetMoveTarget(Constants::GetMoveTarget(*entity(), gameFrame.IsPvp));
-    // With the squad halted, a hero that still has to turn would walk on meanwhile, and run back again,
-    // forever. One that already looks ahead may walk on a little: otherwise some don't reach a boss.
+    // After the squad has halted, a hero that still has to turn would walk on while turning, and run back,
+    // forever. A hero that looks ahead may walk on a little: otherwise some heroes don't reach a boss.
     if (!entity()->SquadComponent.SquadMoving && LooksAhead(*entity()) < FP::_0_99)
         entity()->MoveComponent.StopMove();
     entity()->SquadComponent.SquadMoving = false;

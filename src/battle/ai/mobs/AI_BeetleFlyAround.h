@@ -27,7 +27,7 @@ private:
     void Shoot(const EntityRef& target);
 
     FP targetRadius;
-    // 1 or -1: which way round.
+    // The direction of the circle, 1 or -1.
     FP sign;
     int32_t distanceAttackRate;
     int32_t distanceAttackDelay;
@@ -38,7 +38,7 @@ private:
     FP attackRange;
     std::string bullet;
 
-    // Whether the current attack has had its shot, even if nobody was in reach.
+    // Whether the current attack has fired, or found nobody in reach.
     bool attack = false;
     int32_t frameCount = 0;
     int32_t currentTime = 0;

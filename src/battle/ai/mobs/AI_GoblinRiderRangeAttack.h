@@ -6,8 +6,8 @@
 
 namespace battle {
 
-// Keeps shooting at one target, and rides away whenever that comes too close. Each visit does one step of it,
-// and never leaves the status at NODE_RUNNING.
+// Keeps shooting at one target, and rides away whenever the target comes too close. Each visit runs one step,
+// and never sets the status to NODE_RUNNING.
 class AI_GoblinRiderRangeAttack : public BehaviourTreeNode {
 public:
     AI_GoblinRiderRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);

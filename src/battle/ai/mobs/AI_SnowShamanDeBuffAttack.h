@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The nearest enemy, frozen or not. There is none while the shaman itself is frozen by another one.
+// Finds the nearest enemy, frozen or not, but nobody while another shaman has frozen this one.
 class AI_SnowShamanScanEnemy : public ScanLeaf {
 public:
     AI_SnowShamanScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)

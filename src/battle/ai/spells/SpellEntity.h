@@ -94,7 +94,7 @@ public:
     AI_FrostWall(GameFrame& gameFrame, const EntityRef& entityRef);
 
 protected:
-    // Whether the wall touches the enemy, and has reached its line or passed it by a little.
+    // Whether the enemy is within the wall's width, and level with the wall or a little behind it.
     bool Reaches(const GameEntity& enemy) const override;
     void Hit(const EntityRef& enemy) override;
 

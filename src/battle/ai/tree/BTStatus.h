@@ -10,7 +10,7 @@ enum class BTStatus : uint8_t {
     NODE_SUCCESS = 2,
     // Waiting for its next start.
     NODE_READY = 3,
-    // Gave up its turn without a result.
+    // Ended by Exit(), without success or failure.
     NODE_INTERRUPTED = 4,
 };
 

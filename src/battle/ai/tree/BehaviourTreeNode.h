@@ -64,7 +64,7 @@ public:
     // Skips the node for this many steps.
     void Sleep(int32_t steps) { lockTime = FrameCount + steps; }
     bool IsSleeping() const { return FrameCount < lockTime; }
-    // A reload of t steps lets the first check pass t + 1 steps later.
+    // Starts a reload of t steps: CheckReload() first returns true t + 1 steps later.
     void ReloadThis(int32_t timeout);
     void ReloadParent(int32_t timeout);
     bool CheckReload();

@@ -16,7 +16,7 @@ public:
 protected:
     void State(base::Archive& ar) override;
 
-    // First children. IfLoaded() fails during the reload, IfWanted() if RequestInterrupt() returns false.
+    // These two make a first child, which fails during a reload, or if RequestInterrupt() returns false.
     std::unique_ptr<BehaviourTreeNode> IfLoaded();
     std::unique_ptr<BehaviourTreeNode> IfWanted();
 

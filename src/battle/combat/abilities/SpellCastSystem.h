@@ -11,7 +11,7 @@ class ManaSystem;
 class QuestGame;
 struct GameEntity;
 
-// Casts the spells of the player's heroes. Only duels have casts on both sides, and a system of their own.
+// Casts the spells of the player's heroes. Duels, where both sides cast, use PvpSpellCastSystem instead.
 class SpellCastSystem : public IEcsSystem, public ISpellCastEcsSystem {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }

@@ -27,7 +27,7 @@ protected:
     int32_t isTournament;
 
 private:
-    // How often each booster was picked, and its last draw, in the order of availableBoosters.
+    // How often each booster was picked, and the number last drawn for it. In the order of availableBoosters.
     FastList<int32_t> boostersCount;
     FastList<FP> distribution;
 };

@@ -24,7 +24,7 @@ void BurningDamageEffect::StartEffect(GameFrame& frame) {
 }
 
 bool BurningDamageEffect::Simulate(GameFrame& frame) {
-    // Avoids a remainder by 0, and that of the smallest number by -1, which would crash.
+    // Avoids x % 0 and INT32_MIN % -1, which would crash.
     const bool burns =
         delayStep == 0 ? currentDuration == 0 : delayStep == -1 || currentDuration % delayStep == 0;
     if (burns) frame.GetSystem<DamageSystem>()->SendDamage(targetRef, targetRef, damage, DamageType::Normal);

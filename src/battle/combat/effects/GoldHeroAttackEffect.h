@@ -8,7 +8,7 @@ namespace battle {
 class GameFrame;
 struct DamageBlock;
 
-// Multiplies the damage that a gold hero deals to the other one.
+// Multiplies the damage that a gold hero deals to the other gold hero.
 struct GoldHeroAttackEffect {
     static constexpr PriorityAttribute priority = ProcessDamagePriorityAttribute(0);
 

@@ -25,7 +25,7 @@ bool HealthRecoveryTalentEffect::Simulate(GameFrame& frame) {
 
 void HealthRecoveryTalentEffect::PostPassReceiveDamage(GameFrame& frame, DamageBlock& block) {
     const auto hero = frame.GetGameEntity(targetRef);
-    // After a killing hit "health" is 0 or below, so the heal that is sent below ends here.
+    // The heal that is sent below calls this function again, which returns here: "health" is still 0 or less.
     if (block.invulnerability || !hero->IsAttackable() || health <= 0) return;
     for (const Damage& hit : block.damages)
         health += hit.damageType == DamageType::Healing ? hit.damage : -hit.damage;

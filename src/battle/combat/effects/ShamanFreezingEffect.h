@@ -11,7 +11,7 @@ struct DamageBlock;
 // Freezes a unit after a delay; it takes more damage from the start.
 struct ShamanFreezingEffect {
     static constexpr PriorityAttribute priority = ReceiveDamagePriorityAttribute(2);
-    // Steps until it freezes.
+    // Steps until the unit freezes.
     static constexpr int32_t Delay = 8;
 
     Entity entity;

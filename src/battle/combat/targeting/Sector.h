@@ -10,7 +10,7 @@ public:
     Sector(const FPVector3& direction, FP angle)
         : direction(direction), normalized(direction.Normalized()), angle(FPMath::Abs(angle)) {}
 
-    // The offset isn't normalised, so whatever is less than 0.99 behind doesn't count as behind.
+    // The offset isn't normalised: a target less than 0.99 units behind isn't excluded by IsBehind().
     bool Contains(const FPVector3& offset) const {
         return !IsBehind(offset) && FPMath::Abs(AngleTo(offset)) <= angle;
     }
@@ -30,7 +30,7 @@ private:
     FP angle;
 };
 
-// The sector that a unit looks into. How far away something is makes no difference to it.
+// The sector that a unit looks into, regardless of the target's distance.
 class ViewSector {
 public:
     ViewSector(const TransformComponent& source, FP angle)

@@ -48,7 +48,7 @@ void PvpGameCommonSystem::PlayGame(GameFrame& frame) {
 }
 
 void PvpGameCommonSystem::FrameStart(GameFrame& frame) {
-    // When both fall in one step, the player has won.
+    // If both gold heroes die in the same step, the player has won.
     const bool won = IsFallen(frame, frame.EnemyGoldHero);
     if (!won && !IsFallen(frame, frame.GoldHero)) return;
     Result.winTeam = won ? 0 : 1;

@@ -11,7 +11,7 @@ class EnemyManaSystem;
 class ManaSystem;
 class QuestGame;
 
-// Casts the spells of both sides of a duel, each for its own energy.
+// Casts the spells of both sides of a duel. Each side pays with its own energy.
 class PvpSpellCastSystem : public IEcsSystem, public ISpellCastEcsSystem {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }

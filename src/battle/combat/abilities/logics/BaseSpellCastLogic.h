@@ -11,7 +11,7 @@ class EntityConfig;
 class GameFrame;
 class ISpellCastEcsSystem;
 
-// Judges for the automatic caster what a hero's spell would achieve now.
+// Estimates for the automatic caster what a hero's spell would achieve now.
 class BaseSpellCastLogic : public base::SerializableState {
 public:
     virtual RegisteredType Type() const = 0;
