@@ -47,7 +47,7 @@ public:
         int state;
         std::vector<Condition> conditions;
     };
-    // Calls a method on the animator's object, or the nearest one above, at a moment of the clip.
+    // Calls a method at a moment of the clip: on the animator's object, or the nearest one above that has it.
     struct Marker {
         float time;  // a fraction of the clip
         std::string method;

@@ -21,7 +21,7 @@ class Canvas : public RectComponent {
 public:
     CanvasMode GetMode() const { return mode; }
     void SetMode(CanvasMode value);
-    // The camera of the root. Without one a canvas in camera mode is an overlay.
+    // The root canvas's camera. Without a camera, a canvas in camera mode is an overlay.
     Camera* GetWorldCamera() const;
     void SetWorldCamera(Camera* camera);
     float GetPlaneDistance() const { return planeDistance; }

@@ -37,7 +37,7 @@ private:
 // that the layout changes is still updated in this one.
 class CanvasUpdates {
 public:
-    // These two have an element updated once, however often they are called.
+    // These two request a single update of an element, however often they are called.
     void RegisterForLayout(ICanvasElement& element) { Register(Layouts, element); }
     void RegisterForGraphic(ICanvasElement& element) { Register(Graphics, element); }
     // Removes the element, also from a pass that is running.

@@ -23,7 +23,7 @@ public:
     // Null for the default material of interfaces.
     Material* GetMaterial() const { return material.Get(); }
     void SetMaterial(Material* value);
-    // The own material, or the default one of this kind of graphic.
+    // The material that was set, or the default one for this kind of graphic.
     virtual Material& GetUsedMaterial() const;
     virtual Texture* GetMainTexture() const { return &GetWhiteTexture(); }
 
@@ -35,7 +35,7 @@ public:
 
     // Whether touches can hit the graphic, visible or not.
     bool takesHits = true;
-    // Whether a touch inside the rectangle counts.
+    // Whether a touch at this point, which is inside the rectangle, hits the graphic.
     virtual bool IsHit(const glm::vec2& /*localPoint*/) const { return true; }
     // Whether masks above cut the graphic.
     virtual bool IsMaskable() const { return false; }

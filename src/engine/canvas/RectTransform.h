@@ -70,7 +70,7 @@ protected:
     void FollowParent() override { Follow(); }
 
 private:
-    // Computes size and position here and, where needed, below. Then notifies those whose size has changed.
+    // Updates this rectangle and, where needed, those below it. Then notifies all that were resized.
     void Follow(bool withChildren = false);
     struct Resized {
         RectTransform* rect;
@@ -85,7 +85,7 @@ private:
     glm::vec2 anchoredPosition{0};
     glm::vec2 sizeDelta{100, 100};
     glm::vec2 size{0};
-    // The position that the fields above gave last. If data sets another one, anchoredPosition is moved.
+    // The position computed from the fields above. If data sets another one, anchoredPosition is adjusted.
     glm::vec2 placed{0};
     glm::vec2 lastPivot{0.5f, 0.5f};
 

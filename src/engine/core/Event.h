@@ -133,7 +133,7 @@ private:
 
     void Append(Handler handler) {
         if (!handlers || IsShared() || handlers->size() == handlers->capacity()) {
-            // Reserves room for as many handlers again, so that adding one takes constant time on average.
+            // Reserves twice the room, so that adding a handler takes constant time on average.
             auto changed = std::make_shared<std::vector<Handler>>();
             if (handlers) {
                 changed->reserve(2 * std::ranges::count_if(*handlers, &Handler::IsLive) + 1);

@@ -118,7 +118,7 @@ private:
 
     std::vector<Entry> items;
     std::vector<Entry> builtItems;  // their meshes may be gone
-    bool isBuilt = false;           // the batches are those of the items
+    bool isBuilt = false;           // the batches were built from "items"
     glm::mat4 builtView{0};
     PixelRect builtPicture;
 

@@ -17,7 +17,7 @@ struct Touch;
 void TellCalled(const std::type_info& handler, const SceneObject& object);
 
 // Calls a handler on all active components of an object that implement it, as in CallHandlers(object,
-// &IDragHandler::OnDrag, event). Returns whether there was one.
+// &IDragHandler::OnDrag, event). Returns false if there is no such component.
 template <class Handler, class... Parameters, class... Arguments>
 bool CallHandlers(SceneObject* object, void (Handler::*call)(Parameters...), Arguments&&... arguments) {
     if (!object) return false;

@@ -33,8 +33,8 @@ public:
     virtual bool IgnoresLayout() const = 0;
 };
 
-// The sizes of an object in a layout. Among its enabled elements, the one with the highest priority counts,
-// and of equal ones the largest size.
+// The sizes of an object in a layout. Each is taken from the enabled element with the highest priority. If
+// several have that priority, the largest size is used.
 struct LayoutSize {
     float min = 0;
     float preferred = 0;  // at least the min

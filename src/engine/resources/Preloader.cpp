@@ -26,7 +26,7 @@ Preloader::Progress Preloader::Start(std::vector<std::string> names) {
     return progress;
 }
 
-// Reads a file and those that it refers to. They share its part of the progress, so it never decreases.
+// Reads a file and its references. Each gets a part of the file's share, so the progress never decreases.
 void Preloader::Read(Order& order, const std::string& name, double share) {
     if (isEnding) return;
     const auto further = order.seen.insert(name).second ? Read(name) : std::vector<std::string>();

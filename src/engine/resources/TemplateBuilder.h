@@ -44,7 +44,7 @@ private:
     struct Removal {
         SceneObject* object;
         const std::string* file;
-        std::vector<const std::string*> outer;  // files that extend that one, and can't know the object
+        std::vector<const std::string*> outer;  // files that extend this file, and can't know the object
     };
     void TakeAway(SceneObject& object, const Data& change);
     // Detaches a removed object immediately, because a new one replaces it.

@@ -42,7 +42,7 @@ public:
     static SceneObject& Create(std::string name, Parent parent = {});
 
     std::string name;
-    // The layer, by which cameras and rays select objects: a bit of their masks. Children have their own.
+    // The number of the layer, by which cameras and rays select objects. Children have their own layers.
     uint8_t layer = 0;
 
     // Activates or deactivates the object. Hooks on it and on everything below it run inside the call.

@@ -27,7 +27,7 @@ private:
     Ref<RectTransform> root;
     int index = -1;
     bool isMeasured = true;
-    ListEnd stays = ListEnd::Start;  // end that stays when it is measured again
+    ListEnd stays = ListEnd::Start;  // the row's end that stays when its height changes
 };
 
 // A list of any length that only has rows for the items in view. Derived classes create the rows and fill
@@ -43,7 +43,7 @@ public:
     // always stays, and during a scroll rows move in its direction.
     void InsertItems(int index, int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = true);
     void RemoveItems(int index, int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = true);
-    // Call one of these two when the content of an item has changed, or only its height.
+    // Call UpdateItem() when the content of an item has changed, MeasureItem() when only its height has.
     void UpdateItem(int index, ListEnd stays = ListEnd::Start);
     void MeasureItem(int index, ListEnd stays = ListEnd::Start);
 
@@ -133,7 +133,7 @@ private:
 
     struct Change {
         bool isInView;
-        ListEnd still;  // the rows on this side of it keep their places
+        ListEnd still;  // the rows on this side of the change keep their places
     };
     // Decides which rows stay when the content between "from" and "to" grows by "more".
     Change Judge(double from, double to, double more, ListEnd wanted) const;

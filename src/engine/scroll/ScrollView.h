@@ -99,7 +99,7 @@ private:
     std::optional<int> touch;    // that was pressed last
     glm::vec2 finger{0};
     glm::vec2 lastPosition{0};   // of the content, in the last frame
-    std::optional<Bounds> seen;  // as in the last valueChanged
+    std::optional<Bounds> seen;  // the bounds when valueChanged was last raised
     bool isChanged = false;
 
     ENGINE_CLASS(ScrollView,

@@ -273,7 +273,7 @@ void Audio::Run(float seconds) {
     if (output && output->isCard)
         std::erase_if(voices, [](const auto& voice) { return !voice->isPaused && voice->HasEnded(); });
     if (output && !output->isCard) return;
-    // Either nothing was ever played, or the sound card keeps its own time.
+    // Before the first sound there is no output, and silence is recorded. A sound card keeps its own time.
     if (!output && recording)
         recording->resize(recording->size() + static_cast<size_t>(unmixed * soundRate) * soundChannels);
     unmixed = 0;

@@ -63,7 +63,7 @@ private:
     void OnGoldAmount(const battle::GoldAmountAnimationEvent& event);
     void OnChangeDeathIndex(const battle::ChangeDeathIndexEvent& event);
 
-    // The body gets a random one each time it is taken from its pool.
+    // The body gets a random state machine each time it is taken from its pool.
     std::vector<engine::Ref<engine::StateMachine>> animators;
     engine::Ref<engine::Animator> animator;
     int32_t state = -1;

@@ -15,7 +15,7 @@ namespace presentation {
 
 class DeathStateEntity : public PoolEntity {
 public:
-    // The callback is called once: when the death is over, or the battle.
+    // Calls the callback once, when the death or the battle is over.
     virtual void PlayDeath(std::function<void()> complete) { deathComplete = std::move(complete); }
     // These two copy the look of the dying unit.
     void SyncAnimator(const engine::Animator* characterAnimator, const std::string& pictures);

@@ -24,7 +24,7 @@ public:
 private:
     void OnGamePauseEvent(const battle::GamePauseEvent& event);
 
-    // Each flight uses a random one.
+    // Each flight uses a random state machine.
     std::vector<engine::Ref<engine::StateMachine>> controllers;
     engine::Ref<engine::Animator> animator;
     float liveTime = 0;

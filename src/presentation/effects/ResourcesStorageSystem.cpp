@@ -17,7 +17,7 @@ using battle::FP;
 
 namespace {
 
-// Whether a hero counts for the middle of the squad. Heroes on their way back to it don't.
+// Whether the middle of the squad is computed from this hero. Excludes heroes on their way back to the squad.
 bool Counts(const battle::GameEntity& hero) {
     return !hero.HealthComponent.IsDead() && hero.IsAttackable() &&
            !hero.SquadComponent.HeroMovingToSquadPlace && !hero.ParametersComponent.resurrected;

@@ -6,7 +6,7 @@
 
 namespace presentation {
 
-// The bar above the swamp monster that tells how long it holds its shield.
+// The bar above the swamp monster that shows how much of its shield is left.
 class SwampMonsterBarEntity : public PoolEntity {
 public:
     void Show();

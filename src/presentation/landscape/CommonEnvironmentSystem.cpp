@@ -13,7 +13,7 @@ void CommonEnvironmentSystem::Initialize() {
 
 void CommonEnvironmentSystem::RegisterEnvironment(const engine::SceneObject& root) {
     for (IStaticEnvironment* part : root.FindComponentsBelow<IStaticEnvironment>()) {
-        // LevelRoad announces the parts on its road, which after a restart are found here as well.
+        // After a restart, parts on the road are found twice: in the scene, and by the events of LevelRoad.
         if (!environment.emplace(part->GetGuid(), part).second) continue;
         part->Init(*game);
     }

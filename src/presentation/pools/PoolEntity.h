@@ -19,7 +19,7 @@ public:
     bool IsOut() const { return isOut; }
     // Null before the first fetch.
     PoolSystem* GetPools() const { return poolSystem; }
-    // The number of fetches, which tells one use from the next.
+    // The number of fetches, which identifies the current use.
     uint32_t GetFetches() const { return fetches; }
 
     // Raised while the object is still active.

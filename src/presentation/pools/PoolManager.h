@@ -77,7 +77,7 @@ public:
             pools.try_emplace(original.GetPoolName(), original, populateFunction, destroyFunction);
         if (isNew) entry->second.Warmup(count);
     }
-    // The pool must exist, also for Fetch().
+    // Warmup() and Fetch() require an existing pool.
     void Warmup(std::string_view name, size_t count) { pools.find(name)->second.Warmup(count); }
     T& Fetch(std::string_view name) {
         T& object = pools.find(name)->second.Fetch();

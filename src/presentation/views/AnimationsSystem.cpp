@@ -13,7 +13,7 @@ void AnimationsSystem::PlayEndLevelAnimation(const battle::WinAnimationEvent& ev
             event.win && (battle::HeroUtils::IsHero(*config) || battle::HeroUtils::IsPet(*config));
         int32_t state = wins ? GetWinState() : GetIdleState();
         if (unit.HealthComponent.IsDead()) {
-            // The unit's death hasn't started yet.
+            // Skip units whose death hasn't started yet.
             if (unit.IsAttackable()) continue;
             state = GetDeathState();
             frame.Send(ref, battle::DeathShaderEffectEvent{0});

@@ -34,7 +34,7 @@ std::optional<float> UnitAnimationHelper::FindLook(const battle::EntityRef& unit
     const battle::GameEntity& turning = *frame.GetGameEntity(unit);
     const glm::vec3 way = ToVector(frame.GetGameEntity(target)->GetPosition() - turning.GetPosition());
     const glm::vec3 forward = ToVector(turning.GetForward());
-    // A unit is bent fully at half the angle. One that looks back bends to its other side.
+    // A unit is bent fully at half the angle. A unit that looks back bends to the other side.
     return inverse ? -GetLookValue(-forward, way, angle / 2) : GetLookValue(forward, way, angle / 2);
 }
 

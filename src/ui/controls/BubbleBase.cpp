@@ -70,7 +70,7 @@ void BubbleBase::SetSize() {
     engine::RebuildLayoutNow(frame);
     glm::vec2 around(0);
     if (tooltipImage) {
-        // The arrow's direction counts, because the border is wider on its side.
+        // Set the arrow before measuring, because the border is wider on its side.
         tooltipImage->SetArrowPosition(settings.axis == Axis::Horizontal ? Direction::right : Direction::up);
         const engine::Padding padding = group ? group->GetPadding() : engine::Padding();
         const engine::RectTransform& inside = *tooltipImage->offsetsContainer;

@@ -9,8 +9,8 @@
 
 namespace ui {
 
-// A short message that floats up and fades out. A new one replaces the last. Positions are in pixels on the
-// screen; only their height matters.
+// A short message that floats up and fades out. A new message replaces the previous one. Positions are in
+// pixels on the screen; only their height matters.
 class FlowTooltip : public engine::RectComponent {
 public:
     // Messages that several screens use.

@@ -20,7 +20,7 @@ public:
     // Raised at the end of a count. The flag is false for a value that was set without counting.
     engine::Event<IntAnimatedCounter&, bool> eventCompleted;
 
-    // Counts from the last target to the value. stepDuration, in seconds, only changes the size of the steps.
+    // Counts from the previous target to the value. stepDuration, in seconds, only affects the size of steps.
     void SetValue(int64_t value, bool animate, float duration = animationTime,
                   std::optional<float> stepDuration = {});
     // Like SetValue(), but counts from the value that is shown.

@@ -9,7 +9,7 @@ namespace ui {
 // reveals the letters instead of changing the text.
 class TextAnimator : public engine::Component {
 public:
-    // Types the text of SetText(), or that of the label. Call it once for each text: earlier calls go on.
+    // Types the text of SetText(), or that of the label. Call it once per text: earlier calls aren't stopped.
     void Animate();
     void SetText(const std::string& value);
     // The line that is being typed, from 0. Only updated with a TextLimiter.

@@ -10,7 +10,7 @@ ENGINE_TYPE(UIButton);
 
 namespace {
 
-// A CanvasGroup counts even if it is disabled.
+// Even a disabled CanvasGroup can block clicks.
 bool DoGroupsAllowInteraction(const engine::SceneObject& object) {
     for (const engine::SceneObject* level = &object; level; level = level->GetParent()) {
         bool isLast = false;

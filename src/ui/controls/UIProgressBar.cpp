@@ -96,7 +96,7 @@ float UIProgressBar::CalculateDuration(float oldValue, float toValue, int64_t ma
 }
 
 void UIProgressBar::OnDisabled() {
-    // The number may still be counted when the filling is complete.
+    // The number may still be changing when the filling is complete.
     const bool isCounted = !valueCounter || valueCounter->GetCurrentValue() == CurrentValue;
     const bool isFilled = !progressSequence.IsActive();
     KillTween(false);

@@ -57,7 +57,7 @@ void ManagerScreenback::SetScreenLock(engine::RectTransform& rtHole, engine::Eve
     tutorialLockScreen->Target = &rtHole.GetSceneObject();
     tutorialLockScreen->onPointerClick = std::move(callback);
     tutorialLockScreen->onPredPointerClick = std::move(predAction);
-    // If the target is destroyed, a tap anywhere counts, because nothing else could remove the lock.
+    // If the target is destroyed, a tap anywhere runs the callback. Otherwise nothing could remove the lock.
     tutorialLockScreen->SetFollowRect([hole = engine::Ref(&rtHole)] {
         const engine::Screen& screen = engine::Engine::Get().GetScreen();
         return hole ? RectTransformExtension::GetScreenRectWithPadding(*hole)

@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// A grid line: its position in the picture, and its texture coordinate. In mirrored parts these decrease.
+// A grid line: its position in the picture, and its texture coordinate, which decreases in mirrored parts.
 struct GridLine {
     float place;
     float uv;

@@ -46,7 +46,7 @@ public:
 
     // Receives the touches in the rectangle of SetFollowRect().
     engine::Ref<engine::SceneObject> Target;
-    // Without a rectangle, a tap anywhere counts.
+    // Without a rectangle, Target receives taps anywhere.
     void SetFollowRect(ScreenRectProvider value);
 
     // Raised before and after the target's handlers, and for taps beside the rectangle. One handler each.

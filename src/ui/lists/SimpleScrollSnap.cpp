@@ -105,7 +105,7 @@ float SimpleScrollSnap::CalculateOffset(float delta) const {
 void SimpleScrollSnap::OnPotentialDrag(engine::PointerEvent& event) {
     if (parentScrollRect) parentScrollRect->OnPotentialDrag(event);
     // A tap that stops the pages isn't meant for what was under the finger. Controls beside the view, such as
-    // dots, still receive it, but not the cards of a carousel. They move, too, and its view has no mask.
+    // dots, still receive it, unless the view has no mask: what lies beside it may then be a moving page.
     const engine::SceneObject* const pressed = event.clickTarget.Get();
     const engine::SceneObject& view = GetViewRect().GetSceneObject();
     const bool isBeside = pressed && pressed->IsBelow(GetSceneObject()) && !pressed->IsBelow(view) &&
@@ -130,7 +130,7 @@ void SimpleScrollSnap::OnBeginDrag(engine::PointerEvent& event) {
     if (event.button != engine::PointerButton::Primary || !content || !isActiveSwipe) return;
     const auto local = engine::ScreenPointToLocal(GetViewRect(), event.position, event.pressCamera.Get());
     isNoDrag = false;
-    // If several fingers drag, the last one counts.
+    // The finger that began its drag last moves the pages.
     finger = event.pointer;
     startDragTime = engine::Engine::Get().time.seconds;
     pointerStart = local.value_or(glm::vec2(0))[GetAxis()];

@@ -25,8 +25,8 @@ public:
 
     // Converts a point on the screen to the space of the layer above the chest.
     glm::vec2 FindPlaceOver3D(const glm::vec2& screenPoint);
-    // Returns a function that finds where stars arrive in GetOver3D(), or the last such point without a
-    // panel.
+    // Returns a function that finds the point in GetOver3D() where stars arrive. While there is no panel, it
+    // returns the last such point.
     static std::function<glm::vec2()> FollowStarPoint();
 };
 

@@ -11,7 +11,7 @@ class SequenceClip : public engine::Object {
 public:
     // Creates the tween again. With isFrom, this moves the object to the start immediately.
     void UpdateTween();
-    // Returns the last tween, or a new one if that is no longer active.
+    // Returns the current tween, or a new one if that is no longer active.
     engine::Tween GetTween();
     // Returns a new tween with this duration, without loops, ease and events.
     engine::Tween GetTween(float duration);
