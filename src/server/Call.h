@@ -36,7 +36,7 @@ struct Announcement {
     std::string_view type;
     std::string members = "{}";
     int64_t receiver = 0;
-    // By default the clan of the call's player. Family::hear only gets 0 if they have none.
+    // 0 means the clan of the call's player. Family::hear gets that clan's id, or 0 if they have none.
     int64_t clan = 0;
 };
 

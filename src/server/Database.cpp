@@ -12,7 +12,7 @@ namespace {
     throw std::runtime_error(fmt::format("{}: {}", file, sqlite3_errmsg(database)));
 }
 
-// The message names the file, because the server reads that of the shop, too.
+// The message names the file, because the server also reads the shop's database.
 [[noreturn]] void Fail(sqlite3* database) {
     const char* const file = sqlite3_db_filename(database, "main");
     Fail(database, file ? file : "");

@@ -121,7 +121,7 @@ std::string GameServer::Answer(IClient& client, std::string_view request, std::v
         name = call.Text("cmd");
         const Family::Command* const command = FindCommand(world, name);
         if (!command) Call::Refuse("There is no such command");
-        // Commands before the log-in contain only what nobody else should know.
+        // Commands before the log-in are logged without their arguments, which are secret.
         task = command->role == Role::Anybody ? name : DescribeCommand(call.request);
         Database::Transaction transaction(database);
         CheckRole(call, client, command->role);
@@ -249,7 +249,7 @@ std::string GameServer::Order(std::string_view line) {
     try {
         return Obey(line);
     } catch (const std::exception& error) {
-        // After the first line there may be the list of all orders.
+        // Log only the first line, because the list of all orders may follow.
         const std::string_view reason = error.what();
         base::LogInfo(fmt::format("console: {} is refused: {}", line, reason.substr(0, reason.find('\n'))));
         throw;

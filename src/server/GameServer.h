@@ -64,7 +64,7 @@ private:
     void Send(const std::vector<Push>& pushes);
 
     std::string Obey(std::string_view line);
-    // Runs something that no command has asked for, in a transaction of its own. The log uses the name.
+    // Runs a background task or a console order in a transaction of its own. The log uses the name.
     void Act(std::string name, int64_t player, base::FunctionRef<void(Call&)> act);
     // Like Act(), but logs a failure instead of throwing.
     void TryToAct(const std::string& name, int64_t player, base::FunctionRef<void(Call&)> act);

@@ -21,7 +21,7 @@ std::string ToText(const JsonValue& value) {
     return writer.ToString();
 }
 
-// A message that names the place already.
+// An error whose message already names the place in the table.
 class TableReader::Mistake : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;

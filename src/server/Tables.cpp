@@ -29,7 +29,7 @@ namespace HeroUtils = battle::HeroUtils;
 
 namespace {
 
-// Names that only the client or commands explain.
+// Names that the tables may use. Their meaning is defined by the client or by commands.
 BOOST_DEFINE_ENUM_CLASS(Activity, OPEN_ARENA, OPEN_SURVIVAL, OPEN_BALOON, OPEN_TOWER_COINS, OPEN_CLANS,
                         LOCK_SHOP, OPEN_TALENTS)
 BOOST_DEFINE_ENUM_CLASS(AdName, freeExp, freeGold, freeChest, starChest, freeClanStar, freeSurvivalLife,
@@ -75,7 +75,7 @@ constexpr auto Known(const char* kind, Find find) {
 constexpr auto KnownTower = Known("tower", [](const Tables& tables, int32_t tower) {
     return tower > 0 && tower <= std::ssize(tables.campaign.towers);
 });
-// For offers: from the start with 0, and after the last tower with one more than there are.
+// For offers: 0 means from the start, and one more than the last tower's number means after that tower.
 constexpr auto KnownTowerOrEnd = Known("tower", [](const Tables& tables, int32_t tower) {
     return tower >= 0 && tower <= std::ssize(tables.campaign.towers) + 1;
 });
@@ -87,7 +87,7 @@ constexpr auto KnownChest = Known("kind of chest", [](const Tables& tables, int3
 });
 constexpr auto KnownProduct = Known(
     "product", [](const Tables& tables, const std::string& id) { return tables.shop.Find(id) != nullptr; });
-// Of other heroes, players would own cards that no list shows.
+// Players would own cards of other heroes without seeing them in any list.
 constexpr auto KnownHero = Known("pet, nor a hero of account.json", [](const Tables& tables, HeroEnum hero) {
     return HeroUtils::GetHeroClass(hero) == battle::HeroClassEnum::Pet ||
            std::ranges::count(tables.heroes, hero, &HeroRow::type) > 0;
@@ -561,7 +561,7 @@ static std::string ReadContent(TableReader& in) {
 
 static void Fields(TableReader& in, Product& ware) {
     in("id", ware.id)("title", [&](TableReader& in) {
-        // The shop shows this title where another language lacks one.
+        // The English title is used for languages that have none.
         in("en", ware.titles["en"]);
         in.Members(
             [&](std::string_view language, TableReader& in) { in.Read(ware.titles[std::string(language)]); });
@@ -621,7 +621,7 @@ static void Fields(TableReader& in, Shop& shop) {
             in.Read(shelf);
             for (const WareOnSale& ware : shelf) sold.push_back(ware.id);
         });
-        // Purchases would only follow the limit of the first entry.
+        // Refuse a product on two shelves: its purchases would only follow the limit of the first entry.
         CheckIds("shelves", sold, std::identity());
     });
     CheckIds("wares", shop.wares, &Product::id);
@@ -713,7 +713,7 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
     read("ads.json", [&](TableReader& in) {
         in("bonuses", tables.adBonuses);
         CheckIds("bonuses", tables.adBonuses, &AdBonus::name);
-        // Without it, nobody could log in.
+        // Without this bonus, nobody could log in.
         if (!std::ranges::count(tables.adBonuses, "starChest", &AdBonus::name))
             throw std::runtime_error("\"starChest\" is missing; \"count\": 0 turns it off");
     });

@@ -32,7 +32,7 @@ void LogDebug(std::string_view text) {
         engine::LogInfo(fmt::format("[Ads] {}", text));
 }
 
-// Whether the player is still connected. Otherwise nobody is called back, because an error screen is shown.
+// Whether the player is still connected. Otherwise no callback is called, because an error screen is shown.
 bool IsConnected() {
     return Account::Instance && TCPConnection::Instance && TCPConnection::Instance->IsConnected();
 }

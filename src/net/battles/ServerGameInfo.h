@@ -17,7 +17,7 @@ struct ServerGameInfo {
     std::shared_ptr<battle::QuestInfo> questInfo;
     int32_t gameSeed = 0;
     int32_t seed = 0;
-    // Where the heroes stood last, by their ids.
+    // The positions of the player's previous squad, by hero id.
     std::optional<std::map<std::string, battle::FPVector2>> positions;
 
     ServerGameInfo() = default;

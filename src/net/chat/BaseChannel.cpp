@@ -78,7 +78,7 @@ void BaseChannel::Loading(Done callback) {
         isProcessLoadMore = false;
         if (callback) callback();
         if (!isWaitPrepare || isDonePrepare) return;
-        // If a page brought nothing new, the next request would return the same, forever.
+        // Stops after a page that brought nothing new: the next request would return the same page.
         isMore ? Prepare() : FinishPrepare();
     });
 }
@@ -156,7 +156,7 @@ void BaseChannel::RemoveMessage(std::string_view id) {
     if (std::none_of(std::ranges::find(rows, labelUnread), rows.end(), isUnread)) RemoveLabelUnread();
 }
 
-// An opened list also shows the gap above the label, and the date if the day begins there.
+// Includes the gap and the date directly above the label, so that the list shows them, too.
 int32_t BaseChannel::GetIndexScrollToUnreadLabel() const {
     const auto& rows = messages->Data();
     int32_t index = labelUnread ? messages->IndexOf(labelUnread.get()) : 0;

@@ -88,7 +88,7 @@ public:
     bool HasMorePrivateChannels = false;
     ChatData::BufferInputContainer bufferInputContainer;
 
-    // The state of the chat window, which alone sets these three.
+    // The state of the chat window. Only the window itself sets these three.
     bool isInChat = false;
     ChatScreenType currentScreen{};
     std::weak_ptr<BaseChannel> currentChannel;

@@ -25,7 +25,7 @@ public:
     struct ChangeData {
         int32_t index = 0;
         int32_t count = 0;
-        // Other rows that look different now.
+        // Existing rows whose appearance has changed.
         std::vector<MessageRow> forceRebuildItem = {};
     };
     // Called with the newest message that was added, or null.
@@ -49,7 +49,7 @@ public:
     // These two skip the client's own rows. Null if there are no messages.
     MessageRow GetFirstMessage() const;
     MessageRow GetLastMessage() const;
-    // -1 when it isn't there.
+    // Returns -1 if the row isn't in the channel.
     int32_t IndexOf(const BaseChatMessageModel* row) const;
     // The row of a day, or null.
     std::shared_ptr<DateMessageModel> GetDay(int32_t hash) const;

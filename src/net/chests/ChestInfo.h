@@ -33,7 +33,7 @@ public:
 
     bool IsStarChest() const { return Price.Currency() == foundation::PriceInfo::CurrencyType::Stars; }
     int32_t AbilitiesCount() const { return static_cast<int32_t>(abilities.size()); }
-    // Whether the chances add up to a certain card.
+    // Whether the chances add up to 100 %, so that the chest always contains an ability card.
     bool IsGuaranteed() const;
     battle::AbilityQualityType GuaranteedQuality() const {
         return abilities.empty() ? battle::AbilityQualityType::Gray : abilities.front().Quality;

@@ -14,7 +14,7 @@ struct Profile;
 // The rules of all clans.
 class ClanInfo {
 public:
-    // The permissions of a rank. The lists contain the ranks of the members whom they concern.
+    // The permissions of a rank. The lists contain the ranks of the members to whom a permission applies.
     struct ClanRoleRules {
         std::vector<ClanRankEnum> canRankKick;
         std::vector<ClanRankEnum> canRankUp;

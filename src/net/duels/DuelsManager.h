@@ -52,7 +52,7 @@ public:
     foundation::ChestTypeEnum chestType{};
     // Whether new opponents are due.
     bool resetReady = false;
-    // When new opponents become free.
+    // When new opponents cost nothing.
     base::DateTime nextResetTime = base::MinDateTime;
     base::DateTime seasonTime = base::MinDateTime;
     int32_t resetBonusAD = 0;
@@ -116,9 +116,9 @@ public:
     void DuelComplete(const std::string& enemyId, const std::string& gameId, battle::QuestGame& game,
                       engine::Event<const SimpleReward&> callback, engine::Event<> refused = {});
 
-    // These claim a step of the pass. The first two open its chest, as the given type or as the server says,
-    // and call back when it is closed. If the server refuses, they call back with false or null. A simple
-    // reward is passed on before the account has it.
+    // These claim a step of the pass. The first two open its chest, with the given type or the server's, and
+    // call back when it is closed. The third calls back before the account has the reward. If the server
+    // refuses, they call back with false or null.
     static void GetPassRewardChest(std::string_view id, foundation::ChestTypeEnum type,
                                    engine::Event<bool> complete);
     static void GetPassRewardChestCustom(std::string_view id, engine::Event<bool> complete);

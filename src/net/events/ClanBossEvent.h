@@ -109,7 +109,7 @@ public:
     Members GetPlayersOrderedByRoll() const;
     Members GetPlayersOrderedByDamage() const;
     using GameEvent::GetReward;
-    // Depends on the player's place in the order of the rolls.
+    // Returns the reward for the player's place in the ranking by dice rolls.
     const Reward* GetReward(const EventPlayerData& player) const override;
     const std::optional<Reward>& GetMyReward() const { return myReward; }
 

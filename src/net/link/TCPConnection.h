@@ -114,7 +114,7 @@ private:
     void SwitchTo(ServerSettings settings);
 
     std::unique_ptr<ServerLink> link;
-    // Tells links apart. Pointers can't, because a new link may get the address of the last one.
+    // Identifies the current link. A pointer can't, because a new link may get the previous one's address.
     uint32_t linkCount = 0;
     engine::Event<> eventEmptyCommandQueue;
     bool isConnected = false;

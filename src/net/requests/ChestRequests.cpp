@@ -140,7 +140,7 @@ void BuySVItem(int32_t id, Done callback) {
     Command("BuySVItem").Add("id", id).Send(TakeBought(std::move(callback)));
 }
 void CampaignOpenChest(Done close) {
-    // Otherwise a chest that the server refuses would be offered again and again.
+    // Reset before the server replies: a chest that it refuses would be offered again and again.
     Account::Instance->campaign->NextBossRewardReady = false;
     ProcessChest(Command("CampaignOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
 }

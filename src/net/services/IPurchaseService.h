@@ -28,7 +28,7 @@ BOOST_DESCRIBE_ENUM(PurchaseFailureReason, PurchasingUnavailable, ExistingPurcha
 enum class InitializationFailureReason { PurchasingUnavailable, NoProductsAvailable, AppNotKnown };
 BOOST_DESCRIBE_ENUM(InitializationFailureReason, PurchasingUnavailable, NoProductsAvailable, AppNotKnown)
 
-// A product that is sold for money, as the service describes it.
+// A product that is sold for real money, as the service describes it.
 struct Product {
     std::string id;
     std::string localizedTitle;

@@ -38,7 +38,7 @@ public:
     engine::Event<> EventPurchaseComplete;
 
     StoreItemState State = StoreItemState::Initialising;
-    // The end of the offer. Its window sets it, too.
+    // The end of the offer, set by the server or by the offer's window.
     std::optional<base::DateTime> ValidTime;
     // How long an offer stays open.
     std::optional<int32_t> AddMinutesToTimer;

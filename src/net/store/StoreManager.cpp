@@ -230,7 +230,7 @@ void StoreManager::GetOrLoadProduct(const std::string& id, std::function<void(co
         },
         [present, callback](InitializationFailureReason reason) {
             base::LogError(fmt::format("[CompletePurchases] FetchAdditional: {}", base::EnumName(reason)));
-            // Otherwise the item would be in the state Purchasing forever.
+            // Without this call, the item would stay in the state Purchasing forever.
             if (!present.expired()) callback(nullptr);
         });
 }

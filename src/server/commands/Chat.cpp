@@ -295,7 +295,7 @@ void Hear(Call& call, const Announcement& announcement) {
     });
     const Room room = ClanRoom(announcement.clan);
     Say(call, room, said);
-    // A player who leaves has no clan any more by the time the message arrives.
+    // The player who leaves isn't told: they have no clan any more when the message arrives.
     TellReaders(call, room, announcement.type != "CLeave");
 }
 

@@ -247,7 +247,7 @@ void CompleteChest(Call& call) {
                                   call.player, ToId(call.Text("id")));
     if (!content) Call::Refuse("There is no such chest to complete");
     const base::JsonDocument chest(*content);
-    // The client expects a new level in this reply.
+    // The client expects the player's level-up in this reply, not in an event.
     std::string from = "an older server";
     GetString(chest.Root(), "from", from);
     if (const auto up = Grant(call, PayContent(call, chest.Root()), "chest from " + from))

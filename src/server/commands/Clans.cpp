@@ -32,7 +32,7 @@ std::optional<ClanRank> RankOf(Call& call, int64_t clan, int64_t player) {
 }
 
 void SetRank(Call& call, int64_t player, ClanRank rank) {
-    // Reset the stars, otherwise the next one would undo a demotion.
+    // Reset the stars, otherwise the next star would undo a demotion.
     call.db.Run("UPDATE clanMember SET rank = ?2, rankStars = 0 WHERE player = ?1", player,
                 static_cast<int32_t>(rank));
 }

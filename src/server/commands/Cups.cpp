@@ -112,8 +112,8 @@ void CompleteCup(Call& call) {
     StoreCup(call, *cup, {.count = 1});
     const bool isInside = cup->chest && cup->isAvatarInside;
     if (!isInside) StoreAvatar(call, cup->name);
-    // The client applies this reply's profile when the chest is closed. An avatar inside the chest isn't part
-    // of it, but is stored by CompleteChest.
+    // The client applies this reply's profile when the chest is closed. The profile lacks an avatar that is
+    // inside the chest: CompleteChest stores it.
     if (cup->chest) OpenChest(call, *cup->chest, "Cup", {.avatar = isInside ? cup->name : ""});
     call.Announce({.type = "CNewCup", .members = fmt::format(R"({{"avatar":"{}"}})", cup->name)});
     call.Log(fmt::format("{} CompleteCup {}", call.player, cup->name));

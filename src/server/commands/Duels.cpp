@@ -368,7 +368,7 @@ void WriteLeagues(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-// Whether the client shows a hint that leads to the arena. The tower follows assets/server/README.md.
+// Whether the client shows a hint that leads to the arena. assets/server/README.md defines the tower.
 void WriteHint(Call& call, JsonWriter& writer) {
     constexpr int32_t tower = 10;
     writer.Value(IsTowerOpen(call, tower));

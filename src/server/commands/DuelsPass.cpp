@@ -56,7 +56,7 @@ void DuelsPassGetReward(Call& call) {
         WriteMoney(call.reply, step.money);
     });
     if (step.chest || step.abilityPower > 0) return;
-    // The client expects a new level in this reply.
+    // The client expects the player's level-up in this reply, not in an event.
     if (const auto up = Grant(call, step.money, reason))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }

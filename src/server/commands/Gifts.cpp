@@ -53,7 +53,7 @@ void DailyRewardGet(Call& call) {
     Money reward = MoneyOf(gift);
     reward.gems += vipGems;
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
-    // The client expects a new level in this reply.
+    // The client expects the player's level-up in this reply, not in an event.
     if (const auto up = Grant(call, reward, reason))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }

@@ -186,7 +186,7 @@ std::vector<OwnedHero> ReadFighters(Call& call) {
 
 int32_t PowerOf(const OwnedHero& hero) {
     const battle::EntityConfig config(hero.id, std::max(hero.level, 0), hero.id);
-    // Doubling the ability's power adds a quarter.
+    // Doubling the power of the ability raises the hero's power by a quarter.
     const battle::FP ability = battle::FP(300 + hero.abilityPower) / 400;
     return ((config.GetHealthAmountFP() / 10 + config.GetDpsFP() * 2) * ability).AsInt();
 }

@@ -9,7 +9,7 @@
 #include "server/commands/Families.h"
 #include "server/commands/Heroes.h"
 
-// Rankings of all players. Of players with the same value the newer one comes first, as in the indexes.
+// Rankings of all players. If values are equal, the newer player comes first, as in the indexes.
 
 namespace server {
 

@@ -240,12 +240,12 @@ void WriteChest(Call& call, JsonWriter& writer, const March& march) {
     write(0, 0, None);
 }
 
-// Returns until when a run of the last season is awaited. Clients don't keep one that hasn't begun.
+// Returns when the wait for an old run ends: a day after its request or, once begun, after its season.
 int64_t EndOfWait(const March& march, int64_t season) {
     return (march.run == 0 ? march.askTime : EndOfWeek(season)) + Call::millisecondsADay;
 }
 
-// Writes when the season ends. While a run of the last one is awaited, writes null, or in the stages before
+// Writes when the season ends. If it is over but a run is still awaited, writes null, or in the stages before
 // the seasons the end of that wait.
 void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
     int64_t end = EndOfWeek(march.season);
@@ -255,7 +255,7 @@ void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
     writer.Null();
 }
 
-// Whether the client can resume the open run, which takes the same version.
+// Whether the client can resume the open run: its version must not have changed since the start.
 bool MayGoOn(Call& call, const March& march) {
     return call.db
         .Find(

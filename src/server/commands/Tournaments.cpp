@@ -229,7 +229,7 @@ void GetReward(Call& call) {
         return LogReward(call, fmt::format("chest {}", *prize.chest), reason);
     }
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, prize.money); });
-    // The client expects a new level in this reply.
+    // The client expects the player's level-up in this reply, not in an event.
     if (const auto up = Grant(call, prize.money, reason))
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }
