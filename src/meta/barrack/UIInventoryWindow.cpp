@@ -20,7 +20,7 @@ namespace meta {
 
 ENGINE_TYPE(UIInventoryWindow);
 
-// The hint for upgrades points at a card of the old window, so the show room isn't used before it.
+// The hint for upgrades points at a card of the old window. Until it was seen, the show room isn't used.
 void UIInventoryWindow::OnEnabled() {
     const bool isShowRoom = foundation::ApplicationSettings::IsShowRoomActive.Value() &&
                             net::Account::Instance &&

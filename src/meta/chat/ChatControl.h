@@ -9,14 +9,14 @@
 
 namespace meta {
 
-// The chat window, with pages for the global channel, the clan, the list of conversations and one of them.
+// The chat window, with pages for the global channel, the clan, the list of conversations and a conversation.
 class ChatControl : public ui::UIControl {
 public:
     using Type = net::ChatScreenType;
     using Channel = std::shared_ptr<net::BaseChannel>;
     using Profile = std::shared_ptr<net::Profile>;
 
-    // Call Set() or SetPrivateChat() before showing the chat, and the other two to change the page.
+    // Call one of the first two before showing the chat, and one of the other two to change the page.
     void Set(Type type);
     void SetPrivateChat(const Profile& profile, bool exclusiveMode);
     void SwitchScreen(Type type, bool animated = true, const Profile& profile = nullptr);

@@ -22,7 +22,7 @@ public:
     void ClickAddStar();
     void ClickAddAdStar();
     void ClickAddExp();
-    // Sorts by stars, the highest first. Of equal members, the one with the latest star comes first.
+    // Sorts by stars, the highest first. If two members are equal, the one with the latest star comes first.
     static void SortMembers(std::vector<std::shared_ptr<net::Member>>& members, TimeInterval interval);
 
     void OnCreated() override;

@@ -14,7 +14,7 @@ using battle_host::GamePlayer;
 namespace meta::DuelBattles {
 namespace {
 
-// If there is a battle to be left, its end also ends the duel.
+// Ends the duel. If the previous battle is still open, leaving that battle does so.
 void GiveUp() {
     if (battle_host::TellThatNothingBegins(battle::GameType::arena)) return;
     if (const auto& account = net::Account::Instance) account->duelsManager->DuelExit();

@@ -34,7 +34,7 @@ public:
     // Uses the league of the player who is logged in.
     static int GetIndexLeagueByPage(int page);
     static int GetIndexLeagueByPage(int page, int currentAccountLeague);
-    // Whether the page of this league represents its whole band, which is so for higher bands.
+    // Whether the page of this league represents its whole band. True for all higher bands.
     static bool IsWholeBand(int league, int currentAccountLeague);
 
     void ScrollToCurrentMyLeague(int myLeague, bool animated);

@@ -138,7 +138,7 @@ void UIShowRoom::UIClickUpgrade() {
                          {this, [this] { OnUpgraded(); }});
 }
 
-// The hint is only marked as seen now, because its request would have blocked that for the upgrade.
+// Only marks the hint as seen now, because that request would have blocked the one for the upgrade.
 void UIShowRoom::OnUpgraded() {
     if (!Account::Instance->IsHint(Account::Hint::Upgrade))
         Account::Instance->SetHint(Account::Hint::Upgrade);

@@ -259,7 +259,8 @@ void MapExpander::MoveToItem(const BaseMapItem& item, bool animate) {
 }
 
 void MapExpander::MoveToTower(BaseQuestMapItem& item, bool animate) {
-    // A tower may open without an account update, so update the current one here. It always shows its number.
+    // A tower may open without an account update, so update the current tower here. Its number is always
+    // shown.
     if (const auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
     if (animate) {
         StopJump();

@@ -38,7 +38,7 @@ void Open(const Offer& offer, ViewType type, engine::Transform* button) {
     Offers().IsWindowShown = true;
     if (stack.Show<Window>(ui::DialogMode::FullscreenTransparent, fill)) return;
     Offers().IsWindowShown = false;
-    // An expired offer would be due again in the next frame.
+    // Drop an expired offer, because it would be due again in the next frame.
     offer->IsTimeOut() ? Offers().Break(*offer) : Offers().UpdateData();
 }
 

@@ -61,7 +61,7 @@ void UICampaignHeroOffer::ShowPack(std::shared_ptr<StoreItem> pack) {
     data->EventUpdated.Add<&UICampaignHeroOffer::Update>(this);
     storeItem->Initialize(data);
     storeItem->GetTimer()->SetTargetTime(item->timer, false);
-    // Less than a second is the last chance already, because the timer counts whole seconds.
+    // The last chance begins in the last second already, because the timer counts whole seconds.
     if (item->timer - foundation::Now() < std::chrono::seconds(1)) ShowLastChance();
     if (ribbonText) ribbonText->SetText(DescribeRibbon());
     Update();

@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// Opens the result screen of each battle mode. There is none if the player left before the server replied.
+// Opens the result screen of each battle mode, unless the player has left before the server replied.
 class ResultScreens : public battle_host::IResultScreens {
 public:
     void ShowResult(const battle_host::BattleResult& result) override;

@@ -137,7 +137,7 @@ void UIOpenChestControl::TakeUnseen(const net::Chest& chest) {
                                               }});
 }
 
-// Whoever waits for the end of the screen goes on, as if the player had closed it.
+// If the step fails, raises the close events, because callers wait for them.
 void UIOpenChestControl::Try(base::FunctionRef<void()> step) {
     const engine::Event<> closed = EventClose, hidden = EventHidden;
     if (ui::UIControlStack::Attempt(*this, step) || std::exchange(hasFailed, true)) return;

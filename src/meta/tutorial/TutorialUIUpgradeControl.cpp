@@ -62,7 +62,7 @@ void TutorialUIUpgradeControl::PointAtClose() {
                false);
 }
 
-// SetHint() is called after the button's own action, because its request would block that of the upgrade.
+// SetHint() is called after the button's own action: its request would block the one for the upgrade.
 void TutorialUIUpgradeControl::PointAtUpgrade() {
     engine::RectTransform& button = card->UpgradeButtonObject().GetRect();
     ShowHandOnTransform(button, 2);
