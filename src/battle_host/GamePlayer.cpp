@@ -424,7 +424,7 @@ std::function<bool()> GamePlayer::TakeResultAnswer() {
 }
 
 void GamePlayer::ActivateEnergyX3() {
-    // The last battle may have used up the triple energy since, and the server would refuse this one.
+    // The previous battle may have used up the triple energy. The server would then refuse this battle.
     if (currentGame && HasEnergyX3(GetGameType()))
         battle::QuestGameExtension::UI_ActivateBoosterCommand(*currentGame,
                                                               battle::GlobalAbilityEnum::EnergyX3);

@@ -50,7 +50,7 @@ public:
     bool GetShouldStartAutomatically() const override { return ShouldStartAutomatically; }
     void SetShouldStartAutomatically(bool value) override { ShouldStartAutomatically = value; }
     std::string GetGameTitle() const override { return GameTitle; }
-    // The quest's id of the current or last battle, or empty.
+    // The quest id of the current or previous battle, or empty.
     std::string GetQuestID() const override;
     void Restart() override;
     void ExitGame() override;
@@ -70,7 +70,7 @@ public:
     void Play(const battle::Configs& heroes,
               std::span<const engine::Ref<presentation::EntitySceneObject>> bodies);
 
-    // Where the squad stood last, by the heroes' ids.
+    // The previous positions of the squad, by hero id.
     void SetCachedPositions(std::optional<Positions> positions) { cachedPositions = std::move(positions); }
     void SetCachedPositions(const battle::Configs& heroes);
     const std::optional<Positions>& GetCachedPositions() const { return cachedPositions; }
@@ -122,7 +122,7 @@ private:
     engine::Routine Exit();
     engine::Routine ExitFake();
 
-    // Clears the last battle and its map, and loads the new map. Not needed for a restart.
+    // Clears the previous battle and its map, and loads the new map. Not needed for a restart.
     engine::Routine ChangeLevel(std::string mapName);
     void UnloadMap();
     void Build();

@@ -16,7 +16,7 @@ namespace battle_host::GamePreload {
 std::shared_ptr<const std::atomic<float>> ReadAhead();
 
 // Creates pooled bodies for all units that the battle may need, so that nothing is loaded while it runs.
-// Their textures replace those of the last battle. The loading screen shows the progress.
+// Their textures replace those of the previous battle. The loading screen shows the progress.
 engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
                      presentation::PoolSystem& pools, engine::KeptTextures& textures, float startProgress,
                      float endProgress);

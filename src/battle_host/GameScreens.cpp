@@ -42,7 +42,7 @@ constexpr Screens screens[] = {
 
 std::string_view FindScreen(const battle::QuestGame& game) {
     GameType type = game.QuestInfo->questType;
-    // This bonus level has the rules of a tower.
+    // Replays of bonus levels that have the rules of a tower use the screen for towers.
     if (game.IsReplay && type == GameType::bonus && !game.QuestInfo->IsBonusQuest())
         type = GameType::campaign;
     const auto* found = std::ranges::find(screens, type, &Screens::type);

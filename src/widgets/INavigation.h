@@ -20,7 +20,7 @@ struct LazyDialog {
     bool isLocking = false;
     // Whether to drop the dialog if a unique one of its type is waiting already.
     bool isUnique = false;
-    // Also called if the dialog can't be shown.
+    // These two are called even if the dialog can't be shown.
     engine::Event<> beforeUnlock = {}, afterUnlock = {};
 };
 

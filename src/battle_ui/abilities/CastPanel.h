@@ -11,7 +11,7 @@
 
 namespace battle_ui {
 
-// Shows for a moment each spell that one side casts. All child objects are such casts.
+// Shows for a moment each spell that one side casts. Each child object shows one cast.
 class CastPanel : public engine::RectComponent {
 public:
     void Clear();

@@ -130,7 +130,7 @@ void Manager::HideControls(bool animated) {
 }
 
 void Manager::ShowControls(bool animated) {
-    // The pause has dropped a hero who was being dragged, perhaps the only one of the squad.
+    // The squad may be empty now, because the pause has dropped a hero who was being dragged.
     if (!isPlayButtonHidden && CanPlay()) uiLevelPlayControl->ShowButton(animated);
     cardHandView->ShowPauseList(animated);
 }

@@ -52,7 +52,7 @@ void CharacterExpoModel::SplitDeck() {
         if (HeroUtils::IsGoldStaff(*card)) {
             table.Add(card);
         } else if (isPlaced && (IsLimitOfHeroesReached() || (HeroUtils::IsPet(*card) && HasPet()))) {
-            // The positions are from a battle that allowed more heroes.
+            // The positions are from a battle that allowed more heroes, so this hero returns to the hand.
             PutInHand(card);
         } else if (isPlaced) {
             table.Add(card);

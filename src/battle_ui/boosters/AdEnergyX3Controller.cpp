@@ -15,7 +15,7 @@ void AdEnergyX3Controller::OnCreated() {
 
 void AdEnergyX3Controller::OnEnabled() {
     OnAccountUpdated();
-    // The reply to the last battle's result may come only now, and have used up the triple energy.
+    // The reply to the previous battle's result may arrive only now, and use up the triple energy.
     hub.Add<&AdEnergyX3Controller::OnAccountUpdated>(networkBroker->EventAccountUpdated(), this);
     UICharactersListViewControl& cards = characterAlignmentManager->GetCardHandView();
     content->SetActive(!cards.IsVisibile());

@@ -259,8 +259,7 @@ void MapExpander::MoveToItem(const BaseMapItem& item, bool animate) {
 }
 
 void MapExpander::MoveToTower(BaseQuestMapItem& item, bool animate) {
-    // A tower may open without an account update, so update the current tower here. Its number is always
-    // shown.
+    // A tower may open without an account update, so update the current one here. Its number always shows.
     if (const auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
     if (animate) {
         StopJump();

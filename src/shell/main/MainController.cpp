@@ -54,7 +54,7 @@ void MainController::OnCreated() {
     canvas->Tabs().eventTabSelected.Add<&MainController::HandleEventTabSelected>(this);
     Events::EventAccountInitialized.Add<&MainController::HandleEventAccountInitialized>(this);
     net::OpenedPush::eventOpened.Add<&MainController::HandlePushOpened>(this);
-    // Must run before ModeWindow's handler, which opens the list of modes: there this one asks to quit.
+    // Must run before ModeWindow's handler, which opens the list of modes, where this handler asks to quit.
     KeyController::RegisterHandlerWithPriority<&MainController::EscHandler>(KeyController::escape, this, 0);
 }
 

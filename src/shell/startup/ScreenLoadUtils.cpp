@@ -107,7 +107,7 @@ engine::Routine AsyncLoadMain() {
     co_await engine::Until([&link] { return link.IsAuthenticated(); });
     ScreenLoad::SetProgress(1);
     base::TakeHeapRoom(roomForPages);
-    // An interrupted battle shows the loading screen, which stops loadingRoutine. That mustn't be this one.
+    // Otherwise an interrupted battle would stop this routine when it shows the loading screen.
     ScreenLoad::loadingRoutine = {};
     ScreenLoad::HideNow();
     net::Events::EventAccountInitialized();

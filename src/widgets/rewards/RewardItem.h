@@ -46,7 +46,7 @@ public:
     void LayoutFix();
     float GetWidth() const { return Width; }
 
-    // Raised when the item reaches the target, and when all is over; at the latest when it is destroyed.
+    // Raised when the item reaches the target, and after the last phase; at the latest when it is destroyed.
     engine::Event<> eventAppearTarget, eventComplete;
     engine::Event<> eventMove;
 

@@ -26,7 +26,7 @@ ENGINE_TYPE(UIChestPanel);
 
 namespace {
 
-// The chest doesn't change while one of these is open, because the change darkens everything else.
+// The chest doesn't change while one of these screens is open, because the change darkens them.
 constexpr const char* shownFirst[] = {"UIChallengeDescriptionScreen", "UIOpenChestControl",
                                       "GameResultScreen"};
 

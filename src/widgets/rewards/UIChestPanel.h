@@ -18,7 +18,7 @@ class IRewardedAds;
 namespace widgets {
 
 // The next star chest and the player's stars for it. If there are enough, a button offers to open it;
-// otherwise another one may offer it for an advertisement.
+// otherwise another button may offer it for an advertisement.
 class UIChestPanel : public engine::RectComponent, public ui::IChestPanel {
 public:
     // The panel that was created last, or null.

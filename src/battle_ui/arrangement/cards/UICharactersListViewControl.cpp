@@ -396,7 +396,7 @@ void List::SetVisible(bool value, bool animated) {
 }
 
 void List::SetAway(bool value, bool animated) {
-    // A pause doesn't move a hidden list. One that it has moved comes back even if it is empty by now.
+    // A pause doesn't move a hidden list. A list that it has moved returns even if it is empty by now.
     if (!IsActive() || value == isAway || (value && !isVisible)) return;
     isAway = value;
     Slide(animated);

@@ -17,7 +17,7 @@ public:
 
     void OnEndDrag(engine::PointerEvent& event) override {
         ScrollView::OnEndDrag(event);
-        // Otherwise the way back in StandStill() would count as a throw.
+        // Otherwise the list would scroll on, because StandStill() has moved it.
         if (lockDrag) StopMovement();
         before.reset();
     }
