@@ -22,9 +22,8 @@ void Begin(const NewBattle& battle, const net::ServerGameInfo& info,
 // Call this instead of Begin() when the server has refused a battle. If the previous battle is still open, it
 // is left, and the player is told the reason in the menus. Returns whether there was one.
 bool TellThatNothingBegins(battle::GameType mode);
-// Returns the handler for a refusal of the current battle, which has begun already. It calls
-// TellThatNothingBegins(), because the battle wouldn't count, or does nothing if another battle is open by
-// then.
+// Returns the handler for a refusal of the current battle after its begin. Calls TellThatNothingBegins(),
+// because the battle wouldn't count, unless another battle is open by then.
 engine::Event<> TakeRefusal();
 
 }  // namespace battle_host

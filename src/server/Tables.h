@@ -114,12 +114,12 @@ struct Adventure {
     std::vector<Chest> chests;
 };
 
-// What daily tasks count. The clients know the tasks by these names.
+// The achievements that daily tasks count. The clients know the tasks by these names.
 enum class TaskName { STARS, KILL_ENEMIES, OPEN_CHEST, DUELS_WIN, DUELS_CHEST, UPGRADE_HERO };
 BOOST_DESCRIBE_ENUM(TaskName, STARS, KILL_ENEMIES, OPEN_CHEST, DUELS_WIN, DUELS_CHEST, UPGRADE_HERO)
 
 struct TaskKind {
-    // One of TaskName.
+    // The name of a TaskName.
     std::string name;
     int32_t required = 0;
     int32_t bonus = 1;
@@ -323,7 +323,7 @@ struct Talents {
     std::vector<TalentKind> kinds;
 };
 
-// What cups are won for.
+// The achievements for which cups are won.
 enum class CupCondition {
     TOWERS,
     CHALLENGES,
@@ -341,7 +341,7 @@ BOOST_DESCRIBE_ENUM(CupCondition, TOWERS, CHALLENGES, STARS, HEROES, HERO_LEVEL,
 
 struct CupKind {
     struct Condition {
-        // One of CupCondition.
+        // The name of a CupCondition.
         std::string name;
         int64_t required = 0;
     };

@@ -27,7 +27,7 @@ public:
     // Raised when there is nothing left to tap but the close button.
     engine::Event<> EventFinished;
 
-    // What the player can buy with openNextButton afterwards.
+    // The currency for which openNextButton then opens another chest.
     net::OpenNextEnum OpenNext = net::OpenNextEnum::None;
 
     // The close button, and its visible part.

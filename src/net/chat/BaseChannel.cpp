@@ -144,7 +144,7 @@ void BaseChannel::RemoveLabelUnread() {
     if (const MessageRow label = std::exchange(labelUnread, nullptr)) messages->DeleteMessage(*label);
 }
 
-// Also removes the "unread" label if no message of another player is left below it.
+// Removes a message, and the "unread" label if no message of another player is left below it.
 void BaseChannel::RemoveMessage(std::string_view id) {
     messages->DeleteMessage(id);
     if (!labelUnread) return;
@@ -156,7 +156,7 @@ void BaseChannel::RemoveMessage(std::string_view id) {
     if (std::none_of(std::ranges::find(rows, labelUnread), rows.end(), isUnread)) RemoveLabelUnread();
 }
 
-// Includes the gap and the date directly above the label, so that the list shows them, too.
+// Returns the index of the label, or of the first gap or date directly above it.
 int32_t BaseChannel::GetIndexScrollToUnreadLabel() const {
     const auto& rows = messages->Data();
     int32_t index = labelUnread ? messages->IndexOf(labelUnread.get()) : 0;
