@@ -70,10 +70,8 @@ void GameResultScreen::Open(const Data& result) {
         screen.SetActive(false);
         screen.Initialize(result);
     };
-    auto* const screen = stack.Fill<GameResultScreen>(mode, fill,
-                                                      result.isPVP ? "PvPResultScreen"
-                                                      : hasRewards ? "GameResultScreen"
-                                                                   : "GameResultScreenLost");
+    const char* const usual = hasRewards ? "GameResultScreen" : "GameResultScreenLost";
+    auto* const screen = stack.Fill<GameResultScreen>(mode, fill, result.isPVP ? "PvPResultScreen" : usual);
     if (!screen) return Leave(result);
     const auto show = [screen, hasRewards] {
         const auto appear = [&] {
@@ -89,7 +87,7 @@ void GameResultScreen::Open(const Data& result) {
 
 void GameResultScreen::Initialize(const Data& result) {
     data = result;
-    // Throws if the template lacks the button, which otherwise the player would miss at the end.
+    // Throws if the template lacks the button. Otherwise the player couldn't leave the battle.
     GetContinueButtonForTutor();
     // Registered before the screen is shown, otherwise the back key would leave the battle without a result.
     ui::KeyController::RegisterHandlerWithPriority<&GameResultScreen::HandleBackKey>(

@@ -127,10 +127,6 @@ bool MayInterrupt(bool isPaused = false) {
            !(game && ((game->GamePlaying && !isPaused) || game->Destroying));
 }
 
-}  // namespace
-
-namespace {
-
 // Requests the contents of a chest whose screen can't be shown, or of a paid one that isn't opened yet. Then
 // the account no longer lists it, so that the next frame doesn't try the same again.
 void TakeUnseen(const net::Chest* chest) {
@@ -214,7 +210,7 @@ void MetaLoop::ShowBossReward() {
     stack.LockInterface();
     const engine::Event<> unlock(&stack, [&stack] { stack.UnlockInterface(); });
     const auto fill = [&](meta::UIBossRewardScreen& screen) { screen.eventCompleteAndClose = unlock; };
-    // Without this screen, the chest opens at once.
+    // Without this screen, the chest opens immediately.
     if (!stack.Show<meta::UIBossRewardScreen>(DialogMode::FullscreenTransparent, fill))
         net::ServerRequest::CampaignOpenChest(unlock);
 }

@@ -288,7 +288,7 @@ TEST_F(ServerLinkTest, StandsWhenAViewFailsButNotWhenAReplyDoes) {
     }
     Wait([&] { return replies == "whole2|" || !seen.empty(); });
     EXPECT_EQ(refreshed, 1);
-    EXPECT_EQ(errors, "Duels, BrokenCard: A link to a Canvas leads to none|");
+    EXPECT_EQ(errors, "Duels, BrokenCard: A Ref to a Canvas is null|");
     EXPECT_TRUE(Link().IsConnected());
 
     Link().Send("broken", [](std::string_view) { throw std::runtime_error("no"); });
