@@ -177,7 +177,7 @@ grep -q "clan 7: 1001 dealt [0-9]*, boss" "$folder/server.err" && grep -q "clan 
 # next_phase: starts the next phase of the boss event. The server is killed and restarted before and after that.
 next_phase() {
     restart
-    local moved="has moved on" before
+    local moved="has been moved on" before
     before=$(grep -c "$moved" "$folder/server.out" || true)
     echo "clan 7 boss" >&3
     while [ "$(grep -c "$moved" "$folder/server.out")" = "$before" ]; do sleep 0.05; done
