@@ -89,7 +89,7 @@ TEST_F(ListenerTest, TakesMemoryForWhatArrives) {
 }
 
 TEST_F(ListenerTest, GivesUpWhoNeverReads) {
-    listener.silence = 1s;
+    listener.silence = 300ms;
     int64_t requests = 0;
     game.clock = [&] { return ++requests; };
     tcp::socket socket = Connect();
@@ -103,9 +103,10 @@ TEST_F(ListenerTest, GivesUpWhoNeverReads) {
     game.Order("role 1001 1");
     for (int i = 0; i < 300; i++)
         asio::write(socket, asio::buffer(Packet(1, R"({"cmd":"GoToTheFuture","type":-1,"time":0})")));
+    // Shorter than a second, because each tick of the server reads the clock, too.
     for (int64_t before = 0; before != requests;) {
         before = requests;
-        io.run_for(1500ms);
+        io.run_for(400ms);
     }
     const std::string rest = Read(socket, 100 << 20);
     EXPECT_TRUE(rest.ends_with("|closed"));
