@@ -276,7 +276,7 @@ TEST_F(ServerLinkTest, StandsWhenAViewFailsButNotWhenAReplyDoes) {
     int refreshed = 0;
     auto& card = engine::SceneObject::Create("Duels").AddComponent<BrokenCard>();
     Events::EventAccountUpdated.Add<&BrokenCard::Refresh>(&card);
-    Events::EventAccountUpdated.Add(nullptr, [&] { refreshed++; });
+    const auto counting = Events::EventAccountUpdated.Add(nullptr, [&] { refreshed++; });
     Link().Send("gift", [this](std::string_view) {
         Events::EventAccountUpdated();
         replies += "whole";
@@ -295,6 +295,7 @@ TEST_F(ServerLinkTest, StandsWhenAViewFailsButNotWhenAReplyDoes) {
     peer.ReadRequest();
     peer.Reply("3");
     Wait([&] { return seen == "loading error "; });
+    Events::EventAccountUpdated.Remove(counting);
 }
 
 TEST_F(ServerLinkTest, FindsAServerOnEitherProtocol) {
