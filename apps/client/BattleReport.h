@@ -40,6 +40,6 @@ private:
     // The speed and the step number in the last frame.
     float speed = 0;
     int32_t steps = 0;
-    // The time of the welcome, until the first hit.
+    // When the welcome dialog appeared. Reset at the first hit.
     std::optional<double> welcomedAt;
 };

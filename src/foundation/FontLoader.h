@@ -12,7 +12,7 @@
 
 namespace foundation {
 
-// The materials for player names, by the quality of the player's best spell, and the fonts of the system.
+// The materials for player names, by the style that the server has chosen, and the fonts of the system.
 class FontLoader : public engine::Asset {
 public:
     // The resource "FontLoader", or null if it doesn't exist.

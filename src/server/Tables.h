@@ -366,7 +366,7 @@ struct Product {
     bool isAdsFree = false;
     // The content of a gift chest, as a JSON object for the client.
     std::string content{};
-    // Without content: how many chests, and their type.
+    // If "content" is empty: the number of chests that are given, and their type.
     int32_t chests = 0;
     int32_t chestType = 0;
 };

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Checks that battles go as in the client version at the top of battles.txt. Takes the program and a free folder.
+# Compares battles with those of the client version in battles.txt. Arguments: the program and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 battle=$1 folder=$2

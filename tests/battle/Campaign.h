@@ -50,7 +50,7 @@ public:
         talents.heroesDps = talents.resettableAbilitiesPower = talents.passiveCritChance = FP::_0_50;
         if (setup.observer) game.CurrentFrame->EcsSystems.Add(setup.observer);
         StartupCampaignQuestGame::InitializeCampaignGame(game, record, false);
-        // Data that only other modes have, so that snapshots contain it, too.
+        // Adds cooldowns and boosters, which only other modes have, so that snapshots contain them.
         *game.GetSystem<HeroesCooldownSystem>() = HeroesCooldownSystem(3);
         *game.GetSystem<BoostersSystem>() = BoostersSystem(MakeBoosters(), MakeBoosters(), -1);
         game.GetSystem<SmartSpellCastSystem>()->AutoCast = true;

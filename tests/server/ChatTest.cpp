@@ -154,7 +154,7 @@ TEST_F(ChatTest, AConversationHasTicksAndCounts) {
     EXPECT_TRUE(profile["privateChannels"][0]["hasMore"].AsBool());
     EXPECT_EQ(Heard(one), "unread 0 count 0 got 2 read 1 ");
 
-    // Players can only clear their own copy. Deleting one's own message removes it from both.
+    // Players only clear their own copy of a conversation. Authors can delete a message for both players.
     two.Ask(R"({"cmd":"ChannelClear","id":")" + channel + "\"}");
     EXPECT_EQ(Texts(two, channel), "");
     EXPECT_EQ(Texts(one, channel), "there? hi ");

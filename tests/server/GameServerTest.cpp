@@ -344,7 +344,7 @@ TEST_F(GameServerTest, TellsAtOnceWhatItTellsAgain) {
     }
 }
 
-// Experience was also counted after the last level of the older rules.
+// Players at the highest level keep earning experience. It counts once there are further levels.
 TEST_F(GameServerTest, RaisesAPlayerToLevelsThatAreNew) {
     const std::string file = testing::TempDir() + "zelvan-levels.db";
     std::remove(file.c_str());

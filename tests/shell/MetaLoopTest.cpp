@@ -362,7 +362,7 @@ TEST_F(MetaLoopTest, OpensWhatWasPaid) {
     Frames(1);
     EXPECT_TRUE(Stack().GetControl<meta::UIOpenChestControl>());
     EXPECT_TRUE(Stack().IsInterfaceLocked());
-    // This server refuses to open it. The player isn't blocked, and the request isn't repeated.
+    // This server refuses to open the chest. The player isn't blocked, and the request isn't repeated.
     Frames(120);
     EXPECT_TRUE(Stack().IsEmpty());
     EXPECT_FALSE(net::Account::Instance->offerProcessingData);

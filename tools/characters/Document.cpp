@@ -40,7 +40,7 @@ void WriteLevels(JsonWriter& writer, const std::vector<std::string>& levels, siz
     });
 }
 
-// Calls "write" for each value that "takes" accepts, inside an object of its own.
+// Writes the values that "takes" accepts, each as an object with a key. "write" adds the other members.
 template <class Takes, class Write>
 void WriteCharacter(JsonWriter& writer, const Character& character, Takes takes, Write write) {
     base::WriteObject(writer, [&] {

@@ -65,7 +65,7 @@ public:
 
     FP GetFixedFloatValue(Parameter key, FP defaultValue) const;
     int32_t GetIntValue(Parameter key, int32_t defaultValue) const;
-    // In steps, whatever unit the table holds.
+    // In steps, even if the table holds milliseconds.
     int32_t GetFixedFrameValue(Parameter key, int32_t defaultValue) const;
     bool GetBoolValue(Parameter key, bool defaultValue) const;
     // Empty for an absent text and for an empty one. The text lives as long as this configuration's value.
@@ -175,7 +175,7 @@ public:
     // The angle in radians. The parameter is in degrees.
     FP GetAngleFP(Parameter key) const;
     FP GetDamageFP() const;
-    // For an attack that takes this many steps.
+    // The damage of an attack that takes this many steps.
     FP GetDamageFP(FP attackRate) const;
     FP GetDistanceDamageFP() const;
     FP GetHeroDamageFP() const;

@@ -39,6 +39,7 @@ public:
     Configs entities;
     // These only spawn when their group is triggered.
     Configs entitiesInGroups;
+    // Whether this is a teaser: a battle that shows what a hero's spell does.
     bool fakeGame = false;
     int32_t checkpoint = 0;
     int32_t lastCheckpoint = 0;
@@ -117,7 +118,7 @@ public:
     // The squad that a battle starts with: clones of the chosen heroes, or of the level's own, and a gold
     // carrier.
     Configs CreateHeroesEntities(const Configs& configs, int32_t goldHeroLevel) const;
-    // The enemies of all chunks with their groups, then the level's own without its groups.
+    // All enemies of the chunks, including those in groups, then the level's own, without its groups.
     Configs GetAllEnemies() const;
     // Empty for a group that the level doesn't have.
     Configs GetEntitiesInGroup(std::string_view group) const;

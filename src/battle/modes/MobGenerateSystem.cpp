@@ -47,7 +47,7 @@ void MobGenerateSystem::CreateNearEnemies(GameFrame& frame) {
         const FP threshold = std::max(sight * sight, Constants::DefaultEnableRange);
         if (FPVector2::DistanceSquared(config->position, squad) > threshold) continue;
         const auto unit = frame.CreateEntity(config, frame.AllegianceData.EnemyController, spawned, {});
-        // All slots are taken, so the enemy waits on.
+        // All slots are taken, so the enemy keeps waiting.
         if (!unit) continue;
         activeEntities.Add(unit->entity.entityRef);
         inActiveEntities.RemoveAt(i);

@@ -73,7 +73,7 @@ private:
     struct Entry {
         std::shared_ptr<IEcsSystem> system;
         std::type_index type;
-        void* self;  // as its own class
+        void* self;  // the system as an object of this type
     };
 
     template <class... Role>

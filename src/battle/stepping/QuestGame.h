@@ -24,7 +24,7 @@ public:
     void Initialize();
     // Sets the squad from a record, with what the level adds to it.
     void PostInitialize(const Configs& heroes, int32_t goldHeroLevel);
-    // Sets the squad as it is.
+    // Uses exactly these heroes as the squad.
     void PostInitialize(const Configs& heroes);
 
     // Runs a fixed step of 32 ms. Does nothing while the game is invalid, complete or paused.

@@ -194,7 +194,7 @@ struct TipSpellCastEvent {
     EntityRef entity;
 };
 
-// Off while a battle is loaded or restarted.
+// Switches the battle's camera. It is off after loading and restarting, until the battle is entered.
 struct EnableCameraEvent {
     bool show = false;
 };

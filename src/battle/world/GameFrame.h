@@ -72,7 +72,7 @@ public:
     void Dispose();
     bool Disposed() const { return disposed; }
     void Deactivate();
-    // Tells every unit, then every system, then the battle bus.
+    // Announces the end of the battle to every unit, then every system, then on the battle bus.
     void CompleteGame();
     // Forgets the created and destroyed units and the searches of the step.
     void Clear();

@@ -97,7 +97,7 @@ void CampaignGameControlInjection::OnPlayGame(battle_ui::UICampaignGameControlle
         const battle::Configs placed = screen.Arrangement().GetActiveHeroes();
         screen.Arrangement().RemoveTouchControl();
         Host().Play(squad.heroes, squad.bodies);
-        // A hero's teaser earns nothing, so the server isn't told.
+        // A teaser of a hero's spell brings no reward, so the server isn't told.
         if (!Host().GetGame()->QuestInfo->fakeGame) {
             net::ServerRequest::BeginQuest(questId, placed,
                                            Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {

@@ -12,7 +12,7 @@ namespace battle_ui {
 class UICoinEffect : public engine::RectComponent {
 public:
     void PlayApperSound() { soundPlayer->Play(appearClip.Get()); }
-    // Plays the sound of the launch, too.
+    // Shows or hides the trail, and plays the launch sound.
     void SetEnableTrail(bool value);
     void SetEnableCoin(bool value) { coinObject->SetActive(value); }
     void SetPaused(bool value) { value ? coin->Pause() : coin->Play(); }

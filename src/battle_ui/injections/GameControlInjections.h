@@ -26,7 +26,7 @@ class UISurvivalGameController;
 // These interfaces connect the screens of battles to the account: which heroes can be placed, what Play does,
 // and what follows the end. Each mode has one; bonus levels use two.
 
-// For towers and adventures. Bonus levels are prepared and begun here, too.
+// The interface for towers and adventures. It also prepares and begins bonus levels.
 class ICampaignGameControlInjection {
 public:
     virtual ~ICampaignGameControlInjection() = default;

@@ -42,7 +42,7 @@ protected:
     foundation::BoolParam* GetAutoCastSetting() const override {
         return &settingsBroker->IsSurvivalBotEnabled();
     }
-    // Switches the automatic use of boosters, too.
+    // Switches the automatic use of spells and boosters.
     void SetAutoCast(bool value) override;
 
 private:

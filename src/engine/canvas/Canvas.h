@@ -15,8 +15,8 @@ enum class CanvasMode {
 
 BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera, World)
 
-// The surface that an interface is drawn on. Unless it stands in the world, the outermost canvas is fitted to
-// the screen: in its own units it is never smaller than Engine::referenceSize on either axis.
+// The surface that an interface is drawn on. Unless its mode is World, the outermost canvas fills the screen,
+// and the size of its units is chosen so that at least Engine::referenceSize fits on it.
 class Canvas : public RectComponent {
 public:
     CanvasMode GetMode() const { return mode; }

@@ -23,8 +23,8 @@ class Resources;
 
 // The decoded content of a file.
 struct FileContent {
-    Data data = {};       // of JSON
-    MakeAsset make = {};  // of any other format
+    Data data = {};       // set for JSON
+    MakeAsset make = {};  // set for any other format
 };
 
 // Reads and decodes files on its own thread, before the main thread needs them.

@@ -26,7 +26,7 @@ public:
 
     // The size is multiplied with the scale of the template.
     void SetPicture(engine::Sprite& picture, float size);
-    // Turns the tower off while it is off the screen, to save time.
+    // Hides the item while it is off the screen or behind the clouds.
     void SetSeen(bool value) { look->SetActive(value); }
     // Called at the end of the press animation.
     void CompleteTouchUp();

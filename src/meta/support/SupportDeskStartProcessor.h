@@ -18,7 +18,7 @@ private:
     engine::Ref<SupportDeskScreen> supportDeskInstance;
 };
 
-// The button on the desk's own screen.
+// Handles the close button on the support desk's screen.
 class SupportDeskCloseButton : public engine::Component {
 public:
     void CloseSupportDesk();

@@ -200,7 +200,7 @@ void UITalentsWindow::ShowDialog(const Upgrade& upgrade, const engine::Event<>& 
     const auto open = [&]<class Dialog>(std::type_identity<Dialog>) {
         // The message with the gained power would cover the dialog.
         ui::FlowTooltipBase::Clear();
-        // The dialog has a lock of its own.
+        // Unlocks the interface, because the dialog locks it again by itself.
         AwaitWinners(0);
         ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
         const auto fill = [&](Dialog& dialog) {

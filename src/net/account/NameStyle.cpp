@@ -5,7 +5,7 @@
 #include "ui/controls/WrittenText.h"
 #include "ui/graphics/TextShineEffect.h"
 
-// A player's name is styled by the quality of their best spell.
+// The server chooses the style of a player's name: 4 and 5 stand out, all other numbers are plain.
 
 namespace net {
 namespace {

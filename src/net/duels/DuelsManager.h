@@ -52,7 +52,7 @@ public:
     foundation::ChestTypeEnum chestType{};
     // Whether new opponents are due.
     bool resetReady = false;
-    // When new opponents cost nothing.
+    // The time from which new opponents are free.
     base::DateTime nextResetTime = base::MinDateTime;
     base::DateTime seasonTime = base::MinDateTime;
     int32_t resetBonusAD = 0;

@@ -80,7 +80,7 @@ void WriteClan(Call& call, base::JsonWriter& writer, const Clan& clan);
 void WriteMember(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t member);
 void WriteRank(Call& call, base::JsonWriter& writer, int64_t member);
 
-// After the server was off, marks residents as recently online, so that nobody replaces them as leaders.
+// After the server was off, marks its own players as recently online, so that they stay clan leaders.
 void WakeResidents(Call& call);
 
 // Creates a clan without members.

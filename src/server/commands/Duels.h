@@ -11,7 +11,7 @@ namespace server {
 struct Duelist {
     int32_t rating = 0;
     int32_t chestProgress = 0;
-    // When new opponents cost nothing.
+    // The time from which new opponents are free.
     int64_t nextReset = 0;
     // The highest league that the player has reached.
     int32_t best = 0;

@@ -12,7 +12,7 @@ BOOST_DESCRIBE_ENUM(Good, keys, bonuses, survivalLives, bossTickets, energyX3)
 
 struct Stock {
     int64_t count = 0;
-    // When the next one refills. Not updated while the stock is full.
+    // The time at which "count" next rises. Not updated while the stock is full.
     int64_t nextReturn = 0;
 };
 inline constexpr int64_t never = std::numeric_limits<int64_t>::max();

@@ -109,7 +109,7 @@ TEST(DuelTest, WhoIsLeftMeetsWhoeverLives) {
     }
 }
 
-// Whenever the last hero is frozen, it neither jumps to the last gold hero nor turns its back on it.
+// Whenever the last hero is frozen, it neither jumps to the enemy's gold hero nor turns its back on it.
 TEST(DuelTest, WhoIsLeftMayBeFrozenOnHisWay) {
     for (int32_t start = 200; start < 350; start += 2) {
         Duel duel({2, 0}, Duel::Hero({FP::_3, 4}, "Rogue"));
@@ -134,7 +134,7 @@ TEST(DuelTest, WhoIsLeftMayBeFrozenOnHisWay) {
     }
 }
 
-// If several heroes went before the last gold hero, they would overlap.
+// Several heroes keep their row. If they all walked up to the gold hero, they would overlap.
 TEST(DuelTest, SeveralWhoAreLeftKeepTheirPlaces) {
     Duel duel;
     GameFrame& frame = duel.Frame();

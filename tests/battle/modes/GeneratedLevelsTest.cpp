@@ -44,7 +44,7 @@ TEST(BonusLevelTest, IsStrungTogetherFromItsChunks) {
     EXPECT_EQ(made.entitiesInGroups.Count(), 1);
     EXPECT_EQ(Constants::GenerateLevel(level, 5).generatedChunksNums.ToArray(),
               made.generatedChunksNums.ToArray());
-    // Enemies are half as strong again, and each chunk adds a tenth of that.
+    // Enemies are 1.5 times as strong, and each further chunk adds a tenth of that.
     const EntityConfig plain("Goblin1", 0, "");
     EXPECT_NEAR((made.enemiesConfigs[0]->GetDamageFP(32) / plain.GetDamageFP(32)).AsFloat(), 1.5, 0.01);
     EXPECT_NEAR((made.enemiesConfigs[2]->GetDamageFP(32) / plain.GetDamageFP(32)).AsFloat(), 1.8, 0.01);
@@ -138,7 +138,7 @@ TEST(SurvivalWayTest, OnlyDangerAheadIsWarnedOf) {
     for (int32_t seed = 0; seed < 20; seed++) {
         SurvivalRun run(2, 0, seed);
         run.March(100);
-        // A late start also places the enemies of the last chunk before it, at 112.
+        // A run that starts at a checkpoint also has the enemies of the chunk before it, at 112.
         std::vector<FP> places{112};
         for (const PlaceChunkEvent& chunk : run.placed)
             if (chunk.chunkInfo->isDangerChunk) places.push_back(chunk.position.Y);

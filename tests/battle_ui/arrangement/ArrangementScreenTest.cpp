@@ -276,7 +276,7 @@ TEST_F(ArrangementScreenTest, WhateverInterruptsTheCardsTheyComeToTheirPlace) {
     manager->SetNewHeroPositions({});
     Drag(Stack("Knights"), Ground(0, 0));
     EXPECT_EQ(Table(), "Knight 0 0, ");
-    // While they fly out, a slot is chosen in which all heroes are placed, too.
+    // While the cards fly out, a slot is chosen that also places all heroes.
     int gone = 0;
     cards.eventHideEnd.Add(nullptr, [&] { gone++; });
     drop(Stack("Archers"), Ground(2, 2));

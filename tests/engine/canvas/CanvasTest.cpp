@@ -42,7 +42,7 @@ constexpr Color8 black8{0, 0, 0, 255}, red8{255, 0, 0, 255}, green8{0, 255, 0, 2
 
 TEST(CanvasTest, IsStretchedWhenFewerPixelsAreDrawn) {
     Drawn drawn;
-    // The right edge of the red part lies in the middle of a pixel that is four times as large.
+    // When 50 x 50 pixels are drawn, the right edge of the red part lies in the middle of a pixel.
     drawn.AddImage(drawn.AddCanvas().GetSceneObject(), {-99, 0}, {202, 400}, red);
     const auto draw = [&](int size) {
         drawn.engine.display.SetResolution({size, size});
