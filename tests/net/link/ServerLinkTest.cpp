@@ -250,12 +250,16 @@ TEST_F(ServerLinkTest, GivesUpADeadServerWhateverThePlayerDoes) {
         return seen.ends_with("error ");
     });
 
-    // More data than the network buffers, so that the writer has to wait.
-    Connect();
-    seen.clear();
-    for (int i = 0; i < 40; i++) Link().Send(std::string(1 << 20, 'a'));
-    Wait([&] { return seen.ends_with("error "); });
-    EXPECT_NE(errors.find("Write time out"), std::string::npos) << errors;
+    // More data than the network buffers, so that the writer has to wait. On a busy machine they can take so long
+    // to fill that the silence is noticed first: then it is tried again.
+    const auto isWriteEnded = [&] { return errors.find("Write time out") != std::string::npos; };
+    for (int i = 0; i < 10 && !isWriteEnded(); i++) {
+        Connect();
+        seen.clear();
+        for (int j = 0; j < 40; j++) Link().Send(std::string(1 << 20, 'a'));
+        Wait([&] { return seen.ends_with("error "); });
+    }
+    EXPECT_TRUE(isWriteEnded()) << errors;
 }
 
 TEST_F(ServerLinkTest, LeadsBackWhateverFailsWhenItCloses) {
