@@ -94,10 +94,10 @@ std::vector<std::string> Database::GetQueries() const {
 
 int64_t Database::LastRow() const { return sqlite3_last_insert_rowid(database.get()); }
 
+bool Database::IsInTransaction() const { return sqlite3_get_autocommit(database.get()) == 0; }
+
 Database::Transaction::Transaction(Database& database)
-    : database(database),
-      isNested(sqlite3_get_autocommit(database.database.get()) == 0),
-      before(database.afterCommit.size()) {
+    : database(database), isNested(database.IsInTransaction()), before(database.afterCommit.size()) {
     database.Run(isNested ? "SAVEPOINT nested" : "BEGIN IMMEDIATE");
 }
 

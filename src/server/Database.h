@@ -96,6 +96,9 @@ public:
     // The SQL of all statements used so far.
     std::vector<std::string> GetQueries() const;
 
+    // Whether a transaction is open. After some errors, such as a full disk, SQLite rolls it back by itself.
+    bool IsInTransaction() const;
+
     // Calls this when the current transaction is committed, and never if it is rolled back.
     void AfterCommit(std::function<void()> action) { afterCommit.push_back(std::move(action)); }
 

@@ -15,10 +15,13 @@ namespace {
 constexpr const char* gems100 = "com.velmora.zelvan.gems100";
 constexpr const char* gems500 = "com.velmora.zelvan.gems500";
 
-// A family that fails after a payment has changed the account.
-bool isBroken = false;
-const Family breaking{.name = "breaking", .count = [](Call&, Deed deed, int64_t) {
-                          if (isBroken && deed == Deed::ExpWon) throw std::runtime_error("It is broken");
+// A family that fails after a payment has changed the account. Like a full disk, it can also make SQLite roll
+// back the whole transaction.
+bool isBroken = false, isDiskFull = false;
+const Family breaking{.name = "breaking", .count = [](Call& call, Deed deed, int64_t) {
+                          if (deed != Deed::ExpWon) return;
+                          if (isDiskFull) call.db.Run("ROLLBACK");
+                          if (isBroken || isDiskFull) throw std::runtime_error("It is broken");
                       }};
 
 std::vector<const Family*> WithBreaking() {
@@ -391,6 +394,19 @@ TEST_F(StoreTest, APaymentThatFailsIsTriedAgain) {
     expect(257);
     Pay(gems500);
     expect(1257);
+}
+
+TEST_F(StoreTest, AFullDiskTakesNoPaymentAlong) {
+    rules.shop.wares.push_back({.id = "broken", .money = {.gems = 50, .exp = 1}});
+    Start();
+    for (const char* product : {gems100, "broken", gems500}) Pay(product);
+    isDiskFull = true;
+    for (int i = 0; i < 3; i++) game->Tick();
+    EXPECT_EQ(Gems(), 100);
+    isDiskFull = false;
+    for (int i = 0; i < 3; i++) game->Tick();
+    EXPECT_EQ(Gems(), 100 + 100 + 50 + 1000);
+    EXPECT_EQ(CountLogged("gets 100 gems: payment 1"), 1);
 }
 
 TEST_F(StoreTest, AMissingWareKeepsNoOtherChestClosed) {

@@ -305,7 +305,11 @@ bool TryPayment(Call& call, const Payment& payment) {
         if (call.world.failures.Begin(what, reason))
             base::LogError(fmt::format("{} fails, and is tried again each second: {}", what, reason));
     };
-    if (!base::Guard(deliver, report)) return false;
+    if (!base::Guard(deliver, report)) {
+        // The payments before this one were then undone, too. The next tick delivers them again.
+        if (!call.db.IsInTransaction()) throw std::runtime_error("the whole transaction was rolled back");
+        return false;
+    }
     std::ranges::move(part.pushes, std::back_inserter(call.pushes));
     return true;
 }
