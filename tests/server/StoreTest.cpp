@@ -479,6 +479,10 @@ TEST_F(StoreTest, ChestsOfOnePackAreCounted) {
 
 // A hero leaves the tower that keeps it locked. A pet isn't kept anywhere.
 TEST_F(StoreTest, AHeroComesWithHisPack) {
+    // One of the packs brings no money, which the log then has to leave out.
+    const auto pack = std::ranges::find(rules.shop.wares, "com.velmora.zelvan.frost1", &Product::id);
+    pack->content = R"({"heroes":[{"type":"Frost_Mage","value":60,"unlock":true}]})";
+    Start();
     for (const char* const hero : {"Frost_Mage", "SuccubChan"}) {
         SCOPED_TRACE(hero);
         Pay(hero == std::string("SuccubChan") ? "com.velmora.zelvan.companion1"
@@ -497,6 +501,7 @@ TEST_F(StoreTest, AHeroComesWithHisPack) {
         EXPECT_EQ(level, 0);
         EXPECT_EQ(lock, "");
     }
+    EXPECT_EQ(CountLogged("chest from Offer"), 1);
 }
 
 // The client reports a chest's price as spent. Without one it reports the price of the chest's type.

@@ -395,10 +395,9 @@ std::optional<LevelUp> Grant(Call& call, const Money& reward, std::string_view r
         up.level);
     for (const char* member : {"gold", "gems", "stars", "exp", "level", "nextLevelExp"}) call.Changed(member);
     if (up.level != before) ChangedUseForExp(call);
-    if (!reason.empty())
-        LogReward(call, Describe(reward), reason);
-    else if (reward.gems != 0)
-        LogReward(call, Describe({.gems = reward.gems}), call.world.task);
+    // A chest may bring cards alone, and no money to log.
+    const std::string logged = Describe(reason.empty() ? Money{.gems = reward.gems} : reward);
+    if (!logged.empty()) LogReward(call, logged, reason.empty() ? call.world.task : reason);
     call.Did(Deed::ExpWon, reward.exp);
     if (up.level == before) return std::nullopt;
     if (up.gold > 0 || up.gems > 0)
