@@ -239,10 +239,13 @@ void GameServer::RefreshSome() {
 
 // Pushes the account to a player whose day has changed, or whose supplies have refilled.
 void GameServer::Refresh(Call& call, Seat& seat) {
-    const bool isNewDay = std::exchange(seat.day, call.Today()) != call.Today();
+    const int64_t today = call.Today();
+    const bool isNewDay = seat.day != today;
     if (!BookReturned(call) && !isNewDay) return;
     call.Tell(call.player, isNewDay ? "TasksReset" : "UpdateAccount",
               [](Call& theirs) { theirs.isDocument = true; });
+    // If this fails, the player is told about the new day at the next try.
+    seat.day = today;
 }
 
 std::string GameServer::Order(std::string_view line) {

@@ -92,6 +92,11 @@ void RoomRefuse(Call& call) {
 constexpr char came[] = "Came";
 constexpr char gone[] = "Gone";
 
+// Fails in a cursed room, like Close().
+void BeginDay(Call& call) {
+    if (RoomOf(call) == "cursed") call.Text("nothing");
+}
+
 void Close(Call& call) {
     call.db.Run("DELETE FROM room WHERE until <= ?1", call.Now());
     if (call.db.Find("SELECT count(*) FROM room WHERE name = 'cursed'") != 0) call.Text("nothing");
@@ -133,6 +138,7 @@ const Family rooms{
                  {"RoomWrong", [](Call& call) { call.Changed("rom"); }}},
     .orders = {{"rename PLAYER ROOM", "another name for the room", Rename}},
     .presents = {{"roomTime AMOUNT", GiveAmount<GiveTime>}},
+    .beginDay = BeginDay,
     .enter = TellPresence<came>,
     .leave = TellPresence<gone>,
     .tick = Close,
@@ -328,6 +334,21 @@ TEST_F(FamilyTest, GoesOnWhileNobodyIsThere) {
     EXPECT_EQ(lines.Take(),
               "The task \"rooms\" fails: The command lacks the text nothing\n"
               "The task \"rooms\" works again\n");
+}
+
+TEST_F(FamilyTest, TellsANewDayAgainIfThatFailed) {
+    const auto hasNewDay = [&] {
+        Take(one);
+        game.Tick();
+        return Take(one).find("TasksReset") != std::string::npos;
+    };
+    now += Call::millisecondsADay - 1'000;
+    one.Ask(R"({"cmd":"RoomEnter","room":"cursed"})");
+    now += 1'000;
+    EXPECT_FALSE(hasNewDay());
+    one.Ask(enter);
+    EXPECT_TRUE(hasNewDay());
+    EXPECT_FALSE(hasNewDay());
 }
 
 TEST_F(FamilyTest, LogsWhoHasChangedWhat) {
