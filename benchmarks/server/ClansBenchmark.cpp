@@ -159,11 +159,12 @@ BENCHMARK_CAPTURE(Change, Settings, R"({{"cmd":"ClanUpdateSettings","id":"{clan}
 BENCHMARK_CAPTURE(Change, Rank, R"({{"cmd":"ClanRank","profileID":"{member}","type":"up"}})",
                   R"({{"cmd":"ClanRank","profileID":"{member}","type":"down"}})");
 
-// A member leaves and comes back.
+// A member leaves and comes back, once a second because nobody may join more than ten times in ten seconds.
 void LeaveAndJoin(benchmark::State& state) {
     Crowd& crowd = GetCrowd();
     Member& member = crowd.online.back();
     for (auto _ : state) {
+        crowd.game->clock = [now = crowd.game->clock() + 1000] { return now; };
         crowd.game->Handle(member, R"({"cmd":"ClanLeave"})");
         crowd.game->Handle(member, fmt::format(R"({{"cmd":"ClanJoin","id":"{}"}})", crowd.clan));
         if (member.reply.find("\"result\":0") == std::string::npos)
