@@ -258,7 +258,7 @@ asio::awaitable<void> Listener::Tick() {
         try {
             game.Tick();
         } catch (const std::exception& error) {
-            base::LogError(fmt::format("The day can't turn: {}", error.what()));
+            base::LogError(fmt::format("A tick of the server fails: {}", error.what()));
         }
         second.expires_after(std::chrono::seconds(1));
         co_await second.async_wait(asio::use_awaitable);

@@ -84,7 +84,7 @@ Content CheckCommands(const battle::Replay& replay, const Start& start) {
     }
     const int32_t most = start.mode == GameType::survival ? maxSurvivalSteps : maxSteps;
     if (content.playStep < 0 || content.playStep > maxStepsBefore || log.frameCount - content.playStep > most)
-        Refuse("The log is no battle");
+        Refuse("The log doesn't start the battle, or is too long");
     // The log has one more step than the battle.
     content.steps = log.frameCount - 1 - content.playStep;
     return content;
@@ -211,7 +211,7 @@ void CheckPlaces(const Start& start) {
     const auto record = MakeRecord(start);
     const Configs heroes = HeroesFor(*record, start);
     const int32_t limit = record->questInfo->heroesLimit;
-    if (start.places.empty()) Refuse("Nobody fights");
+    if (start.places.empty()) Refuse("The squad is empty");
     if (limit > 0 && std::ssize(start.places) > limit) Refuse("The level takes {} heroes", limit);
     std::set<std::string_view> seen;
     for (const Place& place : start.places) {

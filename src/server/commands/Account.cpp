@@ -78,7 +78,7 @@ void Auth(Call& call) {
     const std::string password = call.Text("pass");
     if (name.empty() || password.empty() || name.size() > 100 || password.size() > 100 ||
         version.size() > maxVersionLength)
-        Call::Refuse("This is no log-in", 2);
+        Call::Refuse("The name, the password or the version is missing or too long", 2);
     LogIn(call, name, password);
     const int64_t deleteTime =
         call.db.Find("SELECT deleteTime FROM player WHERE id = ?1", call.player).value_or(0);
@@ -434,7 +434,8 @@ void Charge(Call& call, const Price& price, std::string_view reason) {
         "UPDATE player SET stars = stars - ?2 WHERE id = ?1 AND stars >= ?2 RETURNING id"};
     constexpr const char* members[] = {"gold", "gems", "stars"};
     const auto currency = static_cast<size_t>(price.currency);
-    if (currency >= std::size(takes) || price.value < 0) Call::Refuse("This can't be paid");
+    if (currency >= std::size(takes) || price.value < 0)
+        Call::Refuse("The price is negative or in an unknown currency");
     if (!call.db.Find(takes[currency], call.player, price.value)) Call::Refuse("The player has too little");
     call.Changed(members[currency]);
     if (price.value > 0 && members[currency] == std::string_view("gems"))

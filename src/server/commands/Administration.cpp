@@ -17,7 +17,8 @@ constexpr int64_t maxMoney = 1'000'000'000;
 void GoToTheFuture(Call& call) {
     const int64_t time = call.Number("time");
     const int64_t offset = call.Now() - call.ServerTime();
-    if (time < 0 || time > maxYears * 366 * Call::millisecondsADay - offset) Call::Refuse("That is too far");
+    if (time < 0 || time > maxYears * 366 * Call::millisecondsADay - offset)
+        Call::Refuse("The time is negative or more than ten years ahead");
     call.SendAhead(time);
     // All members that contain a time have changed.
     call.ChangedAll();
@@ -29,7 +30,7 @@ void PLZGiveMeTheMoney(Call& call) {
         {"gold", &money.gold}, {"gems", &money.gems}, {"stars", &money.stars}};
     for (const auto& [name, amount] : amounts) {
         const int64_t asked = call.Number(name);
-        if (asked < 0 || asked > maxMoney) Call::Refuse("So much there isn't");
+        if (asked < 0 || asked > maxMoney) Call::Refuse("The amount is negative or above 1,000,000,000");
         *amount = static_cast<int32_t>(asked);
     }
     Pay(call, money);

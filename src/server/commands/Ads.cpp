@@ -37,7 +37,7 @@ int64_t CountLeft(Call& call, const AdBonus& bonus) {
 
 const AdBonus& FindBonus(Call& call, std::string_view name) {
     const auto bonus = std::ranges::find(call.tables.adBonuses, name, &AdBonus::name);
-    if (bonus == call.tables.adBonuses.end()) Call::Refuse("Nothing is given for it");
+    if (bonus == call.tables.adBonuses.end()) Call::Refuse("There is no such bonus for an advertisement");
     return *bonus;
 }
 
@@ -68,7 +68,7 @@ void GetFreeChest(Call& call) { OpenChest(call, TakeAmount(call, "freeChest", "c
 // Gives one item to a player who has none left.
 void GiveOne(Call& call, Good good, std::string_view member) {
     Stock stock = ReadStock(call, good);
-    if (stock.count > 0) Call::Refuse("The player has some left");
+    if (stock.count > 0) Call::Refuse("This is only for players who have none left");
     stock.count++;
     StoreStock(call, good, stock);
     call.Changed(member);
@@ -117,7 +117,7 @@ bool HasChestAd(Call& call) {
 }
 
 void TakeChestAd(Call& call) {
-    if (!HasChestAd(call)) Call::Refuse("No advertisement opens a chest now");
+    if (!HasChestAd(call)) Call::Refuse("No chest can be opened for an advertisement now");
     Take(call, starChest);
     call.Changed("hasChestAD");
 }

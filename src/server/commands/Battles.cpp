@@ -169,14 +169,14 @@ std::optional<Result> ReadClaim(Call& call) {
     GetBool(call.request, "debug", isDebug);
     if (!isDebug) return std::nullopt;
     if (call.db.Find("SELECT role FROM player WHERE id = ?1", call.player) != 1)
-        Call::Refuse("Only administrators are believed");
+        Call::Refuse("Only administrators may report a result without a replay");
     const Result result = ReadResult(call.request);
     constexpr int32_t most = 1'000'000;
     const std::pair<int32_t, int32_t> limits[] = {{result.stars, 3},         {result.gold, 100},
                                                   {result.damage, most},     {result.distance, most},
                                                   {result.checkpoint, most}, {result.continues, 1}};
     for (const auto& [value, limit] : limits)
-        if (value < 0 || value > limit) Call::Refuse("So much there isn't");
+        if (value < 0 || value > limit) Call::Refuse("A number of the reported result is out of range");
     return result;
 }
 
@@ -309,7 +309,7 @@ int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
             start.gameSeed = static_cast<int32_t>(row.Number(1));
         },
         call.player, base::EnumName(mode), quest);
-    if (start.seed == 0) Call::Refuse("The battle wasn't asked for");
+    if (start.seed == 0) Call::Refuse("The client has to send GetGameInfo before it begins the battle");
 
     JsonWriter places;
     WritePlaces(places, start.places);

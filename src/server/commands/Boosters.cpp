@@ -38,7 +38,7 @@ std::optional<std::string> FindActive(Call& call, GameType mode) {
 }
 
 void CheckInactive(Call& call, GameType mode) {
-    if (HasEnergyX3(call, mode)) Call::Refuse("It is active already");
+    if (HasEnergyX3(call, mode)) Call::Refuse("The booster is active already");
 }
 
 void Activate(Call& call, GameType mode, std::string_view quest = {}) {

@@ -184,7 +184,7 @@ void CompleteQuestAD(Call& call) {
         "SELECT id, adGold FROM fight WHERE player = ?1 AND mode = ?2 AND quest = ?3 AND stars IS NOT "
         "NULL ORDER BY id DESC LIMIT 1",
         call.player, base::EnumName(ModeOf(quest)), quest);
-    if (reward.gold == 0) Call::Refuse("There is no win to add to");
+    if (reward.gold == 0) Call::Refuse("The last battle has no gold to pay again for an advertisement");
     call.db.Run("UPDATE fight SET adGold = 0 WHERE id = ?1", battle);
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     Pay(call, reward);
@@ -284,7 +284,7 @@ const Boss* NextBoss(Call& call) {
 
 void CampaignOpenChest(Call& call) {
     const Boss* const boss = NextBoss(call);
-    if (!boss || !IsWon(call, boss->tower)) Call::Refuse("No boss has fallen");
+    if (!boss || !IsWon(call, boss->tower)) Call::Refuse("No defeated boss has a chest to open");
     call.db.Run(
         "INSERT INTO bossChest (player, count) VALUES (?1, 1) "
         "ON CONFLICT (player) DO UPDATE SET count = count + 1",

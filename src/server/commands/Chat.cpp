@@ -48,11 +48,11 @@ int64_t BanTime(Call& call) {
 
 void Send(Call& call, const Room& room) {
     const std::string text = ReadWritten(call, "message");
-    if (IsBlank(text)) Call::Refuse("There is nothing to read");
+    if (IsBlank(text)) Call::Refuse("The message is blank");
     if (room.IsMain() && BanTime(call) > call.ServerTime())
         Call::Refuse("The player is banned from the chat");
     if (room.IsPrivate() && IsBlocked(call, call.player, room.partner))
-        Call::Refuse("The other player doesn't want to hear of him");
+        Call::Refuse("The other player has blocked this one");
     CheckPace(call);
     JsonWriter members;
     WriteObject(members, [&] {

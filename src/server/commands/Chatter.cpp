@@ -74,7 +74,7 @@ Said MakeLine(const Line& line) {
 
 Room RoomOf(std::string_view channel) {
     if (channel == "m") return {.id = "m"};
-    if (!channel.starts_with("c_")) Call::Refuse("They write in m, or in c_ with a clan's id");
+    if (!channel.starts_with("c_")) Call::Refuse("The channel is m, or c_ and a clan's id");
     return ClanRoom(ToNumber(channel.substr(2), 1'000'000'000));
 }
 

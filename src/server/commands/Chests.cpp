@@ -30,7 +30,8 @@ void BuyChestKeys(Call& call) {
     const int64_t count = call.Number("count");
     const Supply& supply = call.tables.keys.supply;
     Stock keys = ReadStock(call, Good::keys);
-    if (count < 1 || count > maxKeys - keys.count) Call::Refuse("So many keys can't be had");
+    if (count < 1 || count > maxKeys - keys.count)
+        Call::Refuse("The count of keys is below 1, or the player would have too many");
     Charge(call, {supply.price.currency, static_cast<int32_t>(supply.price.value * count)});
     keys.count += count;
     StoreStock(call, Good::keys, keys);

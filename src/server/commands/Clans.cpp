@@ -325,7 +325,8 @@ void ClanInvite(Call& call) {
     if (!RightsIn(call, clan).canInvite) Call::Refuse("The player's rank doesn't allow it");
     if (!target || ClanIdOf(call, *target) == clan.id || LevelOfPlayer(call, *target) < minInvitedLevel)
         Call::Refuse("This player can't be invited");
-    if (!HasPlace(call, clan) || IsInvited(call, clan, *target)) Call::Refuse("There is no place for him");
+    if (!HasPlace(call, clan) || IsInvited(call, clan, *target))
+        Call::Refuse("The clan is full, or has invited this player already");
     call.db.Run("INSERT INTO clanInvite (player, clan, actor, time) VALUES (?1, ?2, ?3, ?4)", *target,
                 clan.id, call.player, call.ServerTime());
     CountPlaces(call, clan.id);
@@ -404,7 +405,7 @@ void ClanSetLeader(Call& call) {
 
 void ClanUpdateSettings(Call& call) {
     Clan clan = ClanOf(call);
-    if (ToId(call.Text("id")) != clan.id) Call::Refuse("This is another clan");
+    if (ToId(call.Text("id")) != clan.id) Call::Refuse("The player isn't a member of this clan");
     if (!RightsIn(call, clan).canUpdateSettings) Call::Refuse("The player's rank doesn't allow it");
     if (call.request.Find("name")) clan.name = ReadClanName(call);
     if (call.request.Find("emblem")) clan.emblem = ReadEmblem(call);

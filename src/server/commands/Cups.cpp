@@ -105,10 +105,11 @@ void CompleteCup(Call& call) {
     const auto& cups = call.tables.cups;
     const auto cup = std::ranges::find(cups, call.Text("name"), &CupKind::name);
     if (cup == cups.end()) Call::Refuse("There is no such cup");
-    if (!IsActive(call, *cup)) Call::Refuse("This cup isn't played for");
+    if (!IsActive(call, *cup)) Call::Refuse("The cup is won already, or an earlier one comes first");
     const CupState state = ReadCup(call, *cup);
     for (const CupKind::Condition& condition : cup->conditions)
-        if (ProgressOf(call, condition, state) < condition.required) Call::Refuse("The cup lacks something");
+        if (ProgressOf(call, condition, state) < condition.required)
+            Call::Refuse("A condition of the cup isn't fulfilled");
     StoreCup(call, *cup, {.count = 1});
     const bool isInside = cup->chest && cup->isAvatarInside;
     if (!isInside) StoreAvatar(call, cup->name);

@@ -99,7 +99,7 @@ void UnlockHero(Call& call) {
     const std::vector<OwnedHero> owned = ReadOwned(call);
     const auto hero = std::ranges::find(owned, name, &OwnedHero::id);
     if (hero != owned.end() && hero->level >= 0) return;
-    if (!row.IsWaiting()) Call::Refuse("The hero comes out of a chest");
+    if (!row.IsWaiting()) Call::Refuse("The hero is only unlocked by cards from chests");
     if (!HasOpenTower(call, row)) Call::Refuse("The hero's tower is locked");
     SetLevel(call, name, 0);
     GiveCards(call, name, row.cards);

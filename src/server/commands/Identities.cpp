@@ -23,7 +23,7 @@ constexpr Service apple{"appleId", "token"};
 std::string IdentityOf(Call& call, const Service& service) {
     const auto identity = call.db.Find<std::string>("SELECT name FROM identity WHERE token = ?1",
                                                     HashToken(call.Text(service.tokenKey)));
-    if (!identity) Call::Refuse("Nobody knows this identity");
+    if (!identity) Call::Refuse("The token is unknown");
     return *identity;
 }
 

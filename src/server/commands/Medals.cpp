@@ -27,7 +27,7 @@ void TournamentGetMedals(Call& call) {
     if (!call.db.Find("UPDATE medal SET total = total + waiting, waiting = 0 WHERE player = ?1 AND kind = ?2 "
                       "AND waiting > 0 RETURNING total",
                       call.player, kind->name))
-        Call::Refuse("No medals wait");
+        Call::Refuse("There are no medals to claim");
     call.Changed(kind->name);
     call.Changed(kind->total);
 }

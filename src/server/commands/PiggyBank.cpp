@@ -58,7 +58,8 @@ bool HasPiggyBank(Call& call) { return IsTowerOpen(call, call.tables.shop.piggy.
 void PiggyGetAd(Call& call) {
     const PiggyBank& rules = call.tables.shop.piggy;
     Savings savings = ReadSavings(call);
-    if (!HasPiggyBank(call) || IsFull(call, savings)) Call::Refuse("Nothing fits into the piggy bank");
+    if (!HasPiggyBank(call) || IsFull(call, savings))
+        Call::Refuse("The piggy bank is full or not available yet");
     if (savings.adsWatched >= rules.ads) Call::Refuse("There is none left in this period");
     savings.adsWatched++;
     Save(call, savings, rules.gemsAnAd);

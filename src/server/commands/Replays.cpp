@@ -156,7 +156,8 @@ int32_t FindReplayType(std::string_view mode, std::string_view quest) {
 void GetProfileReplays(Call& call) {
     const int64_t from = call.Number("from");
     const int64_t count = call.Number("count");
-    if (from < 0 || count < 0 || count > 100) Call::Refuse("So many battles can't be listed");
+    if (from < 0 || count < 0 || count > 100)
+        Call::Refuse("\"from\" is negative, or \"count\" isn't from 0 to 100");
     WriteArray(call.reply, "list", [&] {
         call.db.Each(
             "SELECT id, mode, time, version, details, quest FROM fight WHERE player = ?1 AND record IS NOT "

@@ -90,7 +90,8 @@ const WareOnSale* FindSold(const Shop& shop, std::string_view id) {
 const Product& FindForSale(Call& call, std::string_view id, int32_t Product::*price) {
     const WareOnSale* const sold = FindSold(call.tables.shop, id);
     const Product* const ware = call.tables.shop.Find(id);
-    if (!sold || !IsOnSale(call, *sold) || ware->*price == 0) Call::Refuse("That isn't sold so");
+    if (!sold || !IsOnSale(call, *sold) || ware->*price == 0)
+        Call::Refuse("The product isn't on sale now, or not in this currency");
     if (IsSoldOut(call, *sold)) Call::Refuse("There is none left");
     return *ware;
 }
@@ -258,10 +259,10 @@ void GemPayment(Call& call) {
 void ExchangeCurrency(Call& call) {
     const bool isGold = call.request.Find("gold").has_value();
     const int64_t amount = call.Number(isGold ? "gold" : "exp");
-    if (!isGold && !HasUseForExp(call)) Call::Refuse("Experience would bring the player nothing");
+    if (!isGold && !HasUseForExp(call)) Call::Refuse("The player has no use for more experience");
     const auto& offers = isGold ? call.tables.shop.gold : call.tables.shop.exp;
     const auto offer = std::ranges::find(offers, amount, &Exchange::amount);
-    if (offer == offers.end()) Call::Refuse("So much isn't exchanged");
+    if (offer == offers.end()) Call::Refuse("There is no offer for this amount");
     Charge(call, {gems, offer->gems});
     const Money bought = isGold ? Money{.gold = offer->amount} : Money{.exp = offer->amount};
     if (const auto up = Grant(call, bought))
@@ -417,7 +418,7 @@ std::optional<PaidChest> FindPaidChest(Call& call) {
 
 void OfferProcess(Call& call) {
     const auto chest = FindPaidChest(call);
-    if (!chest) Call::Refuse("No paid chest waits");
+    if (!chest) Call::Refuse("There is no paid chest to open");
     call.db.Run("DELETE FROM paidChest WHERE rowid = ?1", chest->row);
     const Product* const ware = chest->ware;
     constexpr int32_t giftBox = 13;

@@ -163,7 +163,7 @@ void UpgradeTalent(Call& call) {
     std::erase_if(talents, [&](const OwnedTalent& talent) {
         return talent.points >= MostPoints(rules) || talent.kind->lockLevel > level;
     });
-    if (talents.empty()) Call::Refuse("No talent can grow");
+    if (talents.empty()) Call::Refuse("All available talents are complete");
     TalentDay day = ReadDay(call);
     const Price price = PriceOf(rules, day);
     Charge(call, price);
