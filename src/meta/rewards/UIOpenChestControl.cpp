@@ -321,8 +321,9 @@ void UIOpenChestControl::ShowKeys() {
 void UIOpenChestControl::MakeAllFinishActions(const net::Chest* chest) {
     if (chest) summary->HoldBackRewards(*chest);
     Hide();
-    EventClose();
-    StaticEventClose(*this);
+    // Guarded, because an error in a handler would make Try() remove this screen and raise the events again.
+    EventClose.RaiseGuarded();
+    StaticEventClose.RaiseGuarded(*this);
 }
 
 }  // namespace meta

@@ -309,6 +309,30 @@ TEST_F(OpenChestTest, ShowsAChestThatFollowsBeforeItCloses) {
     EXPECT_EQ(closed, 1);
 }
 
+// An error in a page that waits for the chest's end leaves the chest's screen alone.
+TEST_F(OpenChestTest, ClosesOnceEvenIfAPageBelowFails) {
+    const auto& gold = net::Account::Instance->goldController;
+    auto& screen = Show(R"("gold": 60)");
+    int told = 0;
+    const auto fail = [&] {
+        told++;
+        throw std::runtime_error("no text");
+    };
+    screen.EventClose.Add(nullptr, fail);
+    screen.EventClose.Add(nullptr, fail);
+    Answer(R"({ "CompleteChest": { "profile": { "gold": 1060 } } })");
+    Tap();
+    Wait(0.1f);
+    TakeSent();
+    Do("touch Close");
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(TakeSent(), "");
+    EXPECT_EQ(gold.Visual(), 1000);
+    Wait(3);
+    EXPECT_EQ(gold.Visual(), 1060);
+    EXPECT_EQ(std::exchange(complaints, {}), "no text\n");
+}
+
 TEST_F(OpenChestTest, LetsGoldCountWhenItHasLanded) {
     const auto& gold = net::Account::Instance->goldController;
     Show(R"("gold": 60)");
