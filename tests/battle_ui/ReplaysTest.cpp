@@ -1,4 +1,5 @@
 #include "battle_ui/DisplayTest.h"
+#include "battle_ui/controls/UIPauseControl.h"
 #include "battle_ui/controls/UIReplayEndControl.h"
 #include "battle_ui/replays/ReplayListItem.h"
 #include "battle_ui/replays/TipsDialogNew.h"
@@ -74,6 +75,28 @@ TEST_F(ReplaysTest, WithoutALogTheBattleGoesOn) {
         // With a log the loading screen stays, because the battle host hides it when the replay begins.
         EXPECT_EQ(ui::ScreenLoad::IsActive(), hasLog);
     }
+}
+
+// As when the player leaves the app at this moment.
+TEST_F(ReplaysTest, APauseWhileTheTipsAreHidingKeepsTheControls) {
+    auto& screen = Open<UIReplayGameController>("UIControls/UIClanBossReplayGameController");
+    hub->gameEnter();
+    hub->GameStarted();
+    Wait(1);
+    const auto isShown = [&] { return screen.EnergyBar().GetSceneObject().IsActive(); };
+    ASSERT_TRUE(isShown());
+    screen.HideControls(true);
+    TipsDialogNew& tips = *TipsDialogNew::CreateAndShow("3");
+    tips.HideCompleteEvent.Add(&screen, [&](ui::UIControl&) { screen.ShowControls(true); });
+    Wait(1);
+    tips.Hide();
+    Wait(0.1f);
+    screen.UIPauseClick();
+    Wait(1);
+    EXPECT_FALSE(isShown());
+    ui::UIControlStack::GetActive()->GetControl<UIPauseControl>()->Hide();
+    Wait(1);
+    EXPECT_TRUE(isShown());
 }
 
 TEST_F(ReplaysTest, ARowAsksOnceUntilItIsAnswered) {

@@ -166,6 +166,8 @@ void UIGameControllerBase::ShowPauseDialog(bool isAnimation) {
     if (game->IsPaused() || game->IsComplete() || stack->HasControl<UISurvivalResurrectDialog>()) return;
     stack->HideAll(isAnimation);
     ui::FlowTooltip::Clear();
+    // A dialog that is still hiding may show the controls again once it has hidden.
+    stack->CompleteForceProcess();
     HideControls(isAnimation);
     const auto fill = [this](UIPauseControl& dialog) {
         dialog.SetRestartAvailable(IsRestartAvailable());
