@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <typeinfo>
 
+#include "engine/scene/Hooks.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Events.h"
@@ -128,14 +129,19 @@ void ChatAdapter::OnRemoveMessage(const Change& change) {
 void ChatAdapter::Rebuild(const std::vector<net::MessageRow>& rows) {
     for (size_t i = 0; i < GetHolders().size(); i++) {
         const int index = GetHolders()[i]->GetItemIndex();
-        if (index >= 0 && std::ranges::count(rows, RowAt(index)) > 0) UpdateItem(index, ListEnd::Finish);
+        if (index >= 0 && std::ranges::count(rows, RowAt(index)) > 0) Redraw(index);
     }
 }
 
 void ChatAdapter::RebuildAll() {
     if (!channel || !channel->IsDonePrepare()) return;
     for (size_t i = 0; i < GetHolders().size(); i++)
-        if (const int index = GetHolders()[i]->GetItemIndex(); index >= 0) UpdateItem(index, ListEnd::Finish);
+        if (const int index = GetHolders()[i]->GetItemIndex(); index >= 0) Redraw(index);
+}
+
+// Guarded, because messages change while the server's data is read. An error would end the connection.
+void ChatAdapter::Redraw(int index) {
+    engine::CallHook(*this, [&] { UpdateItem(index, ListEnd::Finish); });
 }
 
 // ---- Rows.

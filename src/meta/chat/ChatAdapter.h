@@ -51,6 +51,7 @@ private:
     void OnRemoveMessage(const Change& change);
     void Rebuild(const std::vector<net::MessageRow>& rows);
     void RebuildAll();
+    void Redraw(int index);
     void ToggleStick();
     void PositionChanged();
     void LoadMore();

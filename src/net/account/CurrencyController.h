@@ -13,9 +13,9 @@ public:
     int64_t Real() const { return real; }
     int64_t Visual() const { return visual; }
 
-    engine::Event<> eventRealChanged;
+    engine::GuardedEvent<> eventRealChanged;
     // Raised with true when an amount has arrived, so that the counters count up to it.
-    engine::Event<bool> eventVisualChanged;
+    engine::GuardedEvent<bool> eventVisualChanged;
 
     void Initialize(int64_t targetValue) { Set(targetValue, targetValue); }
     // Sets the real amount, and returns the change. Reserved amounts stay reserved.

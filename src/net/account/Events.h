@@ -21,10 +21,10 @@ inline engine::GuardedEvent<> EventAccountClosed;
 inline engine::Event<const LeagueUpEvent&> EventLeagueUp;
 inline engine::Event<const LevelUpArgs&> EventLevelUp;
 inline engine::Event<const RateUsEvent&> EventRateUs;
-inline engine::Event<Profile&> EventClanMemberOffline;
-inline engine::Event<Profile&> EventClanMemberOnline;
-inline engine::Event<> NewMessageSupportDesk;
-inline engine::Event<> EventClanMessageUpdated;
+inline engine::GuardedEvent<Profile&> EventClanMemberOffline;
+inline engine::GuardedEvent<Profile&> EventClanMemberOnline;
+inline engine::GuardedEvent<> NewMessageSupportDesk;
+inline engine::GuardedEvent<> EventClanMessageUpdated;
 inline engine::Event<> ClanMessageOkPressed;
 
 }  // namespace Events

@@ -69,7 +69,7 @@ public:
     void UpdateOtherProfiles(const base::JsonValue& data);
 
     // Raised for each profile that an update has added or changed.
-    static inline engine::Event<Profile&> profileUpdated;
+    static inline engine::GuardedEvent<Profile&> profileUpdated;
 
 private:
     std::vector<std::shared_ptr<Profile>> listProfiles;

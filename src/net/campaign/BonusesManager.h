@@ -29,7 +29,7 @@ public:
     // When the next balloon arrives. MinDateTime means never.
     base::DateTime NextSlotTime = base::MinDateTime;
 
-    static inline engine::Event<> EventBonusesUpdated;
+    static inline engine::GuardedEvent<> EventBonusesUpdated;
 
     int32_t BonusesCount() const { return static_cast<int32_t>(Bonuses.size()); }
     void UpdateData(const base::JsonValue& data);

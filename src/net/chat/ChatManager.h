@@ -36,7 +36,7 @@ public:
     using ListComplete = std::function<void(const Rows& rows, bool hasMore)>;
 
     // Raised when unread messages or conversations may have changed.
-    static inline engine::Event<> UpdatedForNotification;
+    static inline engine::GuardedEvent<> UpdatedForNotification;
     engine::Event<> UpdatedPrivateChannels;
 
     // These five apply members of the profile.

@@ -16,7 +16,7 @@ public:
     base::DateTime TasksResetTime = base::MinDateTime;
     int32_t TasksBonusNext = 0;
 
-    static inline engine::Event<> eventTasksUpdated;
+    static inline engine::GuardedEvent<> eventTasksUpdated;
 
     // Reads the profile's members about tasks.
     void UpdateData(const base::JsonValue& profile);

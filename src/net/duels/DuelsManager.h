@@ -38,9 +38,9 @@ public:
         DuelsPassInfo::Reward reward;
     };
 
-    static inline engine::Event<> EventUpdated;
-    static inline engine::Event<> EventPassUpdated;
-    static inline engine::Event<> EventPassInited;
+    static inline engine::GuardedEvent<> EventUpdated;
+    static inline engine::GuardedEvent<> EventPassUpdated;
+    static inline engine::GuardedEvent<> EventPassInited;
 
     std::optional<MasterReward> masterReward;
     std::vector<DuelsPassInfo> duelsPass;

@@ -33,8 +33,8 @@ public:
     double heroUpgradeDiscount = 0;
     base::DateTime heroUpgradeDiscountTime = base::MinDateTime;
 
-    static inline engine::Event<> EventHeroesUpdated;
-    static inline engine::Event<battle::Hero&> EventHeroUpgraded;
+    static inline engine::GuardedEvent<> EventHeroesUpdated;
+    static inline engine::GuardedEvent<battle::Hero&> EventHeroUpgraded;
 
     void UpdateStaticData(const base::JsonValue& document);
     // Adds and updates heroes. With "force", all heroes that the data doesn't contain are removed.

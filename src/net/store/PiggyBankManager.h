@@ -27,7 +27,7 @@ public:
 
     engine::Event<> AdsCountChanged;
     // Raised with the old and the new amount. Not raised at log-in.
-    static inline engine::Event<int32_t, int32_t> PiggyBankUpdatedEvent;
+    static inline engine::GuardedEvent<int32_t, int32_t> PiggyBankUpdatedEvent;
 
     bool IsFull() const { return current >= required; }
 

@@ -30,7 +30,7 @@ struct TutorialManager {
     // The step that the next completed battle records on the server.
     static inline TutorialStep StepForTransaction{};
     // Raised when the server has stored the new step.
-    static inline engine::Event<> eventStateChanged;
+    static inline engine::GuardedEvent<> eventStateChanged;
 
     // Whether a step is done. Always true for players without a tutorial.
     static bool CheckStep(TutorialStep step);

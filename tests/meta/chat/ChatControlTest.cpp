@@ -233,6 +233,17 @@ TEST_F(ChatControlTest, LeavesRoomForTheTime) {
               text.CalculatePreffered(wide, 0, false).y + below);
 }
 
+// Messages change while the server's data is read, and an exception there ends the connection.
+TEST_F(ChatControlTest, ABrokenRowIsOnlyLogged) {
+    OpenChat("chat", "Who comes along");
+    const engine::SceneObject& row = Find<UserMessageVH>().GetSceneObject();
+    engine::DestroyNow(&row.FindComponentBelow<MessageTimeAndNotifilcation>()->GetSceneObject());
+    EXPECT_NO_THROW(Find<ChatAdapter>().GetChannel()->UpdateView());
+    EXPECT_NE(complaints.find("ChatAdapter: A Ref to a MessageTimeAndNotifilcation is null"),
+              std::string::npos);
+    complaints.clear();
+}
+
 TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
     std::map<std::string, int> asked;  // written by the server's thread, and read after the last request
     std::atomic<int32_t> most = 0;

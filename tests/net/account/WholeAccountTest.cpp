@@ -3,12 +3,17 @@
 #include <set>
 
 #include "base/files/Files.h"
+#include "engine/scene/SceneObject.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/AccountFixture.h"
 #include "net/account/AccountText.h"
 #include "net/account/Activities.h"
 #include "net/ads/AdsBonuses.h"
+#include "net/campaign/BonusesManager.h"
+#include "net/chat/ChatManager.h"
+#include "net/daily/DailyTasksManager.h"
 #include "net/duels/DuelsManager.h"
+#include "net/heroes/HeroManager.h"
 
 namespace net {
 namespace {
@@ -77,6 +82,29 @@ TEST_F(WholeAccountTest, ReadsAsItDid) {
         for (const std::string& line : now)
             if (!kept.contains(line)) ADD_FAILURE() << family << " is:  " << line;
     }
+}
+
+// Otherwise a single broken view would refuse every log-in.
+TEST_F(WholeAccountTest, IsReadEvenIfAViewFails) {
+    const auto check = [&](const char* name, auto& event) {
+        int calls = 0;
+        engine::SceneObject& view = engine::SceneObject::Create("View");
+        event.Add(&view, [&](auto&&...) {
+            calls++;
+            throw std::runtime_error("The view has failed");
+        });
+        EXPECT_NO_THROW(Read(document.Root())) << name;
+        EXPECT_GT(calls, 0) << name;
+        engine::DestroyNow(&view);
+    };
+    check("EventBonusesUpdated", BonusesManager::EventBonusesUpdated);
+    check("eventTasksUpdated", DailyTasksManager::eventTasksUpdated);
+    check("EventHeroesUpdated", HeroManager::EventHeroesUpdated);
+    check("DuelsManager::EventUpdated", DuelsManager::EventUpdated);
+    check("EventPassInited", DuelsManager::EventPassInited);
+    check("EventPassUpdated", DuelsManager::EventPassUpdated);
+    check("UpdatedForNotification", ChatManager::UpdatedForNotification);
+    check("profileUpdated", SharedProfiles::profileUpdated);
 }
 
 // Copies a document without one of its leaves.
