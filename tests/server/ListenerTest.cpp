@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <random>
+#include <thread>
 
 #include "Allocations.h"
 #include "base/serialization/Compressor.h"
@@ -89,25 +90,26 @@ TEST_F(ListenerTest, TakesMemoryForWhatArrives) {
 }
 
 TEST_F(ListenerTest, GivesUpWhoNeverReads) {
-    listener.silence = 300ms;
-    int64_t requests = 0;
-    game.clock = [&] { return ++requests; };
-    tcp::socket socket = Connect();
-    Ask(socket, Packet(1, logIn));
-    // Each reply contains 75 KB that can't be compressed.
+    tcp::socket first = Connect();
+    Ask(first, Packet(1, logIn));
+    // Each later reply to a log-in contains 75 KB that can't be compressed.
     std::mt19937 random(1);
     std::string value;
     for (int i = 0; i < 99'000; i++) value += static_cast<char>('0' + random() % 64);
     std::ranges::replace(value, '\\', '~');
-    Ask(socket, Packet(1, fmt::format(R"({{"cmd":"KeyValue","type":"add","key":"k","value":"{}"}})", value)));
-    game.Order("role 1001 1");
-    for (int i = 0; i < 300; i++)
-        asio::write(socket, asio::buffer(Packet(1, R"({"cmd":"GoToTheFuture","type":-1,"time":0})")));
-    // Shorter than a second, because each tick of the server reads the clock, too.
-    for (int64_t before = 0; before != requests;) {
-        before = requests;
-        io.run_for(400ms);
+    Ask(first, Packet(1, fmt::format(R"({{"cmd":"KeyValue","type":"add","key":"k","value":"{}"}})", value)));
+
+    listener.silence = 300ms;
+    tcp::socket socket = Connect();
+    std::string requests;
+    for (int i = 0; i < 300; i++) requests += Packet(1, logIn);
+    asio::write(socket, asio::buffer(requests));
+    // Runs the server until the second log-in ends the first connection, and then until too much is queued.
+    Read(first, 100);
+    while (io.poll() > 0) {
     }
+    std::this_thread::sleep_for(listener.silence);
+    io.poll();
     const std::string rest = Read(socket, 100 << 20);
     EXPECT_TRUE(rest.ends_with("|closed"));
     EXPECT_LT(rest.size(), size_t{10} << 20);
