@@ -161,13 +161,13 @@ function(zelvan_library name)
       list(APPEND compiled ${CMAKE_SOURCE_DIR}/tests/engine/RandomNumbers.cpp)
     endif()
     add_executable(${name}_tests ${compiled} ${CMAKE_SOURCE_DIR}/tests/Allocations.cpp
-                   $<TARGET_OBJECTS:quiet_log>)
+                   ${CMAKE_SOURCE_DIR}/tests/TemporaryFolder.cpp $<TARGET_OBJECTS:quiet_log>)
     target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name}_tests PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}> zelvan_paths GTest::gtest GTest::gtest_main)
     target_precompile_headers(${name}_tests PRIVATE <gtest/gtest.h>)
     add_dependencies(${name}_tests zelvan_assets)
     add_test(NAME ${name} COMMAND ${name}_tests --gtest_brief=1)
-    # Other copies of the tree may be tested at the same time, so each has its own folder for temporary files.
+    # Files that a crashed test leaves behind stay in the build folder.
     file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tests/files)
     set_property(TEST ${name} PROPERTY ENVIRONMENT TMPDIR=${CMAKE_BINARY_DIR}/tests/files)
   endif()
