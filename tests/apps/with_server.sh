@@ -12,14 +12,29 @@ fail() {
     failures=$((failures + 1))
 }
 
-# port_of NAME: waits until the program that logs to NAME.err listens, and prints its port.
-port_of() {
+# listening NAME: waits until the program that logs to NAME.err listens.
+listening() {
     for _ in $(seq 1200); do
-        sed -n 's/.*Listening on port //p' "$folder/$1.err" | grep . && return
+        ! grep -q "Listening on port" "$folder/$1.err" || return 0
         sleep 0.05
     done
     echo "The $1 doesn't start: $(cat "$folder/$1.err")" >&2
-    return 1
+    exit 1
+}
+
+# hold_port: prints a free port. No other program gets it before the test ends, even while no server listens on it. The
+# socket that holds it doesn't listen, so a server can.
+hold_port() {
+    perl -MIO::Socket::IP -e '
+        my @settings = (Type => SOCK_STREAM, ReuseAddr => 1);
+        my $held = IO::Socket::IP->new(@settings, LocalHost => "::", V6Only => 0) ||
+            IO::Socket::IP->new(@settings, LocalHost => "0.0.0.0") or die "No port is free: $@";
+        $| = 1;
+        print $held->sockport;
+        exit if fork;
+        close STDOUT;
+        close STDERR;
+        sleep 1 while kill 0, $ARGV[0]' $$
 }
 
 # start [noon]: starts the server, always on the same port. With noon its clock begins on a Wednesday at noon, so that
@@ -28,10 +43,11 @@ ahead=0
 start() {
     # 1970 began on a Thursday.
     if [ "${1-}" = noon ]; then ahead=$(((6 * 24 + 12 + 168 - $(date +%s) / 3600 % 168) % 168)); fi
+    port=${port:-$(hold_port)}
     : > "$folder/server.err"
-    "$server" --port "${port:-0}" --data "$folder/data" --shop "$folder/shop.db" --ahead "$ahead" --late "${LATE-0}" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
+    "$server" --port "$port" --data "$folder/data" --shop "$folder/shop.db" --ahead "$ahead" --late "${LATE-0}" < "$folder/orders" >> "$folder/server.out" 2> "$folder/server.err" &
     pid=$!
-    port=$(port_of server) || exit 1
+    listening server
 }
 
 # open_shop: starts the shop, always on the same port. Descriptor 4 is its console.
@@ -40,10 +56,11 @@ open_shop() {
         mkfifo "$folder/asked"
         exec 4<> "$folder/asked"
     fi
+    shop_port=${shop_port:-$(hold_port)}
     : > "$folder/shop.err"
-    "$(dirname "$server")/shop" --port "${shop_port:-0}" --data "$folder/shop.db" < "$folder/asked" >> "$folder/shop.out" 2> "$folder/shop.err" &
+    "$(dirname "$server")/shop" --port "$shop_port" --data "$folder/shop.db" < "$folder/asked" >> "$folder/shop.out" 2> "$folder/shop.err" &
     shop_pid=$!
-    shop_port=$(port_of shop) || exit 1
+    listening shop
 }
 # ask_shop: writes the shop's list of all payments to shop.out.
 ask_shop() {
