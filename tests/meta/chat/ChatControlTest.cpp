@@ -336,7 +336,8 @@ TEST_F(ChatControlTest, LeavesNothingBehindWhenTheLinkIsLost) {
     WaitUntil([&] { return countKept(chats) + countKept(channels) == 0; });
     // The bytes that the test itself keeps each time. A page of messages that isn't freed would take more.
     constexpr size_t noted = 2000;
-    EXPECT_LT(mallinfo2().uordblks, memory + noted * times / 2);
+    // Requests that still run take memory, too.
+    WaitUntil([&] { return mallinfo2().uordblks < memory + noted * times / 2; });
     net::ReadDeployment("{}");
 }
 
