@@ -19,7 +19,7 @@ public:
         // The number of bonuses left today.
         int32_t Count = 0;
         base::DateTime ResetTime = base::MinDateTime;
-        engine::Event<> EventUpdated;
+        engine::GuardedEvent<> EventUpdated;
 
         virtual ~FreeBase() = default;
         virtual void UpdateData(const base::JsonValue& data);

@@ -56,7 +56,7 @@ public:
         // The hero who joins the player at this tower, or null.
         std::shared_ptr<battle::Hero> LockedHero;
         std::optional<CampaignBoss> Boss;
-        engine::Event<> eventUpdated;
+        engine::GuardedEvent<> eventUpdated;
 
         bool IsOpen() const { return quest.has_value(); }
         int32_t StarsCount() const { return quest ? quest->completionStatus : 0; }
@@ -105,8 +105,8 @@ public:
     Tower* NextBossTower = nullptr;
     bool NextBossRewardReady = false;
 
-    engine::Event<> eventLastTowerChanged;
-    engine::Event<> eventForceHeroUnlocked;
+    engine::GuardedEvent<> eventLastTowerChanged;
+    engine::GuardedEvent<> eventForceHeroUnlocked;
     // Raised with a new tower and a new challenge tower. Either may be null.
     engine::Event<Tower*, Tower*> eventTowersOpened;
 

@@ -37,7 +37,7 @@ public:
 
     // Raised when unread messages or conversations may have changed.
     static inline engine::GuardedEvent<> UpdatedForNotification;
-    engine::Event<> UpdatedPrivateChannels;
+    engine::GuardedEvent<> UpdatedPrivateChannels;
 
     // These five apply members of the profile.
     void UpdateDataMainAndClan(const base::JsonValue& data);

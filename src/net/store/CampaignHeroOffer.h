@@ -78,7 +78,7 @@ public:
     ~CampaignHeroOffer();
 
     // Raised after each save, except while a window is open.
-    engine::Event<const Data&> Updated;
+    engine::GuardedEvent<const Data&> Updated;
     // Whether the window of an offer is open. Set by the code that opens the window.
     bool IsWindowShown = false;
     bool IsInit = true;

@@ -32,7 +32,7 @@ public:
 
     const std::string Id;
     // Raised after each change of state or data.
-    engine::Event<> EventUpdated;
+    engine::GuardedEvent<> EventUpdated;
     engine::Event<PurchaseFailureReason> EventPurchaseFailed;
     // Raised when the server has delivered the product.
     engine::Event<> EventPurchaseComplete;

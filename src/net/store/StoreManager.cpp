@@ -56,7 +56,7 @@ int64_t TicksOfNow() {
 
 template <class Item>
 void ReadOffers(const JsonValue& store, std::string_view key, std::vector<Item>& items,
-                const engine::Event<>& told) {
+                const engine::GuardedEvent<>& told) {
     const auto list = store.Find(key);
     if (!list || list->Type() == base::JsonType::Null) return;
     items.clear();

@@ -28,9 +28,9 @@ public:
     StoreManager();
     ~StoreManager();
 
-    engine::Event<> eventGemsListUpdated, eventGoldListUpdated, eventExpListUpdated;
+    engine::GuardedEvent<> eventGemsListUpdated, eventGoldListUpdated, eventExpListUpdated;
     // Raised with the name of the group that has changed.
-    engine::Event<const std::string&> eventStoreUpdated;
+    engine::GuardedEvent<const std::string&> eventStoreUpdated;
     // Raised when a purchase in the phone's store begins, and when any purchase ends.
     engine::Event<> PurchaseProcessInitiated, PurchaseProcessFinished;
 
