@@ -59,7 +59,9 @@ public:
 
     // For faders and users of the control. The flag says whether the transition is animated.
     engine::Event<UIControl&, bool> ShowEvent, HideEvent;
-    engine::Event<UIControl&> ShowCompleteEvent, HideCompleteEvent;
+    engine::Event<UIControl&> ShowCompleteEvent;
+    // Guarded, because opening the next dialog completes the hiding of this one, and must not fail with it.
+    engine::GuardedEvent<UIControl&> HideCompleteEvent;
     // For UIControlStackItem. Raised before the hooks, so that no override can suppress them.
     engine::Event<UIControl&, bool> ShowBeginSystemEvent, HideBeginSystemEvent;
     engine::Event<UIControl&, bool> ShowCompleteSystemEvent, HideCompleteSystemEvent;

@@ -320,6 +320,21 @@ TEST_F(DialogStackTest, ADialogThatFailsLeavesNoTrace) {
     engine::SetLogSink(before);
 }
 
+// Opening a dialog completes the hiding of the previous one, whose handlers may fail.
+TEST_F(DialogStackTest, ADialogOpensWhateverFailsWhenThePreviousOneHides) {
+    std::string errors;
+    const auto before = engine::SetLogSink(
+        [&](engine::LogLevel, std::string_view text) { errors += std::string(text) + "\n"; });
+    auto& previous = Open<FirstDialog>(DialogMode::Popup);
+    previous.HideCompleteEvent.Add(nullptr, [](UIControl&) { throw std::runtime_error("no text"); });
+    stack->LockInterfaceAuto(previous);
+    previous.Hide();
+    EXPECT_TRUE(stack->Show<SecondDialog>(DialogMode::Popup, [](SecondDialog&) {}));
+    EXPECT_FALSE(stack->IsInterfaceLocked());
+    EXPECT_EQ(errors, "no text\n");
+    engine::SetLogSink(before);
+}
+
 // After any sequence of random actions, visibility, focus and back screen must fit the dialogs that are open.
 TEST_F(DialogStackTest, FitsTogetherAfterEverything) {
     auto& target = Make<UIButton>(R"({ "rect": "center 100 50 0 200", "UIHitBox": {}, "UIButton": {} })");
