@@ -28,6 +28,8 @@ template <class Window>
 void Open(const Offer& offer, ViewType type, engine::Transform* button) {
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     const auto fill = [&](Window& window) {
+        // Set here, because Show() first completes the hiding of the previous window, which resets it.
+        Offers().IsWindowShown = true;
         stack.LockInterfaceAuto(window, {nullptr, [] { Offers().IsWindowShown = false; }},
                                 {nullptr, [] { Offers().UpdateData(); }});
         auto& fader = *window.GetSceneObject().template FindComponent<ui::UIControlFaderScalePosition>();
@@ -35,7 +37,6 @@ void Open(const Offer& offer, ViewType type, engine::Transform* button) {
         fader.IsShowFromAttach = fader.IsHideToAttach = button != nullptr;
         window.Init(offer, type);
     };
-    Offers().IsWindowShown = true;
     if (stack.Show<Window>(ui::DialogMode::FullscreenTransparent, fill)) return;
     Offers().IsWindowShown = false;
     // Drop an expired offer, because it would be due again in the next frame.
