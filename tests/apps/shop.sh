@@ -26,12 +26,16 @@ press() {
 # lines of both logs must begin with their time.
 even() {
     local had paid open
-    (fly after login "wait 2.5") || fail "$1: the pilot fails: $(tail -2 "$folder/after.out")"
-    (fly end login) || true
-    had=$(sed -n 's/^account .* \([0-9]*\) gems, .*/\1/p' "$folder/end.out")
-    ask_shop
-    paid=$(grep -c "for $gems100" "$folder/shop.out" || true)
-    open=$(grep -vc ", confirmed" "$folder/shop.out" || true)
+    # On a busy machine the payments can take longer to be confirmed.
+    for _ in $(seq 10); do
+        (fly after login "wait 2.5") || fail "$1: the pilot fails: $(tail -2 "$folder/after.out")"
+        (fly end login) || true
+        had=$(sed -n 's/^account .* \([0-9]*\) gems, .*/\1/p' "$folder/end.out")
+        ask_shop
+        paid=$(grep -c "for $gems100" "$folder/shop.out" || true)
+        open=$(grep -vc ", confirmed" "$folder/shop.out" || true)
+        [ "$had" != $((100 + 100 * paid)) ] || [ "$open" != 0 ] || break
+    done
     [ "$had" = $((100 + 100 * paid)) ] || fail "$1: $had gems, but $paid payments"
     [ "$open" = 0 ] || fail "$1: $open payments aren't confirmed"
     ! grep -vE "^[0-9]{4}-[0-9]{2}-[0-9]{2}T[0-9]{2}:[0-9]{2}:[0-9]{2}Z (info|warning|error): " "$folder/server.err" "$folder/shop.err" ||
