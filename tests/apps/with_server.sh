@@ -6,6 +6,8 @@ mkdir -p "$folder"
 mkfifo "$folder/orders"
 exec 3<> "$folder/orders"
 failures=0
+# In some time zones the server's noon is shortly before midnight, and a test would begin today and end tomorrow.
+export TZ=UTC
 
 fail() {
     echo "$*" >&2
