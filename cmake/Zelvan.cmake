@@ -171,7 +171,8 @@ function(zelvan_library name)
     file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tests/files)
     set_property(TEST ${name} PROPERTY ENVIRONMENT TMPDIR=${CMAKE_BINARY_DIR}/tests/files)
   endif()
-  if(EXISTS ${CMAKE_SOURCE_DIR}/benchmarks/${name})
+  # The sanitizers slow everything down, so no benchmarks are built with them.
+  if(EXISTS ${CMAKE_SOURCE_DIR}/benchmarks/${name} AND NOT ZELVAN_SANITIZE)
     zelvan_sources(benchmarks ${CMAKE_SOURCE_DIR}/benchmarks/${name})
     add_executable(${name}_benchmarks ${benchmarks})
     target_include_directories(${name}_benchmarks PRIVATE ${CMAKE_SOURCE_DIR}/benchmarks)
@@ -277,8 +278,9 @@ function(zelvan_app name)
     foreach(script IN LISTS scripts)
       get_filename_component(test ${script} NAME_WE)
       add_test(NAME ${test}_app COMMAND ${script} $<TARGET_FILE:${name}_app> ${CMAKE_BINARY_DIR}/tests/${test})
-      # Drawing is slow with the sanitizers.
-      set_tests_properties(${test}_app PROPERTIES TIMEOUT 2400)
+      # Drawing is slow with the sanitizers. The cost makes ctest start these long tests first. Otherwise it does so only
+      # once it has measured them, and most processors are idle at the end of the first run.
+      set_tests_properties(${test}_app PROPERTIES TIMEOUT 2400 COST 100)
       if(test MATCHES "-pictures$")
         set_tests_properties(${test}_app PROPERTIES LABELS pictures)
       endif()
