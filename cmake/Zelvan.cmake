@@ -170,6 +170,7 @@ function(zelvan_library name)
     # Files that a crashed test leaves behind stay in the build folder.
     file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/tests/files)
     set_property(TEST ${name} PROPERTY ENVIRONMENT TMPDIR=${CMAKE_BINARY_DIR}/tests/files)
+    set_property(TEST ${name} PROPERTY COST 100)  # see zelvan_app()
   endif()
   # The sanitizers slow everything down, so no benchmarks are built with them.
   if(EXISTS ${CMAKE_SOURCE_DIR}/benchmarks/${name} AND NOT ZELVAN_SANITIZE)
