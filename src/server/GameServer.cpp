@@ -244,8 +244,8 @@ void GameServer::Refresh(Call& call, Seat& seat) {
     if (!BookReturned(call) && !isNewDay) return;
     call.Tell(call.player, isNewDay ? "TasksReset" : "UpdateAccount",
               [](Call& theirs) { theirs.isDocument = true; });
-    // If this fails, the player is told about the new day at the next try.
-    seat.day = today;
+    // If this fails, also because the disk is full, the player is told about the new day at the next try.
+    call.db.AfterCommit([&seat, today] { seat.day = today; });
 }
 
 std::string GameServer::Order(std::string_view line) {

@@ -92,9 +92,11 @@ void RoomRefuse(Call& call) {
 constexpr char came[] = "Came";
 constexpr char gone[] = "Gone";
 
-// Fails in a cursed room, like Close().
+// Fails in a cursed room, like Close(). In a full one, as on a full disk, the changes can't be committed.
 void BeginDay(Call& call) {
-    if (RoomOf(call) == "cursed") call.Text("nothing");
+    const auto room = RoomOf(call);
+    if (room == "cursed") call.Text("nothing");
+    if (room == "full") call.db.Run("ROLLBACK");
 }
 
 void Close(Call& call) {
@@ -342,10 +344,11 @@ TEST_F(FamilyTest, TellsANewDayAgainIfThatFailed) {
         game.Tick();
         return Take(one).find("TasksReset") != std::string::npos;
     };
-    now += Call::millisecondsADay - 1'000;
-    one.Ask(R"({"cmd":"RoomEnter","room":"cursed"})");
-    now += 1'000;
-    EXPECT_FALSE(hasNewDay());
+    now += Call::millisecondsADay;
+    for (const std::string room : {"cursed", "full"}) {
+        one.Ask(R"({"cmd":"RoomEnter","room":")" + room + "\"}");
+        EXPECT_FALSE(hasNewDay()) << room;
+    }
     one.Ask(enter);
     EXPECT_TRUE(hasNewDay());
     EXPECT_FALSE(hasNewDay());
