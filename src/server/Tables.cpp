@@ -42,7 +42,7 @@ BOOST_DEFINE_ENUM_CLASS(Setting, useRUStore, dataCenter, locFile, inventorySkins
                         appsFlyerHost, discountName, zipLimit, multithreading, starterOffer, selfAdDuration,
                         speedAutoMinLevel, selfAdPeriod, hintUpgrade, hintBaloon, defaultDTS, showBossEvent)
 BOOST_DEFINE_ENUM_CLASS(Shelf, gems, campaign, daily, starter, banner, ads, prices, piggy, event)
-BOOST_DEFINE_ENUM_CLASS(ShelfView, currency, starter, vip, upgrade, upgrade_195, chests)
+BOOST_DEFINE_ENUM_CLASS(ShelfView, currency, starter, vip, upgrade, upgrade_195, chest, chests)
 
 struct Level {
     std::string packed;

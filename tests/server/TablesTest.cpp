@@ -153,6 +153,8 @@ TEST_F(TablesTest, RefuseMistakesAndTellWhereTheyAre) {
             << wrong << "\n    is answered by: " << answer << "\n    and not by: " << message;
     }
     EXPECT_EQ(Read("store.json", "", ""), "") << "without a mistake";
+    EXPECT_EQ(Read("store.json", R"("viewType": "chests")", R"("viewType": "chest")"), "")
+        << "a single chest";
 }
 
 }  // namespace
