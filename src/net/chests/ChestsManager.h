@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <map>
 
 #include "net/chests/ChestInfo.h"
@@ -16,8 +17,11 @@ public:
     // Logs a warning and returns null if the server hasn't sent this kind.
     const ChestInfo* GetInfo(foundation::ChestTypeEnum type) const;
     const ChestInfo* NextStarChestInfo() const { return GetInfo(nextStarsChestType); }
-    // Throws if nextStarsChestType is unknown.
-    int32_t StarChestPrice() const { return chestsMap.at(nextStarsChestType).Price.Value; }
+    // Returns a price that nobody can pay if the server hasn't sent this kind.
+    int32_t StarChestPrice() const {
+        const auto found = chestsMap.find(nextStarsChestType);
+        return found == chestsMap.end() ? std::numeric_limits<int32_t>::max() : found->second.Price.Value;
+    }
     // Whether the player has come far enough in the campaign to skip the opening animation.
     static bool IsFastButtonOnOpenChestEnabled();
 

@@ -103,5 +103,11 @@ TEST_F(ChestPanelTest, ABetterChestComesBeforeThePlayersEyes) {
     EXPECT_EQ(Read("Above/Count/Label"), "40/50") << "a cheaper chest is shown immediately";
 }
 
+TEST_F(ChestPanelTest, AChestWithoutAPriceIsntOffered) {
+    Update(R"({ "nextStarsChest": 99, "stars": 60 })");
+    panel.AnimateChestButton(false);
+    EXPECT_EQ(Seen(), "Count");
+}
+
 }  // namespace
 }  // namespace widgets
