@@ -1,6 +1,7 @@
 #include "net/shell/IRewardScreens.h"
 #include "net/shell/IRewardedAds.h"
 #include "widgets/rewards/BarFixture.h"
+#include "widgets/rewards/ResourcePanel.h"
 
 namespace widgets {
 namespace {
@@ -107,6 +108,15 @@ TEST_F(ChestPanelTest, AChestWithoutAPriceIsntOffered) {
     Update(R"({ "nextStarsChest": 99, "stars": 60 })");
     panel.AnimateChestButton(false);
     EXPECT_EQ(Seen(), "Count");
+}
+
+// Every dialog adjusts the panel when it opens and when it closes.
+TEST_F(ChestPanelTest, DisturbsNoScreenWhenItIsBroken) {
+    engine::DestroyNow(bar->GetSceneObject().FindDeepChild("Above"));
+    EXPECT_NO_THROW(ReturnResourcePanel(false));
+    int hidden = 0;
+    HideResourceWindow(false, {nullptr, [&] { hidden++; }}, false);
+    EXPECT_EQ(hidden, 1);
 }
 
 }  // namespace
