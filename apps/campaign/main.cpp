@@ -371,7 +371,8 @@ int main(int argc, char** argv) {
     spdlog::set_level(spdlog::level::warn);
     try {
         if (arguments.size() > 1 && !isRecording)
-            throw std::runtime_error(fmt::format("Unknown argument: {}", arguments[1]));
+            throw std::runtime_error(
+                fmt::format("Wrong arguments: {}. See --help", fmt::join(arguments, " ")));
         math::FPLut::Init(math::MakeLut);
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));

@@ -20,9 +20,9 @@ Options::Save ParseSave(std::string_view text) {
 const char* const battleUsage =
     R"(  --squad HEROES       the heroes and their positions: KIND:X:Y,..., such as "Knight:0:2,Archer:-2:0"
   --level N            the level of all heroes; the lowest is 0 (default: 0)
-  --cast CASTS         actions at certain steps: STEP:ACTION,..., such as "100:Knight,200:Heal". ACTION is
+  --cast CASTS         actions at certain steps: STEP:ACTION,..., such as "100:Knight,200:Rogue". ACTION is
                          a kind of hero    to cast its spell
-                         a booster         such as Heal or EnergyX3, to use it
+                         a booster         to use it, such as EnergyX3 or, only in survival runs, Heal
                          offer             to use the booster on offer in a survival run
                          continue or exit  to revive the fallen squad of a survival run, or to end the run
   --auto               cast spells and use offered boosters automatically

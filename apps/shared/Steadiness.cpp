@@ -84,8 +84,7 @@ void Steadiness::Look() {
 std::string Steadiness::Judge() const {
     const std::string found = fmt::format(
         "{}: rows jumped by at most {:.3f} units in {} frames under a finger, and {:.3f} in {} frames of "
-        "free "
-        "scrolling",
+        "free scrolling",
         list->GetSceneObject().name, worstHeld, held, worstGliding, gliding);
     fmt::print("{}\n", found);
     constexpr float allowed = 0.5f;
