@@ -35,7 +35,7 @@ public:
     engine::GuardedEvent<> EventUpdated;
     engine::Event<PurchaseFailureReason> EventPurchaseFailed;
     // Raised when the server has delivered the product.
-    engine::Event<> EventPurchaseComplete;
+    engine::GuardedEvent<> EventPurchaseComplete;
 
     StoreItemState State = StoreItemState::Initialising;
     // The end of the offer, set by the server or by the offer's window.

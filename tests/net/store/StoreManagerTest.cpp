@@ -111,6 +111,7 @@ TEST_F(StoreManagerTest, APackIsBoughtWhenTheServerSaysSo) {
     int initiated = 0, finished = 0, completed = 0;
     Store().PurchaseProcessInitiated.Add(nullptr, [&] { initiated++; });
     Store().PurchaseProcessFinished.Add(nullptr, [&] { finished++; });
+    small.EventPurchaseComplete.Add(nullptr, [] { throw std::runtime_error("The item's card has failed"); });
     small.EventPurchaseComplete.Add(nullptr, [&] { completed++; });
     small.Purchase();
     small.Purchase();
