@@ -16,6 +16,9 @@ template <class Object, class Event, void (Object::*Method)(Event)>
 struct HandlerTraits<Method> {
     using Owner = Object;
     using EventType = std::remove_cvref_t<Event>;
+    // The class has to be an argument, too. Otherwise, g++ confuses classes that have the same name in
+    // anonymous namespaces.
+    template <class>
     static void Call(void* owner, const void* event) {
         (static_cast<Owner*>(owner)->*Method)(*static_cast<const EventType*>(event));
     }
@@ -25,7 +28,10 @@ template <class Event, void (*Function)(Event)>
 struct HandlerTraits<Function> {
     using Owner = void;
     using EventType = std::remove_cvref_t<Event>;
-    static void Call(void*, const void* event) { Function(*static_cast<const EventType*>(event)); }
+    template <class>
+    static void Call(void*, const void* event) {
+        Function(*static_cast<const EventType*>(event));
+    }
 };
 
 // An event bus. Sending immediately calls the handlers of exactly that event type, the newest first, and
@@ -40,10 +46,11 @@ public:
     void Initialize();
 
     // bus.Subscribe<&CombatLogSystem::WriteEntryToLog>(this);
-    template <auto Handler>
-    void Subscribe(typename HandlerTraits<Handler>::Owner* owner = nullptr) {
+    template <auto Handler, class Owner = typename HandlerTraits<Handler>::Owner>
+    void Subscribe(std::type_identity_t<Owner>* owner = nullptr) {
         using Traits = HandlerTraits<Handler>;
-        Add(TypeNumber<typename Traits::EventType>(), {owner, Identity(owner), &Traits::Call, 0});
+        Add(TypeNumber<typename Traits::EventType>(),
+            {owner, Identity(owner), &Traits::template Call<Owner>, 0});
     }
 
     // Removes every handler of this event type that belongs to the owner, whichever function it calls.
