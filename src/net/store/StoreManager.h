@@ -32,7 +32,7 @@ public:
     // Raised with the name of the group that has changed.
     engine::GuardedEvent<const std::string&> eventStoreUpdated;
     // Raised when a purchase in the phone's store begins, and when any purchase ends.
-    engine::Event<> PurchaseProcessInitiated, PurchaseProcessFinished;
+    engine::GuardedEvent<> PurchaseProcessInitiated, PurchaseProcessFinished;
 
     void UpdateData(const base::JsonValue& store);
     // Starts the phone's store, or tells it of new products.
