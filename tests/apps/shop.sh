@@ -74,14 +74,21 @@ for round in $(seq "${ROUNDS:-10}"); do
     even "Round $round"
 done
 
-# When server and shop have been stopped, all data is in two files, which can be copied.
-kill "$pid" "$shop_pid"
+# When server and shop have been stopped, all data is in two files, which can be copied. They go on when nothing reads
+# their log any more (PIPE), but not when their terminal is closed (HUP) unless this test runs under nohup.
+for signal in PIPE HUP TERM; do kill -$signal "$pid" "$shop_pid" 2>/dev/null || true; done
 wait "$pid" "$shop_pid" || fail "Server or shop ended with an error"
+grep -q "Ended by signal" "$folder/server.err" || fail "The log doesn't tell why the server has ended"
 for file in data shop.db; do
     [ "$(echo "$folder/$file"*)" = "$folder/$file" ] || fail "There is another file beside $file"
 done
+# Orders may come through a pipe that each program closes again.
+rm "$folder/orders"
+mkfifo "$folder/orders"
+echo "give 1001 gold 1" > "$folder/orders" &
 start
 open_shop
 even "A stop"
+given 1001 gold 2 3> "$folder/orders"
 
 exit "$failures"
