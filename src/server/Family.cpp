@@ -62,6 +62,16 @@ void BeginDay(Call& call) {
         if (family->beginDay) family->beginDay(call);
 }
 
+// Throws if the database has a family or a schema step that only a newer server knows.
+void RefuseNewer(const World& world) {
+    world.db.Each("SELECT name, steps FROM family ORDER BY name LIMIT 1000", [&](const Row& row) {
+        const auto family = std::ranges::find(world.families, row.Text(0), &Family::name);
+        if (family == world.families.end() || row.Number(1) > std::ssize((*family)->schema))
+            throw std::runtime_error(
+                "A newer server has written this database: start that one, or restore a backup");
+    });
+}
+
 }  // namespace
 
 std::span<const Family* const> Families() { return families; }
@@ -134,12 +144,13 @@ void PrepareTables(const World& world) {
     Database& database = world.db;
     Database::Transaction transaction(database);
     database.Run("CREATE TABLE IF NOT EXISTS family (name TEXT PRIMARY KEY, steps INTEGER NOT NULL)");
+    RefuseNewer(world);
     for (const Family* family : world.families) {
         const auto done = database.Find("SELECT steps FROM family WHERE name = ?1", family->name).value_or(0);
         for (size_t i = static_cast<size_t>(done); i < family->schema.size(); i++)
             database.Run(family->schema[i]);
         database.Run("INSERT OR REPLACE INTO family (name, steps) VALUES (?1, ?2)", family->name,
-                     std::max(done, std::ssize(family->schema)));
+                     std::ssize(family->schema));
     }
     transaction.Commit();
 }

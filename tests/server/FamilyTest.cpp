@@ -428,6 +428,18 @@ TEST_F(FamilyTest, TellsSlipsInNames) {
         EXPECT_THROW(GameServer(":memory:", ReadRules(), With(slip)), std::runtime_error) << &slip - slips;
 }
 
+TEST_F(FamilyTest, RefusesTheDatabaseOfANewerServer) {
+    const std::string file = testing::TempDir() + "zelvan-newer.db";
+    std::remove(file.c_str());
+    Family newer = rooms;
+    newer.schema.push_back("ALTER TABLE room ADD COLUMN size INTEGER");
+    GameServer(file, ReadRules(), With(newer));
+    EXPECT_THROW(GameServer(file, ReadRules(), families), std::runtime_error) << "a step is missing";
+    EXPECT_THROW(GameServer(file, ReadRules()), std::runtime_error) << "the rooms are missing";
+    GameServer(file, ReadRules(), With(newer));
+    std::remove(file.c_str());
+}
+
 TEST_F(FamilyTest, SpreadsTheTurnOfTheDay) {
     std::vector<std::unique_ptr<Player>> crowd;
     while (crowd.size() < 120) {
