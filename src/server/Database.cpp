@@ -5,6 +5,8 @@
 
 #include <stdexcept>
 
+#include "base/diagnostics/Log.h"
+
 namespace server {
 namespace {
 
@@ -52,6 +54,8 @@ Database::Database(const std::filesystem::path& file, Access access) {
     settings += "PRAGMA recursive_triggers = ON;";
     if (access == Access::Alone) settings += "PRAGMA locking_mode = EXCLUSIVE;";
     if (sqlite3_exec(opened, settings.c_str(), nullptr, nullptr, nullptr) != SQLITE_OK) Fail(opened);
+    if (Find("SELECT count(*) FROM sqlite_master") == 0)
+        base::LogInfo(fmt::format("New database: {}", absolute(file).string()));
 }
 
 Database::~Database() { statements.clear(); }
