@@ -11,7 +11,7 @@ namespace server {
 namespace {
 
 [[noreturn]] void Fail(sqlite3* database, std::string_view file) {
-    throw std::runtime_error(fmt::format("{}: {}", file, sqlite3_errmsg(database)));
+    throw std::runtime_error(fmt::format("{} ({})", sqlite3_errmsg(database), file));
 }
 
 // The message names the file, because the server also reads the shop's database.

@@ -437,7 +437,7 @@ TEST_F(StoreTest, ADamagedJournalIsReportedOnce) {
     log.clear();
     for (int i = 0; i < 3; i++) game->Tick();
     EXPECT_EQ(
-        CountLogged("The task \"store\" fails: " + rules.payments.string() + ": file is not a database"), 1);
+        CountLogged("The task \"store\" fails: file is not a database (" + rules.payments.string() + ")"), 1);
     EXPECT_EQ(CountLogged("The task"), 1);
     remove(rules.payments);
     for (int i = 0; i < 3; i++) game->Tick();
