@@ -211,7 +211,7 @@ void GiveVipDays(Call& call, int32_t days) {
 
 // Describes chests or VIP days for the log.
 std::string Describe(const Product& ware) {
-    if (ware.chests > 0) return fmt::format("{} chests", ware.chests);
+    if (ware.chests > 1) return fmt::format("{} chests", ware.chests);
     return ware.vipDays > 0 ? fmt::format("{} days as a VIP", ware.vipDays) : "a chest";
 }
 
@@ -392,7 +392,7 @@ void LogMissingWare(Call& call, const std::string& ware) {
             numbers.push_back(payment.number);
     };
     base::Guard(find, [](std::string_view) {});
-    base::LogError(fmt::format("{}, payment {}: the shop's table has no such ware", what,
+    base::LogError(fmt::format("{}, payment {}: the shop's table has no such chest", what,
                                numbers.empty() ? "unknown" : fmt::format("{}", fmt::join(numbers, " or "))));
 }
 
