@@ -35,10 +35,7 @@ void UIBaloonScreen::ShowChest() {
     chestObject->SetActive(true);
     dungeonObject->SetActive(false);
     questText->GetSceneObject().SetActive(false);
-    okEvent.Set(this, [this] {
-        Hide(false);
-        net::ServerRequest::BonusOpenChest();
-    });
+    okEvent.Set(nullptr, [] { net::ServerRequest::BonusOpenChest(); });
 }
 
 void UIBaloonScreen::OnStart() {
@@ -50,8 +47,9 @@ void UIBaloonScreen::OnStart() {
 }
 
 void UIBaloonScreen::UIOkClick() {
-    Hide();
+    // The chest opens before this screen hides, otherwise the map would be visible for a moment.
     okEvent();
+    Hide();
 }
 
 }  // namespace meta
