@@ -46,6 +46,7 @@ void SearchChatProfileDialog::ClickSearch() {
         text, {this, [this](const net::ChatManager::Profiles& profiles) { ShowFound(profiles); }});
     if (!isSent) return;
     searched = text;
+    contentRect->DismissAll();
     SetInteractableControls(false);
 }
 
