@@ -86,8 +86,9 @@ TEST_F(ListsTest, AFaceGivesWayToTheOther) {
         EXPECT_EQ(seen(), "A");
         toggle.SetMode(true, true, done);
         toggle.SetMode(true, true, done);
-        Wait(0.1f);
-        EXPECT_EQ(seen(), "AB");
+        Wait(0.05f);
+        // While a card turns over, only the face at the front is visible.
+        EXPECT_EQ(seen(), std::string_view(kind) == "ToggleWithFade" ? "AB" : "A");
         EXPECT_EQ(TakeLog(), "");
         toggle.SetMode(false, true, done);
         EXPECT_EQ(TakeLog(), "done ");
