@@ -34,7 +34,9 @@ struct Server {
     }
 
     boost::asio::io_context io{1};
-    server::GameServer game{":memory:", ReadRules()};
+    // A second passes at each reading, because nobody may write more than ten messages in ten seconds.
+    int64_t now = 1'900'000'000'000;
+    server::GameServer game{":memory:", ReadRules(), server::Families(), [this] { return now += 1000; }};
     server::Listener listener{io, game, 0};
     std::thread thread;
 };
