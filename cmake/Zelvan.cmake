@@ -179,6 +179,10 @@ function(zelvan_library name)
     target_include_directories(${name}_benchmarks PRIVATE ${CMAKE_SOURCE_DIR}/benchmarks)
     target_link_libraries(${name}_benchmarks PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${name}> zelvan_paths benchmark::benchmark_main)
     add_dependencies(${name}_benchmarks zelvan_assets)
+    # A short run shows whether they still work. It measures nothing.
+    add_test(NAME ${name}_benchmarks COMMAND ${name}_benchmarks --benchmark_min_time=0.001)
+    set_tests_properties(${name}_benchmarks PROPERTIES TIMEOUT 300 FAIL_REGULAR_EXPRESSION "ERROR OCCURRED"
+      ENVIRONMENT TMPDIR=${CMAKE_BINARY_DIR}/tests/files)
   endif()
 endfunction()
 

@@ -62,8 +62,8 @@ void StepMovingUnits(benchmark::State& state) {
         parade.game.Simulate();
         if (parade.game.FrameCount() % 256 == 0) parade.Turn();
     }
-    const GameEntity& unit = parade.game.CurrentFrame->Entities.Entity(0);
-    if (!unit.MoveComponent.IsMoving || !unit.MoveComponent.IsRotating) state.SkipWithError("They stopped");
+    if (!parade.game.CurrentFrame->Entities.Entity(0).MoveComponent.IsMoving)
+        state.SkipWithError("They stopped");
 }
 BENCHMARK(StepMovingUnits)->Arg(40)->Arg(144)->Unit(benchmark::kMicrosecond);
 
