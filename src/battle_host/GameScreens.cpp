@@ -41,10 +41,7 @@ constexpr Screens screens[] = {
 };
 
 std::string_view FindScreen(const battle::QuestGame& game) {
-    GameType type = game.QuestInfo->questType;
-    // Replays of bonus levels that have the rules of a tower use the screen for towers.
-    if (game.IsReplay && type == GameType::bonus && !game.QuestInfo->IsBonusQuest())
-        type = GameType::campaign;
+    const GameType type = game.QuestInfo->questType;
     const auto* found = std::ranges::find(screens, type, &Screens::type);
     if (found == std::end(screens))
         throw std::runtime_error(fmt::format("GameType is {}", base::EnumName(type)));
