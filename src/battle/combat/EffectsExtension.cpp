@@ -1,5 +1,6 @@
 #include "battle/combat/EffectsExtension.h"
 
+#include <algorithm>
 #include <array>
 
 #include "battle/world/GameFrame.h"
@@ -53,9 +54,17 @@ constexpr size_t RowOf(EntityTypes type) {
     return static_cast<size_t>(type) - static_cast<size_t>(EntityTypes::ArmorTalentEffect);
 }
 
+constexpr size_t rowCount = [] {
+    size_t count = 0;
+    Entities::ForEachPoolType([&]<class Pool>(std::type_identity<Pool>) {
+        if (IsEffect(Pool::kind)) count = std::max(count, RowOf(Pool::kind) + 1);
+    });
+    return count;
+}();
+
 // Indexed by EntityTypes, from ArmorTalentEffect on. Numbers without an effect have no hooks.
 constexpr auto kinds = [] {
-    std::array<Kind, RowOf(EntityTypes::SwampMonsterShieldEffect) + 1> rows;
+    std::array<Kind, rowCount> rows;
     Entities::ForEachPoolType([&]<class Pool>(std::type_identity<Pool>) {
         if constexpr (IsEffect(Pool::kind)) rows[RowOf(Pool::kind)] = KindOf<typename Pool::Record>();
     });
