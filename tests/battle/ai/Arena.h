@@ -8,6 +8,7 @@
 #include "battle/ai/tree/TreeBuilder.h"
 #include "battle/combat/DamageEffectsSystem.h"
 #include "battle/combat/DamageSystem.h"
+#include "battle/modes/MobGenerateSystem.h"
 #include "battle/movement/ProjectileSystem.h"
 #include "battle/stepping/RandomSystem.h"
 #include "battle/stepping/SimulationEvents.h"
@@ -17,9 +18,10 @@ namespace battle {
 // A battle in which units act, hit, shoot and die. It notes every hit.
 class Arena : public TestBattle {
 public:
-    explicit Arena(const std::shared_ptr<IEcsSystem>& more = std::make_shared<RandomSystem>(1, 2, 3))
+    explicit Arena(const std::shared_ptr<IEcsSystem>& spawner = std::make_shared<MobGenerateSystem>())
         : TestBattle({std::make_shared<BehaviourSystem>(), std::make_shared<DamageSystem>(),
-                      std::make_shared<DamageEffectsSystem>(), std::make_shared<ProjectileSystem>(), more}) {
+                      std::make_shared<DamageEffectsSystem>(), std::make_shared<ProjectileSystem>(),
+                      std::make_shared<RandomSystem>(1, 2, 3), spawner}) {
         game.Subscribe<&Arena::OnDamageSent>(this);
     }
 

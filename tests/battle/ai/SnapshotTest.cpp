@@ -10,7 +10,6 @@
 #include "battle/ai/bosses/Boss.h"
 #include "battle/ai/heroes/StopHeroBehaviourTree.h"
 #include "battle/combat/EffectsExtension.h"
-#include "battle/modes/MobGenerateSystem.h"
 #include "battle/stepping/Subscriptions.h"
 
 namespace battle {
@@ -99,7 +98,7 @@ TEST(SnapshotTest, ABattleGoesOnFromEachStep) {
     };
     for (const auto& [name, values, begin] : cases) {
         SCOPED_TRACE(name);
-        Arena battle(std::make_shared<MobGenerateSystem>());
+        Arena battle;
         const EntityRef hero =
             battle.AddTarget({0, -6}, AgentType::Player, {{damage_element, Value("Fire")}});
         const EntityRef mob = battle.AddMob({0, 0}, values);
@@ -112,115 +111,86 @@ TEST(SnapshotTest, ABattleGoesOnFromEachStep) {
             const auto stored = battle.Save();
             for (size_t i = 0; i < restored.size(); i++)
                 ASSERT_EQ(restored[i]->Save(), stored) << "restored after step " << i << ", at " << step;
-            restored.push_back(std::make_unique<Arena>(std::make_shared<MobGenerateSystem>()));
+            restored.push_back(std::make_unique<Arena>());
             restored.back()->Restore(stored);
         }
     }
 }
 
-// The lasting effects that a unit's view shows.
+// The types of the events that have switched something on in a unit's view, and not off again.
 class Eyes {
 public:
     Eyes(Arena& battle, const EntityRef& unit) {
-        GameMediator& bus = battle.frame.GetManagedData(unit)->Mediator;
-        subscriptions.Add<&Eyes::OnSpell>(bus, this);
-        subscriptions.Add<&Eyes::OnFire>(bus, this);
-        subscriptions.Add<&Eyes::OnRay>(bus, this);
-        subscriptions.Add<&Eyes::OnFlames>(bus, this);
-        subscriptions.Add<&Eyes::OnBar>(bus, this);
-        subscriptions.Add<&Eyes::OnHalt>(bus, this);
-        subscriptions.Add<&Eyes::OnImpulse>(bus, this);
-        subscriptions.Add<&Eyes::OnMusic>(bus, this);
+        Watch<ApplyImpulseEvent, EnableAnimatorEvent, FreezingVisualEffectEvent, PlayFXLoopedEvent,
+              PlayLoopedFxByIdEvent, RavagerAbility1Event, SetValueEvent, ShadowVisualEffectEvent,
+              ShowSwampMonsterBarEvent, SnowShamanAttackEvent, SpecialEffectEvent,
+              TransparentVisualEffectEvent>(battle.frame.GetManagedData(unit)->Mediator);
+        Watch<SwampPuddleEvent>(battle.game.Mediator());
     }
-    std::set<std::string> seen;
+    std::set<std::string> on;
 
 private:
-    void OnSpell(const SpecialEffectEvent& event) { Note("spell", event.show); }
-    void OnFire(const RavagerAbility1Event& event) { Note("fire", event.show); }
-    void OnRay(const SnowShamanAttackEvent&) { Note("ray", true); }
-    void OnFlames(const PlayFXLoopedEvent& event) { Note("flames", event.enable); }
-    void OnBar(const ShowSwampMonsterBarEvent&) { Note("bar", true); }
-    void OnHalt(const EnableAnimatorEvent& event) { Note("halted", !event.enable); }
-    void OnImpulse(const ApplyImpulseEvent& event) {
-        if (event.impulse == AnimImpulse::Stun) Note("stunned", event.flag);
+    template <class... Events>
+    void Watch(GameMediator& bus) {
+        (subscriptions.Add<&Eyes::Note<Events>>(bus, this), ...);
     }
-    void OnMusic(const AppearMusicEvent&) { Note("music", true); }
-    void Note(const char* what, bool lasts) { lasts ? void(seen.insert(what)) : void(seen.erase(what)); }
+    template <class Event>
+    void Note(const Event& event) {
+        bool isOn = true;
+        if constexpr (requires { event.show; }) isOn = event.show;
+        if constexpr (requires { event.enable; }) isOn = event.enable;
+        if constexpr (requires { event.flag; }) isOn = event.flag && event.impulse == AnimImpulse::Stun;
+        // Freezing a unit switches its animator off.
+        if constexpr (std::is_same_v<Event, EnableAnimatorEvent>) isOn = !isOn;
+        isOn ? void(on.insert(typeid(Event).name())) : void(on.erase(typeid(Event).name()));
+    }
 
     Subscriptions subscriptions;
 };
 
-EntityRef AddCaster(Arena& battle, const char* kind) {
-    const EntityRef hero =
-        battle.AddUnit(kind, AgentType::Player, {0, 0},
-                       {{Parameter::spell_duration, Value(60)}, {Parameter::spell_scan_frames, Value(60)}});
-    battle.Unit(hero).SpellCasted = true;
-    return hero;
+using CreateEffect = EntityRef (*)(GameFrame& frame, const EntityRef& unit);
+
+// Lets a unit fight until something is switched on in its view, and restores the battle soon afterwards.
+// Returns whether anything was.
+bool CheckView(std::string_view kind, CreateEffect create = nullptr) {
+    Arena battle, restored;
+    battle.AddTarget({0, 5}, AgentType::Enemy);
+    const EntityRef unit = battle.AddUnit(kind, AgentType::Player, {0, 0});
+    const Eyes live(battle, unit);
+    battle.Unit(unit).SpellCasted = true;
+    // Ravagers only cast when they are hurt.
+    battle.Unit(unit).HealthComponent.SetHealth(FP::_0_50);
+    if (create) battle.frame.GetSystem<DamageEffectsSystem>()->AddEffect(unit, create(battle.frame, unit));
+    for (int32_t i = 0; i < 300 && live.on.empty(); i++) battle.Step();
+    if (live.on.empty()) return false;
+    battle.Step(9);
+    restored.Restore(battle.Save());
+    restored.game.Restored = true;
+    const Eyes eyes(restored, unit);
+    restored.game.RestoreVisual();
+    EXPECT_EQ(eyes.on, live.on) << kind;
+    return true;
 }
 
-template <class Create, class... Arguments>
-EntityRef AddVictim(Arena& battle, const Create& create, Arguments... arguments) {
-    const EntityRef unit =
-        battle.AddTarget({0, 0}, AgentType::Player,
-                         {{Parameter::punch_count, Value(9)}, {Parameter::spell_duration, Value(60)}});
-    battle.frame.GetSystem<DamageEffectsSystem>()->AddEffect(
-        unit, EffectsExtension::RefOf(create(battle.frame, unit, arguments...)));
-    return unit;
-}
-
-TEST(SnapshotTest, WhatLastsIsSeenInARestoredBattle) {
-    using enum Parameter;
-    const struct {
-        const char* what;
-        EntityRef (*place)(Arena& battle);
-    } cases[] = {
-        {"spell", [](Arena& battle) { return AddCaster(battle, "Knight"); }},
-        {"spell", [](Arena& battle) { return AddCaster(battle, "Rogue"); }},
-        {"spell", [](Arena& battle) { return AddCaster(battle, "Arbalester"); }},
-        {"spell",
-         [](Arena& battle) {
-             return battle.AddMob({0, 0}, Fighter(AiType::SwampSwordMan, {{attack_distance, Value(FP(9))},
-                                                                          {vortex_period, Value(16)},
-                                                                          {move_speed, Value(FP(2))}}));
-         }},
-        {"fire",
-         [](Arena& battle) {
-             return battle.AddMob({0, 0}, Boss(AiType::Ravager, {{ability1_hp_bound_1, Value(100)},
-                                                                 {ability1_time, Value(60)},
-                                                                 {ability2_reload, Value(200)}}));
-         }},
-        {"music",
-         [](Arena& battle) {
-             return battle.AddMob({0, 0}, Boss(AiType::OgreBoss1, {{attack_range, Value(FP(9))}}));
-         }},
-        {"ray",
-         [](Arena& battle) {
-             return battle.AddMob({0, -4}, Fighter(AiType::SnowShaman, {{freeze_time, Value(60)}}));
-         }},
-        {"stunned", [](Arena& battle) { return AddVictim(battle, EffectsExtension::CreateStunEffect, 60); }},
-        {"halted",
-         [](Arena& battle) { return AddVictim(battle, EffectsExtension::CreateFreezingEffect, 60); }},
-        {"flames",
-         [](Arena& battle) {
-             return AddVictim(battle, EffectsExtension::CreateBurningDamageEffect, 1, 9, 60);
-         }},
-        {"bar",
-         [](Arena& battle) { return AddVictim(battle, EffectsExtension::CreateSwampMonsterShieldEffect); }},
-    };
+TEST(SnapshotTest, WhatIsSwitchedOnIsOnInARestoredBattle) {
+    using namespace EffectsExtension;
     const Characters characters;
-    for (const auto& [what, place] : cases) {
-        SCOPED_TRACE(what);
-        Arena battle(std::make_shared<MobGenerateSystem>());
-        battle.AddTarget({0, -5});
-        const EntityRef unit = place(battle);
-        battle.Step(20);
-        Arena restored(std::make_shared<MobGenerateSystem>());
-        restored.Restore(battle.Save());
-        restored.game.Restored = true;
-        Eyes eyes(restored, unit);
-        restored.game.RestoreVisual();
-        EXPECT_EQ(eyes.seen, std::set<std::string>{what});
-    }
+    int32_t count = 0;
+    for (const auto& [kind, settings] : CharactersSettings::instance().localCharacters)
+        count += CheckView(kind);
+    EXPECT_GT(count, 15);
+    const CreateEffect effects[] = {
+        [](auto& frame, auto& unit) { return RefOf(CreateBubbleEffect(frame, unit, 60)); },
+        [](auto& frame, auto& unit) { return RefOf(CreateBurningDamageEffect(frame, unit, 1, 9, 60)); },
+        [](auto& frame, auto& unit) { return RefOf(CreateColdEffect(frame, unit, 60)); },
+        [](auto& frame, auto& unit) { return RefOf(CreateFreezingEffect(frame, unit, 60)); },
+        [](auto& frame, auto& unit) { return RefOf(CreateHeroFreezingEffect(frame, unit, 1, 1, false)); },
+        [](auto& frame, auto& unit) { return RefOf(CreateIncreaseDamageEffect(frame, unit, 9, 60)); },
+        [](auto& frame, auto& unit) { return RefOf(CreateShamanFreezingEffect(frame, unit, unit, 60)); },
+        [](auto& frame, auto& unit) { return RefOf(CreateShieldEffect(frame, unit, 9, 60)); },
+        [](auto& frame, auto& unit) { return RefOf(CreateStunEffect(frame, unit, 60)); },
+    };
+    for (const CreateEffect create : effects) EXPECT_TRUE(CheckView("Archer", create));
 }
 
 // The survival mode stops mobs with a StopHeroBehaviourTree, which they must keep when they are restored.

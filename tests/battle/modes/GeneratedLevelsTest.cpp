@@ -116,6 +116,9 @@ TEST(SurvivalWayTest, EachCheckpointHasItsLandscape) {
         const bool changes = run.placed[i - 1].chunkInfo->chunkVisual != placed.chunkInfo->chunkVisual;
         EXPECT_EQ(changes, i % 2 == 0) << i;
     }
+    // A restored battle shows the last three again.
+    run.game->GetSystem<SurvivalLevelGeneratorSystem>()->RestoreVisual();
+    EXPECT_EQ(run.placed.size(), 12u);
 }
 
 TEST(SurvivalWayTest, ALaterStartStandsWhereTheFirstRunWouldHave) {

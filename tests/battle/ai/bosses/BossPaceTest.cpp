@@ -4,7 +4,6 @@
 #include "base/text/EnumNames.h"
 #include "battle/Characters.h"
 #include "battle/ai/bosses/Boss.h"
-#include "battle/modes/MobGenerateSystem.h"
 
 namespace battle {
 namespace {
@@ -47,7 +46,7 @@ TEST(BossPaceTest, EveryBossHasItsOwn) {
         {AiType::Ravager, {blow, {ability2_reload, Value(90)}}, 1, {11, 23, 35, 47, 59, 71}, 30},
     };
     for (const auto& [aiType, values, target, hits, amount] : cases) {
-        Arena battle(std::make_shared<MobGenerateSystem>());
+        Arena battle;
         const EntityRef hero = battle.AddTarget({0, -target});
         battle.AddMob({0, 0}, Boss(aiType, values));
         battle.Step(80);
@@ -63,7 +62,7 @@ TEST(BossPaceTest, EveryBossHasItsOwn) {
 // The table by level gives spell_duration in milliseconds, a unit's own parameters in steps.
 TEST(BossPaceTest, OgresRestAsLongWhereverItIsWritten) {
     const auto fight = [](AiType aiType, FP target, TestBattle::Values values) {
-        Arena battle(std::make_shared<MobGenerateSystem>());
+        Arena battle;
         const EntityRef hero = battle.AddTarget({0, -target});
         values.insert(values.end(), {{splash_distance, Value(FP(8))},
                                      {spell_distance, Value(FP(12))},

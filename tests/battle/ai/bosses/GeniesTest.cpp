@@ -2,7 +2,6 @@
 
 #include "battle/Characters.h"
 #include "battle/ai/Fighter.h"
-#include "battle/modes/MobGenerateSystem.h"
 #include "battle/stepping/StateHash.h"
 
 namespace battle {
@@ -19,8 +18,6 @@ struct Duel : Arena {
     int32_t charged = 0;
     int32_t thrown = 0;
     std::shared_ptr<EntityConfig> ball;
-
-    Duel() : Arena(std::make_shared<MobGenerateSystem>()) {}
 
     void AddGenie(bool boss, const char* spawnEntity) {
         genie = AddMob({0, 30}, Fighter(boss ? AiType::GenieBoss : AiType::Genie,

@@ -2,7 +2,6 @@
 
 #include "battle/ai/bosses/Boss.h"
 #include "battle/levels/QuestInfo.h"
-#include "battle/modes/MobGenerateSystem.h"
 
 namespace battle {
 namespace {
@@ -10,8 +9,6 @@ namespace {
 using enum Parameter;
 
 struct Lair : Arena {
-    Lair() : Arena(std::make_shared<MobGenerateSystem>()) {}
-
     void Hurt(const EntityRef& source, const EntityRef& target, FP amount, DamageType type) {
         frame.GetSystem<DamageSystem>()->SendDamage(source, target, amount, type);
     }

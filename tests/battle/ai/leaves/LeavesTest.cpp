@@ -89,12 +89,14 @@ TEST(ScanLeavesTest, WhoWaitsRunsUntilSomebodyComes) {
 
 TEST(ScanLeavesTest, ABossTakesAllInTurn) {
     struct Sounds {
-        int32_t count = 0;
+        int32_t count = 0, music = 0;
         void OnSound(const PlaySoundPresetEvent& event) { count += event.id == "Unit_Appear" ? 1 : 100; }
+        void OnMusic(const AppearMusicEvent&) { music++; }
     } sounds;
     Arena battle;
     Single<AI_BossScanEnemy> boss(battle, {}, FP(2), FP(6));
     battle.game.Subscribe<&Sounds::OnSound>(boss.unit, &sounds);
+    battle.game.Subscribe<&Sounds::OnMusic>(boss.unit, &sounds);
     EXPECT_EQ(boss.Visit(), BTStatus::NODE_FAILURE);
     const EntityRef heroes[] = {battle.AddTarget({0, -3}), battle.AddTarget({0, -4}),
                                 battle.AddTarget({0, 5})};
@@ -104,6 +106,8 @@ TEST(ScanLeavesTest, ABossTakesAllInTurn) {
         for (const EntityRef& hero : heroes) EXPECT_EQ(boss.Find(), hero);
     }
     EXPECT_EQ(sounds.count, 1);
+    boss.leaf->RestoreVisual();
+    EXPECT_EQ(sounds.music, 1);
 
     for (const EntityRef& hero : heroes) Move(battle, hero, {0, 0, 20});
     EXPECT_EQ(boss.Visit(), BTStatus::NODE_FAILURE);

@@ -3,7 +3,6 @@
 #include "base/text/EnumNames.h"
 #include "battle/Characters.h"
 #include "battle/ai/Fighter.h"
-#include "battle/modes/MobGenerateSystem.h"
 
 namespace battle {
 namespace {
@@ -92,7 +91,7 @@ TEST(LavaMobsTest, APortalSendsOutItsUnitsInTurn) {
         {{}, {}},
     };
     for (const auto& [values, units] : cases) {
-        Arena battle(std::make_shared<MobGenerateSystem>());
+        Arena battle;
         battle.AddMob({0, 9}, Fighter(AiType::Portal, values));
         Spawned spawned;
         for (int32_t step = 1; step < 90; step++) {
@@ -114,7 +113,7 @@ TEST(LavaMobsTest, APortalHasAsManyEntriesAsItNames) {
         values.emplace_back(*FindParameter("spawn_entity_" + number), Value(i == 9 ? "Goblin2" : "Goblin1"));
         values.emplace_back(*FindParameter("spawn_period_" + number), Value(20));
     }
-    Arena battle(std::make_shared<MobGenerateSystem>());
+    Arena battle;
     battle.AddMob({0, 9}, Fighter(AiType::Portal, values));
     battle.Step(10);
     ASSERT_EQ(battle.frame.CurrentEntities.Count(), 2);

@@ -2,7 +2,6 @@
 
 #include "battle/Characters.h"
 #include "battle/ai/Arena.h"
-#include "battle/modes/MobGenerateSystem.h"
 #include "battle/stepping/StateHash.h"
 
 namespace battle {
@@ -25,8 +24,7 @@ constexpr const char* mobs[] = {"GoblinRiderArcher",
 TEST(RegionalMobsTest, EachHurtsSomebodyAndGoesOnFromItsStoredState) {
     const Characters characters;
     for (const char* mob : mobs) {
-        const auto spawner = [] { return std::make_shared<MobGenerateSystem>(); };
-        Arena battle(spawner());
+        Arena battle;
         const EntityRef hero =
             battle.AddTarget({0, 0}, AgentType::Player, {{Parameter::health_amount, Value(FP(100000))}});
         auto config = std::make_shared<EntityConfig>(mob, 3, mob);
@@ -35,7 +33,7 @@ TEST(RegionalMobsTest, EachHurtsSomebodyAndGoesOnFromItsStoredState) {
         battle.AddUnit(config, AgentType::Enemy);
         for (int32_t step = 0; step < 700; step += 7) {
             const auto stored = battle.Save();
-            Arena restored(spawner());
+            Arena restored;
             restored.Restore(stored);
             battle.Step(7);
             restored.Step(7);

@@ -4,7 +4,6 @@
 #include "battle/Characters.h"
 #include "battle/ai/Fighter.h"
 #include "battle/combat/EffectsExtension.h"
-#include "battle/modes/MobGenerateSystem.h"
 #include "battle/stepping/Subscriptions.h"
 
 namespace battle {
@@ -124,7 +123,7 @@ TEST_F(SnowShamanTest, ItsRayEndsWithItsVictim) {
 
 TEST(SnowMobsTest, ATrollThrowsOneBallThatRollsUntilItMeetsSomebody) {
     const Characters characters;
-    Arena battle(std::make_shared<MobGenerateSystem>());
+    Arena battle;
     const EntityRef hero = battle.AddTarget({0, -9});
     const EntityRef troll =
         battle.AddMob({0, 0}, Fighter(AiType::SnowTroll, {{Parameter::spell_distance, Value(FP(12))},

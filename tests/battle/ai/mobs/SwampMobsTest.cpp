@@ -216,8 +216,16 @@ TEST(SwampMobsTest, EverybodyIsSlowWhileAnyShamanCasts) {
             EXPECT_EQ(effect ? effect->casters.Count : 0, count);
         }
     };
+    struct Casts {
+        int32_t count = 0;
+        void OnCast(const ApplyImpulseEvent&) { count++; }
+    } casts;
+    battle.game.Subscribe<&Casts::OnCast>(shamans[0], &casts);
     battle.Step(20);
     expectCasters(2);
+    // The cast lasts, so a restored battle shows it again.
+    battle.frame.GetSystem<BehaviourSystem>()->RestoreVisual();
+    EXPECT_EQ(casts.count, 2);
     EXPECT_EQ(battle.HitsOn(far).size(), 2u);
     EXPECT_EQ(battle.HitsOn(runner).size(), 0u);
     EXPECT_EQ(battle.HitsOn(companion).size(), 0u);
