@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The numbers of the classes in stored battles; they must never change. Systems are stored without one.
+// The numbers of the classes in snapshots. Systems are stored without one.
 enum class RegisteredType : uint16_t {
     None = 0,
 

@@ -1,4 +1,4 @@
-// The stored form of a battle's state. The order can't change: stored battles have to stay readable.
+// The stored form of a battle's state. It has no version, so older snapshots can't be read after a change.
 
 #include <algorithm>
 

@@ -101,8 +101,7 @@ TEST_F(GameFrameTest, TakesTheLowestFreeSlotAndRefusesWhatDoesNotFit) {
     EXPECT_FALSE(frame.CreateEffect<BubbleEffect>());
     EXPECT_THROW(frame.Entities.Entity(-1), std::out_of_range);
     EXPECT_THROW(frame.Entities.Entity(EntityMaxCount), std::out_of_range);
-    for (int32_t kind : {0, 4, 108, 109, 113, 129})
-        EXPECT_FALSE(frame.GetEntity({0, 1, EntityTypes{kind}})) << kind;
+    for (int32_t kind : {0, 4, 99, 1000}) EXPECT_FALSE(frame.GetEntity({0, 1, EntityTypes{kind}})) << kind;
     EXPECT_EQ(frame.GetEntity({5, 1, EntityTypes::KnockBackEffect}).get(),
               &frame.Entities.KnockbackEffect(5).entity);
 }

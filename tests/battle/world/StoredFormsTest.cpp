@@ -1,5 +1,4 @@
-// Saved battles, logs and records hold the fields of every record in a fixed order. A round trip wouldn't
-// notice if that order changed.
+// Snapshots hold the fields of every record in a fixed order. A round trip wouldn't notice another order.
 
 #include <fmt/format.h>
 #include <gtest/gtest.h>
@@ -105,7 +104,26 @@ uint64_t FormOf() {
     return hash;
 }
 
-TEST(StoredFormsTest, RecordsKeepTheOrderOfTheirFields) {
+uint64_t FormOfFrame() {
+    GameFrame frame;
+    frame.CurrentPlayer = 1;
+    frame.FrameCount = 2;
+    frame.IsPvp = true;
+    frame.Shift = 3;
+    frame.SetSquadPosition({4, 5, 6});
+    frame.GoldHero = {7, 1, EntityTypes::GameEntity};
+    frame.EnemyGoldHero = {8, 1, EntityTypes::GameEntity};
+    int32_t index = 10;
+    for (auto* list : {&frame.Heroes, &frame.Enemies, &frame.Pets, &frame.EnemyPets, &frame.CurrentEntities,
+                       &frame.EntityToCreate, &frame.EntityToDestroy}) {
+        list->Add({index++, 1, EntityTypes::GameEntity});
+    }
+    for (auto* list : {&frame.enemies, &frame.diedHeroes, &frame.heroes})
+        list->Add(std::make_shared<EntityConfig>("Goblin1", index++, "id"));
+    return Hash(0, Stored(frame));
+}
+
+TEST(StoredFormsTest, FieldsKeepTheirOrder) {
     std::string forms = "\n";
     const auto add = [&](std::string_view name, uint64_t form) {
         forms += fmt::format("{:016x} {}\n", form, name);
@@ -115,7 +133,8 @@ TEST(StoredFormsTest, RecordsKeepTheOrderOfTheirFields) {
     });
     add("StatisticsData", FormOf<StatisticsData>());
     add("TalentsData", FormOf<TalentsData>());
-    EXPECT_EQ(forms, R"(
+    add("GameFrame", FormOfFrame());
+    EXPECT_EQ(R"(
 abf8700f27ec0f16 GameEntity
 f8c38532b92b9d5b HomingProjectile
 53eeb502658b0d2b PositionalProjectile
@@ -141,26 +160,10 @@ bf1f6f041b044458 StunEffect
 3a507ba160fd99b8 SwampMonsterShieldEffect
 48bda023428cffad StatisticsData
 ba252e74c919869a TalentsData
-)");
-}
-
-TEST(StoredFormsTest, TheFrameKeepsTheOrderOfItsParts) {
-    GameFrame frame;
-    frame.CurrentPlayer = 1;
-    frame.FrameCount = 2;
-    frame.IsPvp = true;
-    frame.Shift = 3;
-    frame.SetSquadPosition({4, 5, 6});
-    frame.GoldHero = {7, 1, EntityTypes::GameEntity};
-    frame.EnemyGoldHero = {8, 1, EntityTypes::GameEntity};
-    int32_t index = 10;
-    for (auto* list : {&frame.Heroes, &frame.Enemies, &frame.Pets, &frame.EnemyPets, &frame.CurrentEntities,
-                       &frame.EntityToCreate, &frame.EntityToDestroy}) {
-        list->Add({index++, 1, EntityTypes::GameEntity});
-    }
-    for (auto* list : {&frame.enemies, &frame.diedHeroes, &frame.heroes})
-        list->Add(std::make_shared<EntityConfig>("Goblin1", index++, "id"));
-    EXPECT_EQ(fmt::format("{:016x}", Hash(0, Stored(frame))), "3c1243207f30fc4b");
+3c1243207f30fc4b GameFrame
+)",
+              forms)
+        << "If the form has changed on purpose, copy the new lines.";
 }
 
 }  // namespace

@@ -131,7 +131,7 @@ TEST(DeathActionsTest, SomeExplosionsLeaveAnEffect) {
     }
 }
 
-// Old snapshots must stay readable, so even values that are looked up again at the start are stored.
+// Snapshots contain even values that are looked up again at the start.
 TEST(DeathActionsTest, AnExplosionStoresAsMuchAsEver) {
     Arena battle;
     const EntityRef bomb =

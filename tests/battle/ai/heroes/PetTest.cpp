@@ -79,7 +79,7 @@ TEST(PetTest, ARestoredPetGoesOnAsBefore) {
     }
 }
 
-// Old snapshots must stay readable, so even values that could be looked up again are stored.
+// Snapshots contain even values that could be looked up again.
 TEST(PetTest, StoresAsMuchAsEver) {
     const std::pair<const char*, size_t> sizes[] = {{"Santa", 1737}, {"SuccubChan", 1713}};
     for (const auto& [kind, size] : sizes) {
