@@ -1,4 +1,4 @@
-// Makes the template of the campaign's map from the table of its biomes: map TABLE FOLDER.
+// Makes the templates of the campaign's map and of its figures from their tables: map BIOMES FIGURES FOLDER.
 
 #include <algorithm>
 #include <cmath>
@@ -291,17 +291,38 @@ private:
     base::JsonWriter writer;
 };
 
+// Makes a template for each figure on the map, and two more of each hero for buttons.
+void WriteFigures(std::string_view table, const std::string& folder) {
+    tables::ForEachLine(table, [&](int line, bool, std::string_view picture) {
+        const std::string name(tables::Cut(picture, ':'));
+        picture = tables::Trim(picture);
+        if (picture.empty()) throw tables::TableError(line, name + " has no picture");
+        const auto write = [&](const char* place, const char* base, const std::string& change) {
+            std::filesystem::create_directories(folder + place);
+            base::WriteFile(folder + place + name + ".json",
+                            fmt::format(R"({{ "extends": "Map/{}", "changes": {{ {} }} }})", base, change));
+        };
+        const bool isHero = picture.starts_with("heroes/");
+        write("Heroes/", isHero ? "HeroFigure" : "BossFigure",
+              fmt::format(R"("Body/Picture": {{ "SpriteRenderer": "{}" }})", picture));
+        if (!isHero) return;
+        const std::string face = fmt::format(R"("Face": {{ "Image": "cards/{}" }})", name);
+        write("HeroesButtons/", "HeroOnButton", face);
+        write("HeroesButtons/Gold/", "HeroOnGoldButton", face);
+    });
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 3) {
-        std::fprintf(stderr, "Usage: map TABLE FOLDER\n");
+    if (argc != 4) {
+        std::fprintf(stderr, "Usage: map BIOMES FIGURES FOLDER\n");
         return 2;
     }
-    return tables::Run(argv[1], [&] {
+    const std::string folder = std::string(argv[3]) + "/Map/";
+    const int status = tables::Run(argv[2], [&] { WriteFigures(base::ReadFile(argv[2]), folder); });
+    return status ? status : tables::Run(argv[1], [&] {
         const std::vector<Biome> biomes = map::ReadBiomes(base::ReadFile(argv[1]));
-        const Plan plan(biomes);
-        std::filesystem::create_directories(std::string(argv[2]) + "/Map");
-        base::WriteFile(std::string(argv[2]) + "/Map/Campaign.json", Template(biomes, plan).Write());
+        base::WriteFile(folder + "Campaign.json", Template(biomes, Plan(biomes)).Write());
     });
 }
