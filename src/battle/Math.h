@@ -9,7 +9,7 @@
 #include "math/FPVector2.h"
 #include "math/FPVector3.h"
 
-// Makes numbers, vectors and lists available to the simulation without their namespace.
+// Lets the simulation use these names without base:: and math::.
 namespace battle {
 
 using base::FastList;

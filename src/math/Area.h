@@ -4,7 +4,7 @@
 
 namespace math {
 
-// A rectangle on the ground. Corner1 has the smaller X, and usually the smaller Y.
+// A rectangle on the ground. Corner1 has the smaller X, but may have the greater Y.
 struct Area {
     FPVector2 Corner1, Corner2;
 

@@ -22,7 +22,7 @@ struct FP {
 
     constexpr FP() = default;
     constexpr explicit FP(int64_t raw) : RawValue(raw) {}
-    // Only int converts implicitly: a double used by mistake in a product would lose its fraction.
+    // A template, because with a plain int parameter a double would be converted, too, and lose its fraction.
     constexpr FP(std::same_as<int> auto n) : RawValue(static_cast<int64_t>(n) * RAW_ONE) {}
     constexpr explicit FP(float value) : FP(FromFloat_UNSAFE(value)) {}
     constexpr explicit FP(double value) : FP(FromDouble_UNSAFE(value)) {}
@@ -38,7 +38,7 @@ struct FP {
 
     static constexpr int64_t RawMultiply(FP x, FP y) { return (x * y).RawValue; }
     static constexpr bool MoreThanEpsilon(FP f1);
-    // The sine of 90 degrees, as the table has it.
+    // Despite its name, returns the sine of 90 degrees.
     static FP GetDegree90();
 
     constexpr int CompareTo(FP other) const { return (*this > other) - (*this < other); }
@@ -65,7 +65,7 @@ struct FP {
         return FP(b.RawValue == -1 ? 0 : a.RawValue % b.RawValue);
     }
 
-    // With an int there is no shift, and so no lost fraction.
+    // Multiplying by an int needs no shift, so the result is exact.
     friend constexpr FP operator*(FP a, std::same_as<int> auto n) {
         return Wrap(Bits(a) * static_cast<uint64_t>(static_cast<int64_t>(n)));
     }
@@ -84,7 +84,7 @@ struct FP {
 private:
     static constexpr uint64_t Bits(FP a) { return static_cast<uint64_t>(a.RawValue); }
     static constexpr FP Wrap(uint64_t bits) { return FP(static_cast<int64_t>(bits)); }
-    // The smallest value divided by -1 would end the process.
+    // A divisor of -1 is handled separately, because dividing the smallest value by it would end the process.
     static constexpr int64_t Divide(int64_t dividend, int64_t divisor) {
         if (divisor == 0) return 0;
         if (divisor == -1) return Wrap(0 - static_cast<uint64_t>(dividend)).RawValue;

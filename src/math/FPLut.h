@@ -12,7 +12,7 @@
 
 namespace math {
 
-// The bytes of a table, and their owner if they have one.
+// The bytes of a table, and the object that keeps them in memory, if there is one.
 struct LutBytes {
     std::span<const uint8_t> bytes;
     std::shared_ptr<const void> owner;
@@ -26,7 +26,7 @@ class LookupTable {
 public:
     constexpr explicit LookupTable(int32_t size) : size(size) {}
 
-    // The index must lie in the table; a table that was never loaded throws.
+    // The index isn't checked. Throws if the table wasn't loaded.
     FP operator[](int64_t index) const {
         if (!entries) NotLoaded();
         int64_t raw;

@@ -8,7 +8,7 @@
 #include "math/FP.h"
 #include "math/FPLut.h"
 
-// The functions of the simulation's numbers. Angles are in radians, a whole turn is raw 411774.
+// Mathematical functions for FP. Angles are in radians; a full turn has the raw value 411774.
 namespace math::FPMath {
 
 inline FP Sin(FP x) {
@@ -33,7 +33,7 @@ inline FP Cos(FP x) {
     return FPLut::cos_lut[angle + halfTurn];
 }
 
-// Returns FP::MinValue outside -1.0 to 1.0, which wraps to 0 when it is converted to degrees.
+// Outside -1.0 to 1.0 returns FP::MinValue. Converted to degrees, that wraps to 0.
 inline FP Acos(FP num) {
     if (num < FP::Minus_1 || num > FP::_1) return FP::MinValue;
     return FPLut::acos_lut[num.RawValue + FP::RAW_ONE];
@@ -47,7 +47,7 @@ inline int64_t SqrtRaw(int64_t x) {
     if (x == 0) return 0;
     const bool belowOne = x < FP::RAW_ONE;
     int64_t number = belowOne ? x << 16 : x;
-    // A quarter of a number has half its root, so the number is divided until it lies in the table.
+    // Dividing a number by 4 halves its root. Repeat that until the number lies in the table.
     int halvings = 0;
     for (; number > 4 * FP::RAW_ONE; number >>= 2) halvings++;
     // 4.0 itself shares the last entry.

@@ -37,7 +37,7 @@ struct FPVector2 {
     // Throws std::out_of_range when the square has wrapped below 0.
     FP Magnitude() const { return FPMath::Sqrt(SqrMagnitude()); }
 
-    // Zero for a vector without length, and, with an error logged, for one whose square has wrapped below 0.
+    // Returns zero if the square is 0, or has wrapped below 0. The latter logs an error.
     static FPVector2 Normalize(FPVector2 v) { return v.Normalized(); }
     static FPVector2 Normalize(FPVector2 v, FP& magnitude) {
         magnitude = v.SqrMagnitude();
@@ -60,7 +60,7 @@ struct FPVector2 {
     constexpr void Rotate(FP cos, FP sin) { *this = {X * cos + Y * sin, -X * sin + Y * cos}; }
     static FPVector2 CreateRotation(FP angle) { return {FPMath::Cos(angle), FPMath::Sin(angle)}; }
 
-    // A rotation of 0 is (1, 0), and its direction is Up.
+    // These two swap X and Y: an angle of 0 is (1, 0) as a rotation, and Up, (0, 1), as a direction.
     constexpr FPVector2 ToDirection() const { return {Y, X}; }
     constexpr FPVector2 ToRotation() const { return {Y, X}; }
 

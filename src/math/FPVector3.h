@@ -43,7 +43,7 @@ struct FPVector3 {
     // Throws std::out_of_range when the square has wrapped below 0, as does Normalize.
     FP Magnitude() const { return FPMath::Sqrt(SqrMagnitude()); }
 
-    // Multiplies by the reciprocal, so that the low bits differ from those of FPVector2.
+    // Multiplies by the reciprocal, so the low bits differ from those of FPVector2::Normalize().
     static FPVector3 Normalize(const FPVector3& value) {
         const FP square = value.SqrMagnitude();
         return square == 0 ? Zero : value * (FP::_1 / FPMath::Sqrt(square));

@@ -17,16 +17,16 @@ struct FastRandom {
     // From 0 to count - 1. For a count of 0 it gives 0 and draws nothing.
     constexpr int32_t GetRandom(int32_t count) { return count == 0 ? 0 : Draw() % count; }
 
-    // Adds a whole number modulo the range to min, so that a range of 1.0 or less always gives min. For an
-    // empty range it gives 0 and draws nothing.
+    // Returns min plus a whole number modulo the range, so a range of 1.0 always gives min. For an empty
+    // range it returns 0 and draws nothing.
     constexpr FP GetRandom(FP min, FP max) {
         const FP range = max - min;
         if (range == 0) return 0;
-        // The rounding to a float is part of the sequence.
+        // Keep the conversion to float: its rounding affects the results.
         return min + FP(static_cast<float>(Draw())) % range;
     }
 
-    // Returns 0, but draws a number.
+    // Always returns 0, but draws a number, which changes all later ones.
     constexpr FP GetRandomOne() {
         Draw();
         return 0;

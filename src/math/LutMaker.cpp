@@ -20,11 +20,11 @@ struct Luts {
     std::array<int64_t, 2 * lutPi + 1> sines, cosines;
     std::array<int64_t, 2 * lutOne + 1> arcCosines;
     std::array<int64_t, lutOne> roots;
-    // Stands in for the tables that nothing reads, but that have to be there.
+    // A placeholder for tables that are required, but never read.
     std::array<int64_t, 1> unread;
 };
 
-// The number of terms in the series for sine and cosine. From 0 to Pi, further terms change no double.
+// The number of terms in the series for sine and cosine. From 0 to Pi, more terms wouldn't change the result.
 constexpr int seriesLength = 15;
 using Series = std::array<double, seriesLength>;
 
@@ -44,8 +44,8 @@ constexpr double Sum(const Series& series, double square) {
     return sum;
 }
 
-// Sine and cosine from 0 to Pi. The series is only computed for few angles: any other is the sum of a large
-// step and a small one. Angles are counted in halves of a raw value.
+// Sine and cosine from 0 to Pi. The series is only computed for few angles, and each other angle is the sum
+// of two of these. Angles are counted in halves of a raw value.
 class Circle {
 public:
     Circle() {
@@ -93,7 +93,7 @@ void MakeCosines(Luts& luts, const Circle& circle) {
         luts.cosines[lutPi + x] = luts.cosines[lutPi - x] = RoundToRaw(circle.Cosine(2 * x));
 }
 
-// The nearest angle changes at the cosine of the midpoint between two angles.
+// Rounds each arc cosine to the nearest angle. The limits are the cosines halfway between two angles.
 void MakeArcCosines(Luts& luts, const Circle& circle) {
     int angle = 0;
     for (int x = lutOne; x >= -lutOne; --x) {

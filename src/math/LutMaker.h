@@ -4,9 +4,8 @@
 
 namespace math {
 
-// Computes all tables at the first call, in a few milliseconds, and keeps them. Only sums, products and the
-// exact square root are used, so that every machine gets the same tables, whatever its C library makes of a
-// sine.
+// Computes all tables at the first call, in a few milliseconds, and keeps them. Uses only sums, products and
+// the exact square root, because the sine of the C library differs between machines.
 std::optional<LutBytes> MakeLut(const std::string& name);
 
 }  // namespace math

@@ -4,7 +4,7 @@
 
 namespace math {
 
-// Hits whose probability grows with each miss, so that long streaks are rare but the chance holds on average.
+// Random hits whose probability grows with each miss. Long streaks are rare, but the average is "chance".
 struct PseudoRandomDistribution {
     static constexpr int MaxIterations = 100;
 

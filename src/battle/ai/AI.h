@@ -6,8 +6,8 @@
 
 namespace battle {
 
-// The behaviour trees of all units. Each builder lists what a unit does, the most urgent first. Snapshots are
-// read into newly built trees, so the same configuration must always give the same nodes.
+// These functions build the behaviour trees of all units. Each lists what a unit does, the most urgent first.
+// Snapshots only contain the nodes' state, so the same configuration must always give the same tree.
 namespace AI {
 
 using Tree = std::unique_ptr<BehaviourTreeNode>;

@@ -105,7 +105,7 @@ std::unique_ptr<BehaviourTree> CreateAi(GameFrame& frame, const EntityRef& entit
 
 std::unique_ptr<BehaviourTree> CreateHeroBehaviourTree(GameFrame& frame, const EntityRef& entityRef,
                                                        const EntityConfig& config) {
-    // Classes have the same numbers as the heroes of the first race. Each pet has a tree of its own.
+    // Pets have trees of their own, heroes one per class. A class has the number of its first-race hero.
     const bool pet = HeroUtils::IsPet(config);
     const HeroEnum kind = pet ? config.HeroType() : static_cast<HeroEnum>(config.HeroClass());
     return Build(frame.AiTables.heroes, kind, frame, entityRef);

@@ -26,9 +26,9 @@ struct Choice {
 using HeroChoice = Choice<HeroEnum>;
 using MobChoice = Choice<AiType>;
 
-// The tree builders by kind of unit. Units of other kinds do nothing.
+// The tree builder of each kind of unit. A unit whose kind is missing does nothing.
 struct Tables {
-    std::span<const HeroChoice> heroes;  // kinds of the first race; the other races share their trees
+    std::span<const HeroChoice> heroes;  // of the first race; the other races share its trees
     std::span<const MobChoice> mobs;
 };
 

@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// The kinds of behaviour, except those of heroes. The numbers are stored in battles and levels.
+// The behaviours of all units except heroes. Saved battles and levels contain the numbers.
 enum class AiType : int32_t {
     Nothing = -1,
     MeleeOnMove,

@@ -9,7 +9,7 @@
 namespace battle {
 namespace {
 
-// Tells the new body of a restored unit that the unit is frozen or stunned.
+// Shows again that a unit is frozen or stunned, after its battle was restored.
 void ShowHold(GameFrame& frame, const EntityRef& unit, const BaseAction& action) {
     if (!action.IsStarted()) return;
     if (action.Type() == RegisteredType::MobActionFreeze) frame.Send(unit, EnableAnimatorEvent{false});

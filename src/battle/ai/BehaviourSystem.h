@@ -16,7 +16,7 @@ public:
     void Simulate(GameFrame& frame) override;
     void RestoreVisual() override;
 
-    // Whether the unit is running this action. True for a unit that is gone.
+    // Whether the unit is running this action. Also true if the unit no longer exists.
     bool IsCurrentAction(const EntityRef& unit, std::string_view actionName) const;
     bool IsHasAction(const EntityRef& unit) const;
     void ResetToDefaultAction(const EntityRef& unit);

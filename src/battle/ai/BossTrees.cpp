@@ -28,10 +28,10 @@
 namespace battle::AI {
 namespace {
 
-// In steps: about ten seconds.
+// The delay of the first splash attack in steps: about ten seconds.
 constexpr int32_t firstSplash = 320;
 
-// The damage that a boss deals on average in the time of a splash attack.
+// The damage of a splash attack: the boss's damage per second, times the duration of the attack.
 FP SplashDamage(GameFrame& frame, const EntityRef& entityRef) {
     const EntityConfig& config = *frame.GetConfig(entityRef);
     return config.GetDamageFP(FP(config.GetSplashAttackRate(0)));

@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// The parts of a unit that are no plain data: its own event bus and its actions.
+// The parts of a unit that aren't plain data: its event bus and its actions.
 struct EntityManagedData {
     GameMediator Mediator;
     CharacterActionMachine ActionMachine;

@@ -113,7 +113,7 @@ Tree GetGoblinPlaneBt(GameFrame& frame, const EntityRef& entityRef) {
 Tree GetGoblinShamanBt(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
     constexpr FP nearest = 7;
-    // The shaman stands still here until AI_MoveToEnemySequence has seen an enemy.
+    // The shaman doesn't walk to the end of the level until AI_MoveToEnemySequence has seen an enemy.
     auto moveToLevelEnd = unit.Make<AI_MoveToLevelEnd>(false);
     const Ptr<AI_MoveToLevelEnd> levelEnd = moveToLevelEnd.get();
     return unit.FirstOf({unit.Make<AI_AttackSequence>(true, false),
@@ -183,7 +183,7 @@ Tree GetSnowTrollTree(GameFrame& frame, const EntityRef& entityRef) {
     const TreeBuilder unit(frame, entityRef);
     auto idle = unit.Make<AI_IdleSequenceOnce>();
     const Ptr<AI_IdleSequenceOnce> rest = idle.get();
-    // Unlike other mobs, the troll idles before it makes any attack except its throw.
+    // Only the throw interrupts the troll's idling, because idling comes before the other attacks.
     return unit.FirstOf({unit.Make<AI_RollTheBallSequence>(), std::move(idle),
                          unit.Make<AI_AttackSequence>(true, true), unit.Make<AI_AttackGoldRunnerSequence>(),
                          unit.Make<AI_MoveToEnemySequence>(rest), unit.Make<AI_MoveToLevelEnd>(true)});

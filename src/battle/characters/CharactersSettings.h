@@ -26,7 +26,7 @@ public:
     static CharactersSettings Deserialize(std::string_view text);
     static CharactersSettings Deserialize(const base::JsonValue& document);
 
-    // A character's tables in the instance, or null.
+    // These two find a character's parameters by its name. They return null for an unknown name.
     static const CharacterSettings* GetCharacterSettings(std::string_view agent);
     static const LocalCharacterSettings* GetLocalCharacterSettings(std::string_view agent);
 

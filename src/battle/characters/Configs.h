@@ -8,7 +8,7 @@ namespace battle {
 
 class EntityConfig;
 
-// A list of units that a battle may create.
+// The descriptions of several units, such as a squad or the enemies of a level.
 using Configs = FastList<std::shared_ptr<EntityConfig>>;
 
 }  // namespace battle

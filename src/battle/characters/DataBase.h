@@ -14,7 +14,7 @@ namespace battle {
 // The type codes of the settings database.
 enum class DataType : int32_t { Int = 0, String = 1, Float = 2, Bool = 3, Long = 4 };
 
-// A parameter value. Fixed-point numbers are stored as their raw Long.
+// The value of a parameter. A fixed-point number is stored as an int64_t, its RawValue.
 struct DataBase {
     std::variant<int32_t, std::string, float, bool, int64_t> value;
 

@@ -13,13 +13,13 @@ namespace {
 
 constexpr FPVector2 defaultRotation(1, 0);
 
-// How many seconds an attack of this many steps takes.
+// Converts the duration of an attack from steps to seconds. Returns 1 for 0 steps.
 FP Period(FP steps) {
     const FP seconds = RealSeconds(steps);
     return seconds == 0 ? FP::_1 : seconds;
 }
 
-// Raises a value by two gains, the second on top of the first.
+// Raises a value by the fraction "first", and the result by "second": 0.1 and 0.1 add 21 %.
 FP Raise(FP value, FP first, FP second) {
     value += value * first;
     return value + value * second;

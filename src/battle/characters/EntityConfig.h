@@ -25,8 +25,8 @@ namespace battle {
 enum class AiType : int32_t;
 struct Hero;
 
-// The parameters of one unit: its character, level and position, and values of its own. A value is looked up
-// in this order: the unit's own, the character's table by level, its typed table, the caller's default.
+// The parameters of one unit. A custom value of the unit overrides that of its character, which comes from
+// CharacterSettings or else from LocalCharacterSettings.
 class EntityConfig : public base::SerializableState {
 public:
     EntityConfig() = default;
@@ -52,12 +52,12 @@ public:
     const std::string& GetGuid() const { return guid; }
     void NewGuid();
     const std::string& SkinName() const { return skinName; }
-    // An empty skin is the base one.
+    // An empty name selects the skin "base".
     void SetSkinName(std::string_view skin);
     // Whether the player has chosen a skin. Otherwise the looks depend on the hero's level.
     bool HasChosenSkin() const { return skinName != "base"; }
 
-    // By trigger id, in the order of addition. Clones share the triggers.
+    // Triggers with their ids, in the order in which they were added. Clones share the triggers.
     using Triggers = std::vector<std::pair<std::string, std::shared_ptr<TriggerData>>>;
     const Triggers& triggers() const { return triggerList; }
     // Throws when the id is taken.
@@ -65,13 +65,13 @@ public:
 
     FP GetFixedFloatValue(Parameter key, FP defaultValue) const;
     int32_t GetIntValue(Parameter key, int32_t defaultValue) const;
-    // In steps, even if the table holds milliseconds.
+    // Returns a duration in steps, even if the database holds milliseconds.
     int32_t GetFixedFrameValue(Parameter key, int32_t defaultValue) const;
     bool GetBoolValue(Parameter key, bool defaultValue) const;
-    // Empty for an absent text and for an empty one. The text lives as long as this configuration's value.
+    // Copy the text if you keep it: it is only valid until the value or the database changes.
     std::string_view GetStringValue(Parameter key, std::string_view defaultValue = {}) const;
     float GetFloatValue(Parameter key, float defaultValue) const;
-    // The text split at every ';'. Empty when there is none.
+    // Splits a text at every ';'. Returns an empty list if there is no text.
     std::vector<std::string_view> GetStringArray(Parameter key) const;
 
     bool ContainsValue(Parameter key) const;
@@ -80,14 +80,14 @@ public:
     bool HasIntValue(Parameter key) const;
     bool HasFixedFrameValue(Parameter key) const { return HasIntValue(key); }
 
-    // Gives the unit a value of its own: bool, int32_t, int64_t, FP (as its raw value) or text.
+    // Overrides a parameter for this unit. The value may be a bool, int32_t, int64_t, FP or text.
     void SetCustomValue(Parameter key, DataBase value);
     void SetCustomValue(Parameter key, FP value) { SetCustomValue(key, DataBase{value.RawValue}); }
     template <class T>
     void SetCustomValue(Parameter key, const T& value) {
         SetCustomValue(key, DataFactory::Create(value));
     }
-    // The unit's own value, or the zero of its type.
+    // Returns the unit's custom value or, if it has none, T{}. Ignores the values of the character.
     template <class T>
     T GetCustomValue(Parameter key) const {
         const DataBase* value = FindCustomValue(key);
@@ -146,7 +146,7 @@ public:
     // In degrees.
     float GetAttackAngle() const { return GetFixedFloatValue(Parameter::attack_angle, 0).AsFloat(); }
 
-    // These are looked up once: a value set after the first call is not seen.
+    // These cache the value at the first call. Changing the parameter afterwards has no effect.
     bool IsContainGold() const { return Once(isContainGold, Parameter::contain_gold, false); }
     bool IsAttackAir() const { return Once(isAttackAir, Parameter::is_attack_air, false); }
     bool IsAttackGround() const { return Once(isAttackGround, Parameter::is_attack_ground, true); }
@@ -186,10 +186,10 @@ public:
         return GetFixedFloatValue(Parameter::health_amount, 1) + AdditionalHealth;
     }
 
-    // These two strengthen a mob by two gains, one on top of the other, unless it has a value of its own.
+    // These two raise a value of the character by two fractions in succession. A custom value isn't changed.
     void SetHealthAmount(FP val1, FP val2);
     void SetDPS(FP startGain, FP stepGain);
-    // These four raise the current value, even if the unit has one of its own.
+    // These four raise the current value, even if it is a custom one.
     FP GetHealthAmountByDistance(FP val1, FP val2) const;
     FP GetDPSByDistance(FP startGain, FP stepGain) const;
     void SetHealthAmountByDistance(FP val1, FP val2);
@@ -203,7 +203,7 @@ public:
     // Compares only the name and the id.
     bool Equals(const EntityConfig& other) const { return guid == other.guid && name == other.name; }
 
-    // Writes the members of an object that the caller has opened.
+    // Writes only the members. The caller opens and closes the JSON object.
     void Serialize(base::JsonWriter& writer) const;
     static std::shared_ptr<EntityConfig> Deserialize(const base::JsonValue& document);
 
@@ -213,7 +213,7 @@ protected:
     void State(base::Archive& ar) override;
 
 private:
-    // A value of the unit's own. Unknown keys are kept, because they are stored again.
+    // A value that overrides the character's. Unknown keys are kept: saving a level mustn't lose them.
     struct CustomValue {
         std::string key;
         std::optional<Parameter> parameter;
@@ -229,7 +229,7 @@ private:
     void AddCustomValue(std::string_view key, DataBase value);
     bool HasRepeatedKeys() const;
 
-    // A value of another type ends the battle: the level and the rule that reads it disagree.
+    // Throws if the value has another type than T. That is an error in the level, and ends the battle.
     template <class T>
     static const T& As(Parameter key, const DataBase& value) {
         const T* typed = value.Get<T>();

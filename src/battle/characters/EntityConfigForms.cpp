@@ -5,15 +5,15 @@
 #include "base/json/JsonExtensions.h"
 #include "battle/characters/EntityConfig.h"
 
-// The stored forms of a configuration.
+// Reads and writes an EntityConfig as JSON and in snapshots of a battle.
 
 namespace battle {
 namespace {
 
-// The types of custom values. A float has none and is stored as an empty text.
+// The type codes of stored custom values. Floats can't be stored: they become None with an empty text.
 enum class ValueCode : int32_t { None = 0, Int = 1, Long = 2, Bool = 3, Text = 4 };
 
-// Calls back with the code of a value and what is stored for it.
+// Calls callback(code, value) with the value in its own type.
 template <class Callback>
 void Store(const DataBase& value, Callback callback) {
     if (const auto* whole = value.Get<int32_t>()) return callback(ValueCode::Int, *whole);
@@ -63,7 +63,7 @@ FPVector2 ReadVector(base::JsonValue document, std::string_view x, std::string_v
     return {FP(Get<int64_t>(document, x, base::GetLong)), FP(Get<int64_t>(document, y, base::GetLong))};
 }
 
-// Sorts the keys, because a record from outside may hold too many to compare each with all others.
+// Whether two items have the same key. Sorts the keys, because a manipulated file may contain very many.
 template <class Items, class Key>
 bool HasRepeated(const Items& items, Key key) {
     std::vector<std::string_view> keys;
@@ -156,7 +156,7 @@ void EntityConfig::WriteMaps(IWriter& writer) const {
         writer.Write(id);
         writer.Write(trigger);
     }
-    // height_offset only changes how the unit is drawn, so it is no part of the battle's state.
+    // height_offset only changes how the unit is drawn, so hashes of the battle's state leave it out.
     const auto isShown = [&](const CustomValue& custom) {
         return custom.parameter == Parameter::height_offset && writer.WantsStateOnly();
     };
@@ -168,7 +168,7 @@ void EntityConfig::WriteMaps(IWriter& writer) const {
         Store(custom.value, [&]<class T>(ValueCode code, T value) {
             writer.Write(static_cast<int32_t>(code));
             if constexpr (std::is_same_v<T, std::string_view>) {
-                // The id of the unit that a fire sphere is aimed at.
+                // A fire sphere's target is the id of a unit. Ids may be random, so state hashes skip them.
                 if (custom.parameter == Parameter::target) return writer.WriteId(value);
             }
             writer.Write(value);
@@ -177,7 +177,7 @@ void EntityConfig::WriteMaps(IWriter& writer) const {
 }
 
 void EntityConfig::ReadMaps(IReader& reader) {
-    // State() bypasses the setters, which also reset the cached tables and replace an empty skin.
+    // State() has set the members directly. The setters also reset cached tables and replace an empty skin.
     SetName(std::string(name));
     SetSkinName(std::string(skinName));
     triggerList.clear();

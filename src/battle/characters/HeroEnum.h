@@ -5,8 +5,7 @@
 
 namespace battle {
 
-// The kinds of hero: four races of eight classes, the gold carriers and the pets. Each name is also that of
-// the character in the parameter tables.
+// The kinds of hero: four races of eight classes, the gold carriers and the pets. Data files use these names.
 enum class HeroEnum : int32_t {
     Unknown = -1,
     Knight = 1,

@@ -30,14 +30,14 @@ BOOST_DESCRIBE_ENUM(HeroClassEnum, Unknown, Knight, Axeman, Rogue, Fire_Mage, Ar
 
 namespace HeroUtils {
 
-// The kinds of the first race.
+// The eight heroes of the first race, from Knight to Healer.
 std::span<const HeroEnum> BaseHeroes();
 // All heroes by race, then the pets. No gold carriers.
 std::span<const HeroEnum> AllHeroes();
 // AllHeroes without the pets: the order of the hero inventory.
 std::span<const HeroEnum> InventoryHeroes();
 
-// Accepts a lower-case first letter. Returns false, and sets Unknown, if no hero has this name.
+// Returns false, and sets "type" to Unknown, for an unknown name. The first letter may be lower case.
 bool TryParseType(std::string_view heroName, HeroEnum& type);
 HeroEnum ParseType(std::string_view heroName);
 HeroClassEnum GetHeroClass(HeroEnum type);
@@ -53,7 +53,7 @@ bool IsFrostMage(const EntityConfig& config);
 bool IsHealer(const EntityConfig& config);
 bool IsGoldHero(const EntityConfig& config);
 bool IsGoldRunner(const EntityConfig& config);
-// A gold hero or a gold runner.
+// Whether the unit is a gold hero or a gold runner.
 bool IsGoldStaff(const EntityConfig& config);
 bool IsPet(const EntityConfig& config);
 bool IsSuccubChan(const EntityConfig& config);

@@ -13,7 +13,7 @@
 namespace battle::IdGenerator {
 
 std::string CreateId() {
-    // From the system, so that nobody can predict ids. A single call, because units are created during steps.
+    // The system's random numbers can't be guessed. One call gets them all, because this runs during steps.
     std::array<uint8_t, 6> bytes;
     if (getentropy(bytes.data(), bytes.size()) != 0)
         throw std::system_error(errno, std::generic_category(), "No random bytes");

@@ -10,7 +10,7 @@ class EntityConfig;
 
 namespace IdGenerator {
 
-// Eight random characters.
+// Returns an id of eight random characters.
 std::string CreateId();
 // Returns an id that none of these units has.
 std::string CreateId(std::span<const std::shared_ptr<EntityConfig>> configs);

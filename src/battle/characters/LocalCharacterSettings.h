@@ -9,8 +9,8 @@
 
 namespace battle {
 
-// A character's parameters that are the same at every level. A value of another type than the one that is
-// asked for counts as absent.
+// A character's parameters that are the same at every level. The getters return defaultValue if a parameter
+// is absent or has another type.
 class LocalCharacterSettings {
 public:
     static LocalCharacterSettings Deserialize(const base::JsonValue& element);
@@ -26,7 +26,7 @@ public:
     bool GetBoolValue(Parameter key, bool defaultValue) const { return Get(key, defaultValue); }
     float GetFloatValue(Parameter key, float defaultValue) const { return Get(key, defaultValue); }
     std::string_view GetStringValue(Parameter key, std::string_view defaultValue) const;
-    // The text split at every ';'. Empty when there is none.
+    // Splits a text at every ';'. Returns an empty list if there is no text.
     std::vector<std::string_view> GetStringArray(Parameter key) const;
 
 private:
@@ -40,7 +40,7 @@ private:
     ParameterMap<DataBase> data;
 };
 
-// The parts of a text between its semicolons. An empty text has none.
+// Splits a text at every ';'. Returns an empty list for an empty text.
 std::vector<std::string_view> SplitList(std::string_view text);
 
 }  // namespace battle

@@ -7,12 +7,12 @@
 
 namespace battle {
 
-// Defines the enumeration, and the text of its list, from which keys in files are recognised.
+// Defines the enumeration, and a text with all its names, from which FindParameter() gets the keys.
 #define ZELVAN_PARAMETERS(...)                      \
     enum class Parameter : uint8_t { __VA_ARGS__ }; \
     inline constexpr std::string_view parameterKeys = #__VA_ARGS__;
 
-// The keys of the unit parameters. Rules look them up by number; texts only occur in files.
+// The parameters of units, in alphabetical order. Data files use the names as keys.
 ZELVAN_PARAMETERS(
     ability1_damage, ability1_delay, ability1_hp_bound_1, ability1_hp_bound_2, ability1_time, ability2_reload,
     ability3_attack_angle, ability3_attack_distance, ability3_damage, ability3_delay, ability3_time,

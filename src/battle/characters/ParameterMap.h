@@ -21,7 +21,7 @@ public:
         return place ? &values[place - 1u] : nullptr;
     }
 
-    // Ignores a key that no rule asks for. Throws if the key is already there.
+    // Ignores a key that is no Parameter. Throws if the key was already added.
     void Add(std::string_view key, T value) {
         const auto parameter = FindParameter(key);
         if (!parameter) return;

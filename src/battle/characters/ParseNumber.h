@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// These read the numbers of configurations, whatever the locale. A text that is no such number gives 0.
+// These two parse numbers from data files, in the same way in every locale. They return 0 for invalid text.
 
 int32_t ParseWhole(std::string_view text);
 // Accepts a comma or a full stop as the decimal point.

@@ -52,7 +52,7 @@ struct TalentsData {
     friend bool operator==(const TalentsData&, const TalentsData&) = default;
 };
 
-// The stored forms lack the two resettable values. Reading leaves them as they are.
+// Snapshots lack the two values that begin with "resettable". Reading a snapshot doesn't change them.
 
 template <class Ar>
 void Fields(Ar& ar, GameDataSnapshot& data) {

@@ -28,7 +28,7 @@ void CombatLogSystem::WriteEntryToLog(const DamageSentEvent& event) {
 void CombatLogSystem::State(base::Archive& ar) {
     ar(ClanBossDamageAmount, expAmount);
     if (!ar.WantsStateOnly()) return ar(heroesDamage);
-    // The state hash leaves out the heroes' ids, which may be random.
+    // The state hash includes the damage, but not the heroes' ids, which may be random.
     for (auto& [hero, damage] : heroesDamage) {
         FastList<DamageBlock> dealt = damage;
         ar(dealt);

@@ -13,13 +13,13 @@ auto Is(const EntityRef& ref) {
     return [ref](const EntityRef& effect) { return effect == ref; };
 }
 
-// Returns the header of exactly this effect, or null if it is no longer in use.
+// Returns the header of an effect, or null if the effect has ended, even if its record was reused.
 Ptr<Entity> FindEffect(GameFrame& frame, const EntityRef& effectRef) {
     const auto entity = effectRef.IsValid() ? frame.GetEntity(effectRef) : nullptr;
     return entity && entity->Active && entity->entityRef == effectRef ? entity : nullptr;
 }
 
-// The unit that an effect acts on; null for a kind that names none.
+// The unit that an effect acts on, or null if effects of this kind don't store it.
 const EntityRef* TargetOf(Entities& entities, const EntityRef& effectRef) {
     const EntityRef* target = nullptr;
     entities.ForEachPool([&](auto& pool) {
@@ -52,7 +52,7 @@ void DamageEffectsSystem::AddEffect(DamageEffectComponent& component, const Enti
         return;
     }
     AbortDamageEffect(frame, effectRef);
-    // Refreshes the refused effect instead of the active one, so repeating an effect never prolongs it.
+    // This refreshes the refused effect, not the active one, so repeating an effect never prolongs it.
     if (repeated) EffectsExtension::Refresh(frame, effectRef);
 }
 
@@ -116,7 +116,7 @@ void DamageEffectsSystem::PostPassReceiveDamage(const DamageEffectComponent& com
 void DamageEffectsSystem::Simulate(GameFrame& frame) {
     for (int32_t i = 0; i < frame.CurrentEntities.Count(); i++) {
         const EntityRef unit = frame.CurrentEntities[i];
-        // A copy: an effect may attach others, which wait for the next run.
+        // A copy, because an effect may attach others. Those first run in the next step.
         const auto effects = ComponentOf(unit).activeEffects;
         for (int32_t j = 0; j < effects.Count; j++) {
             const EntityRef effect = effects.Get(j);
@@ -173,7 +173,7 @@ void DamageEffectsSystem::State(base::Archive& ar) {
         ar.Require(data.sourceRef.entityType == EntityTypes::GameEntity && IsEffect(data.effectRef),
                    "An entry of the removal queue is no effect of a unit");
     }
-    // The units and the effects have been read by now.
+    // The units and effects are read before the systems, so they can be checked here.
     for (auto unit = currentFrame->Entities.Entity.Iterator(); unit.NextActive();) {
         const auto& effects = unit.Current->DamageEffectComponent.activeEffects;
         for (int32_t i = 0; i < effects.Count; i++) {

@@ -8,7 +8,7 @@ namespace battle {
 
 // An effect that is queued for removal from a unit.
 struct RemoveEffectData {
-    EntityRef sourceRef;  // the unit
+    EntityRef sourceRef;  // the unit that has the effect
     EntityRef effectRef;
 
     void Write(IWriter& writer) const { base::WriteFields(writer, *this); }
@@ -34,10 +34,10 @@ public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 8); }
     void Inject(Injector& inject) override;
 
-    // Attaches a new effect to a unit and starts it. Frees the effect if the unit is immune, has twelve
-    // effects, or already has one of that kind, which isn't prolonged.
+    // Attaches a new effect to a unit and starts it. Frees the effect instead if the unit is immune, has
+    // twelve effects, or has one of the same kind, which isn't prolonged.
     void AddEffect(const EntityRef& unit, const EntityRef& effectRef);
-    // Takes the result of a Create function, and ignores null, which means that no record was free.
+    // Takes the result of a function like CreateStunEffect(). Does nothing if that is null.
     template <class Effect>
     void AddEffect(const EntityRef& unit, Ptr<Effect> effect) {
         if (effect) AddEffect(unit, effect->entity.entityRef);
@@ -51,7 +51,7 @@ public:
     static bool ContainsDamageEffect(const DamageEffectComponent& component, Condition condition) {
         return component.activeEffects.Contains(condition);
     }
-    // The first effect of that kind on a unit.
+    // The unit's effect of this type, or null.
     template <class Effect>
     Ptr<Effect> GetDamageEffect(const EntityRef& unit) const;
 
@@ -67,7 +67,8 @@ public:
         return effectRef.entityType >= EntityTypes::ArmorTalentEffect;
     }
 
-    // These let a unit's effects change a hit. Pass a copy of the component, because effects may come and go.
+    // These three let a unit's effects change a hit. Pass a copy of the component, because an effect may
+    // attach or remove others.
     void PassSendDamage(const DamageEffectComponent& component, DamageBlock& block);
     void PassReceiveDamage(const DamageEffectComponent& component, DamageBlock& block);
     void PostPassReceiveDamage(const DamageEffectComponent& component, DamageBlock& block);

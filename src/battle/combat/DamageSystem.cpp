@@ -25,8 +25,8 @@ void DamageSystem::SendSpecialDamage(const EntityRef& source, const EntityRef& t
 
 void DamageSystem::SendDamage(DamageBlock& damage, const EntityRef& effectRef) {
     GameFrame& frame = *game->CurrentFrame;
-    // Copies, because effects may come and go while they change the hit, and may cause further hits. A unit
-    // that is gone has no effects: its slot may belong to another one by now.
+    // Copies the lists of effects, because they may change during the hit. A unit that no longer exists has
+    // no effects: its slot may belong to another unit by now.
     const auto effectsOf = [&](const EntityRef& unit) {
         return frame.GetConfig(unit) ? frame.GetGameEntity(unit)->DamageEffectComponent
                                      : DamageEffectComponent();

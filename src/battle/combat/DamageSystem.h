@@ -14,8 +14,8 @@ public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Low); }
     void Inject(Injector& inject) override;
 
-    // Lets the effects of both units change the damage, applies it to the target's next health, and attaches
-    // or frees the effect that comes with the hit. An invalid effectRef stands for no effect.
+    // Lets the effects of both units change the damage, and applies it to the health that the target will
+    // have after this step. Then attaches effectRef to the target, or frees it. effectRef may be invalid.
     void SendDamage(DamageBlock& damage, const EntityRef& effectRef);
     void SendDamage(const EntityRef& source, const EntityRef& targetRef, FP startDamage, DamageType type,
                     const EntityRef& effectRef = {});

@@ -19,7 +19,7 @@ struct Bound<Hook> {
     }
 };
 
-// The priority and hooks of a kind of effect. Hooks that its record doesn't have are null.
+// The priority and hooks of a kind of effect. A hook is null if the effect's struct has no such function.
 struct Kind {
     PriorityAttribute priority;
     void (*StartEffect)(GameFrame&, int32_t) = nullptr;
@@ -62,7 +62,7 @@ constexpr size_t rowCount = [] {
     return count;
 }();
 
-// Indexed by EntityTypes, from ArmorTalentEffect on. Numbers without an effect have no hooks.
+// Indexed by EntityTypes, starting with ArmorTalentEffect. Unused numbers have no hooks.
 constexpr auto kinds = [] {
     std::array<Kind, rowCount> rows;
     Entities::ForEachPoolType([&]<class Pool>(std::type_identity<Pool>) {

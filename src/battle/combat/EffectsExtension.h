@@ -7,7 +7,7 @@ namespace battle {
 
 class GameFrame;
 
-// Functions for effects of any kind, and those that create each kind.
+// Functions that create effects, and functions that work with effects of any kind.
 namespace EffectsExtension {
 
 constexpr bool IsEffect(EntityTypes type) { return type >= EntityTypes::ArmorTalentEffect; }

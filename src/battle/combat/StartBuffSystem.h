@@ -11,7 +11,7 @@ namespace battle {
 class DamageEffectsSystem;
 class EntityConfig;
 
-// Applies the players' talents to their heroes, as higher values and as lasting effects.
+// Applies the players' talents to their heroes: raises the heroes' values, and attaches lasting effects.
 class StartBuffSystem : public IEcsSystem, public IEcsEntityCreateSystem, public base::SerializableState {
 public:
     StartBuffSystem() = default;
@@ -25,14 +25,14 @@ public:
     void OnEntityPreCreate(AgentType side, EntityConfig& config) const;
     void OnEntityCreate(const EntityRef& entityRef) override;
     const TalentsData& GetTalents(AgentType side) const { return TeamOf(side).talents; }
-    // Restores the talent that a snapshot leaves out of a unit's configuration.
+    // Sets AdditionalAbilitiesPower of a restored hero or spell, because snapshots lack it.
     void RestoreAbilitiesPower(AgentType side, EntityConfig& config) const;
 
 protected:
     void State(base::Archive& ar) override;
 
 private:
-    // The talents of one side. The distribution of a talent whose chance is 0 stays empty.
+    // The talents of one side. A distribution stays empty if the chance of its talent is 0.
     struct Team {
         TalentsData talents;
         math::PseudoRandomDistribution healthRecoveryRandom;

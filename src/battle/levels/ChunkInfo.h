@@ -21,7 +21,7 @@ public:
     std::string chunkName;
     // The name of the scenery, which begins with that of its biome.
     std::string chunkVisual;
-    // -1 for no bound.
+    // -1 for no limit.
     int32_t minCheckpoint = -1;
     int32_t maxCheckpoint = -1;
     int32_t period = 1;
@@ -32,12 +32,12 @@ public:
     Configs entities;
     Configs entitiesInGroups;
 
-    // A copy with lists of its own that hold the same units.
+    // A shallow copy: its lists contain the same unit objects.
     std::shared_ptr<ChunkInfo> Clone() const;
 
-    // Throws when its enemies are missing.
+    // Throws if the list of enemies is missing.
     static std::shared_ptr<ChunkInfo> Deserialize(const base::JsonValue& data);
-    // Writes the members of an object that the caller has opened.
+    // Writes only the members. The caller opens and closes the JSON object.
     void Serialize(base::JsonWriter& writer) const;
 
     // Compares the name, the id and the visual, but not the enemies.

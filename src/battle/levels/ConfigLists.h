@@ -9,7 +9,7 @@ class JsonValue;
 class JsonWriter;
 }  // namespace base
 
-// Lists of units in the JSON documents of levels.
+// Reads and writes lists of units in the JSON of levels.
 namespace battle::ConfigLists {
 
 // Leaves the list as it is when the document has no such array.
@@ -18,7 +18,7 @@ void Read(const base::JsonValue& document, std::string_view key, Configs& config
 Configs ReadRequired(const base::JsonValue& document, std::string_view key);
 void Write(base::JsonWriter& writer, std::string_view key, const Configs& configs);
 
-// Replaces long unit ids by short ones that no unit of the second list has.
+// Replaces ids of more than 8 characters by short ones that no unit in "all" has.
 void ShortenIds(const Configs& configs, const Configs& all);
 
 }  // namespace battle::ConfigLists

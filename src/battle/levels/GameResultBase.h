@@ -10,7 +10,7 @@ namespace battle {
 class GameResultBase {
 public:
     virtual ~GameResultBase() = default;
-    // Writes members into the request's object.
+    // Writes only the members. The caller opens and closes the JSON object.
     virtual void Serialize(base::JsonWriter& writer) const = 0;
 };
 

@@ -14,7 +14,7 @@ inline constexpr math::Area startArea1(-4, -5, 4, 5);
 // The start area of the other side in a duel.
 inline constexpr math::Area startArea2(-4, 45, 4, 55);
 
-// Touching an edge counts as inside.
+// Whether a circle around the position lies inside the area. It may touch the edges.
 bool IsInStartRect(const math::Area& area, const FPVector2& position, FP radius);
 
 // Whether a hero at a position would overlap another one. Circles may touch.

@@ -12,7 +12,7 @@ class JsonWriter;
 
 namespace battle {
 
-// The banner of one side of a duel.
+// A player in a duel: the name, avatar and power that the battle screen shows.
 struct PvpPlayer {
     explicit PvpPlayer(uint8_t side = 0) : id(side) {}
 
@@ -24,7 +24,7 @@ struct PvpPlayer {
     int32_t colorIndex = 0;
     int32_t power = 0;
 
-    // Writes the members of an object that the caller has opened. The side is not part of it.
+    // Writes only the members, without the side. The caller opens and closes the JSON object.
     void Serialize(base::JsonWriter& writer) const;
     void Deserialize(const base::JsonValue& data);
 

@@ -68,9 +68,9 @@ Configs QuestInfo::CreateHeroesEntities(const Configs& configs, int32_t goldHero
     return heroes;
 }
 
-// Returns the level's own heroes, the chosen heroes of the same kinds, or simply the chosen ones.
+// The level decides: it has its own heroes, allows some of the chosen ones, or allows all of them.
 Configs QuestInfo::ChooseHeroes(const Configs& chosen) const {
-    // Only recorded squads contain their gold carrier. Keep their order, which decides who acts first.
+    // Only a recorded squad contains its gold carrier. Keep its order, which decides which unit acts first.
     if (std::ranges::any_of(chosen, [](const auto& hero) { return HeroUtils::IsGoldStaff(*hero); }))
         return chosen;
     if (usePreCreatedHeroes) return debugHeroes;

@@ -18,7 +18,7 @@ namespace battle {
 // The description of one level, from which a battle is built.
 class QuestInfo : public base::SerializableState {
 public:
-    // A recorded battle that goes with the level.
+    // A recorded battle in the level's file. The game doesn't play it, but writes it back.
     struct ReferenceReplay {
         std::optional<Replay> replay;
         Configs heroes;
@@ -52,7 +52,7 @@ public:
     // In percent, by checkpoint.
     std::vector<Gain> gainCheckpoints;
     FastList<std::shared_ptr<ChunkInfo>> chunks;
-    // A name, looked up in an index; never a path.
+    // The name of a scene, not a path.
     std::optional<std::string> mapName;
     GameType questType = GameType::campaign;
     int32_t energyMultiplier = 0;
@@ -70,11 +70,11 @@ public:
     std::shared_ptr<ReferenceReplay> referenceReplay;
     std::optional<std::vector<PoolMapItem>> poolMap;
 
-    // Throws when something that a level must have is missing.
+    // Throws if a required member is missing.
     static std::shared_ptr<QuestInfo> Deserialize(std::string_view json);
     static std::shared_ptr<QuestInfo> Deserialize(const base::JsonValue& document);
-    // Writes the members of an object that the caller has opened. Long unit ids are replaced by short ones
-    // for good.
+    // Writes only the members. The caller opens and closes the JSON object. Also replaces long unit ids in
+    // this level by short ones.
     void Serialize(base::JsonWriter& writer);
 
     // These functions read and write the JSON form of each game type, and the parts that they share.
@@ -91,16 +91,16 @@ public:
     void SerializeCustomQuestPart(base::JsonWriter& writer);
     void SerializePvpQuest(base::JsonWriter& writer) const;
 
-    // A copy with lists of its own that hold the same units and chunks.
+    // A shallow copy: its lists contain the same unit and chunk objects.
     std::shared_ptr<QuestInfo> Clone() const { return std::make_shared<QuestInfo>(*this); }
 
-    // Copies what snapshots lack from the level: what a restart needs, and the units of an adventure.
+    // Called on a level that was read from a snapshot. Copies the missing fields from the original level.
     void TakeUnstoredPart(const QuestInfo& level);
 
     // Creates a duel in this arena, or in a random one.
     static std::shared_ptr<QuestInfo> CreatePvpQuestInfo(ArenaType arenaType);
 
-    // The most gold that a level holds.
+    // The gold that the squad has at the start of a campaign battle.
     int32_t Gold() const { return 100; }
     bool FakeGame() const { return fakeGame; }
     int32_t Checkpoint() const { return checkpoint; }
@@ -111,18 +111,18 @@ public:
     bool IsBonusQuest() const { return questType == GameType::bonus; }
     bool IsSurvivalQuest() const { return questType == GameType::survival; }
     bool IsClanBossQuest() const { return questType == GameType::clanBoss; }
-    // Whether the squad escorts a gold runner: not in expeditions, nor in demonstrations of a hero's spell.
+    // Whether the squad escorts a gold runner: in campaign battles, except demonstrations of a hero's spell.
     bool HasGoldRunner() const { return IsCampaignQuest() && !fakeGame; }
     bool IsCustomQuest() const { return IsBonusQuest() || IsSurvivalQuest(); }
 
     // The squad that a battle starts with: clones of the chosen heroes, or of the level's own, and a gold
     // carrier.
     Configs CreateHeroesEntities(const Configs& configs, int32_t goldHeroLevel) const;
-    // All enemies of the chunks, including those in groups, then the level's own, without its groups.
+    // The entities and entitiesInGroups of all chunks, followed by the level's own entities.
     Configs GetAllEnemies() const;
     // Empty for a group that the level doesn't have.
     Configs GetEntitiesInGroup(std::string_view group) const;
-    // In fractions: 0.1 is 10 %. Beyond the last of gainCheckpoints they grow by a fixed step.
+    // Gains as fractions: 0.1 is 10 %. After the end of gainCheckpoints, each checkpoint adds a fixed gain.
     Gain GainValues(int32_t gainCheckpoint) const;
     // The length of a bonus level, in chunks.
     int32_t GetLevelDistance() const { return bonusChunksCount * (bonusChunkPeriod + 1); }

@@ -7,7 +7,7 @@
 #include "battle/levels/ConfigLists.h"
 #include "battle/levels/QuestInfo.h"
 
-// The stored forms of a level. Reading and writing JSON each know keys that the other doesn't.
+// Reads and writes levels as JSON and in snapshots. Some JSON keys are only read, others only written.
 
 namespace battle {
 namespace {
@@ -16,8 +16,8 @@ using base::JsonType;
 using base::JsonValue;
 using base::JsonWriter;
 
-// The minimum size of a stored string, by which Length() limits lists. Null strings take only 1 bit, but
-// aren't allowed: otherwise a small file could claim a huge list.
+// The minimum size of a text in bits. Length() uses it to refuse lists that can't fit into the rest of a
+// snapshot. Null texts would be smaller, but aren't allowed.
 constexpr int64_t textBits = 17;
 
 void PresentText(base::Archive& ar, std::string& text) {
@@ -112,7 +112,7 @@ Configs WithoutGoldRunners(const Configs& configs) {
     return others;
 }
 
-// A level has no gold runner: it joins the squad when a battle begins.
+// Removes gold runners, which some levels contain: a new one joins the squad when a battle begins.
 void ReadUnits(JsonValue data, std::string_view key, Configs& units) {
     ConfigLists::Read(data, key, units);
     units = WithoutGoldRunners(units);
@@ -217,7 +217,7 @@ void QuestInfo::DeserializeGeneralPart(const JsonValue& document) {
         const auto reference = hidden->Find("referenceReplay", JsonType::Object);
         if (reference) referenceReplay = ReadReferenceReplay(*reference);
     }
-    // These groups override those of the public part.
+    // Groups outside "public" replace those inside it.
     ReadGroups(document, groups);
 }
 
@@ -284,7 +284,7 @@ void QuestInfo::SerializeGeneralPart(JsonWriter& writer) {
     if (!groups.empty()) WriteGroups(writer, groups);
 }
 
-// Writes the part that the server shows of a level before it is played.
+// Writes the members of "public", which the server sends before the level is played.
 void QuestInfo::SerializePublicPart(JsonWriter& writer) const {
     if (heroesLimit != -1) WriteProperty(writer, "heroesLimit", heroesLimit);
     if (usePreCreatedHeroes) ConfigLists::Write(writer, "precreatedHeroes", debugHeroes);

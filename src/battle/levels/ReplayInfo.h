@@ -37,7 +37,7 @@ struct SurvivalReplayInfoPart {
     // 1 for a tournament, else 0.
     int32_t isTournament = 0;
     int32_t stage = 0;
-    // Where the run starts.
+    // The checkpoint at which the run starts.
     int32_t checkpoint = 0;
     int32_t battleSeed = 0;
     bool isGemResurrect = false;
@@ -57,7 +57,7 @@ struct ClanBossReplayInfoPart {
 // The record of a battle in the server's form. Battles are started, reported and replayed with it.
 class ReplayInfo {
 public:
-    // The keys of its JSON form.
+    // The keys of the record in JSON.
     static constexpr std::string_view QuestTypeKey = "questType";
     static constexpr std::string_view TypeKey = "type";
     static constexpr std::string_view QuestIdKey = "questID";
@@ -100,7 +100,7 @@ public:
     // Records a battle, with its whole state if saveFrame is set.
     explicit ReplayInfo(QuestGame& game, bool saveFrame);
 
-    // The id of a battle that the server has stored.
+    // The id under which the server has stored the battle.
     std::optional<std::string> replayID;
     GameType questType{};
     std::optional<std::string> questID;
@@ -126,7 +126,7 @@ public:
 
     // Throws when a part of the record can't be read.
     static std::shared_ptr<ReplayInfo> CreateFromJson(const base::JsonValue& document);
-    // Reads the parts of all game types, not only those of the record's own type.
+    // Reads the parts of all game types, whatever the record's questType is.
     void Deserialize(const base::JsonValue& document);
     void DeserializeMainData(const base::JsonValue& document);
     void DeserializeAdditionalData(const base::JsonValue& document);
@@ -136,17 +136,17 @@ public:
     void DeserializeClanBossPart(const base::JsonValue& document);
     static Configs DeserializeSquad(const base::JsonValue& squad);
     static TalentsData DeserializeTalents(const base::JsonValue& talents);
-    // Overwrites the talents that the data contains.
+    // Changes only the talents that occur in "data".
     static void UpdateTalents(const base::JsonValue& data, GameDataSnapshot& talents);
 
-    // Writes the members of an object that the caller has opened, without the parts of other game types.
+    // Writes only the members that this game type needs. The caller opens and closes the JSON object.
     void Serialize(base::JsonWriter& writer) const;
     void SerializeMainData(base::JsonWriter& writer) const;
     void SerializePvpData(base::JsonWriter& writer) const;
     void SerializeSurvivalData(base::JsonWriter& writer) const;
     void SerializeClanBossData(base::JsonWriter& writer) const;
     void SerializeCampaignData(base::JsonWriter& writer) const;
-    // These three write the value of a member that the caller has named. nameKey stores a hero's kind.
+    // These three write a value whose key the caller has written. "nameKey" is the key for a hero's name.
     static void SerializeHeroes(base::JsonWriter& writer, std::string_view nameKey, const Configs& squad);
     static void SerializeTalents(base::JsonWriter& writer, const GameDataSnapshot& talents);
     static void SerializeBoosters(base::JsonWriter& writer, const BoosterConfigs& boosters);

@@ -6,8 +6,8 @@
 #include "battle/characters/IdGenerator.h"
 #include "battle/levels/ReplayInfo.h"
 
-// The JSON form of a battle's record. Records from the server have keys that ours lack, and other names for
-// some: that is why reading and writing have separate lists.
+// Reads and writes a battle's record as JSON. Reading and writing differ, because the server's records have
+// additional keys, and other names for some.
 
 namespace battle {
 namespace {
@@ -33,7 +33,7 @@ constexpr std::pair<std::string_view, double GameDataSnapshot::*> talentKeys[] =
     {"ResettableCritPower", &GameDataSnapshot::resettableCritPower},
 };
 
-// The limit of fixed-point numbers.
+// Fixed-point numbers are smaller than this.
 constexpr double talentLimit = 0x1p47;
 
 void ReadType(JsonValue document, GameType& type) {

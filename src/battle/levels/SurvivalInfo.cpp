@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-// More than any run reaches. Otherwise damaged data could fill the memory.
+// More checkpoints than any run reaches. Without a limit, damaged data could fill the memory.
 constexpr int32_t maxCheckpoints = 1 << 16;
 
 constexpr int32_t none = -1;
@@ -116,7 +116,7 @@ bool SurvivalInfo::NeedAnimateStars(int32_t lastRewardCheckpoint, int32_t checkp
     for (int32_t i = std::max(0, lastRewardCheckpoint); i <= checkpoint && i < count; i++)
         stars += Find(i)->stars;
     if (stars == 0) return false;
-    // The stars are shown past the last checkpoint, or when a chest comes before the next stars.
+    // Show the stars past the last checkpoint, or if the next reward is a chest.
     if (checkpoint >= count) return true;
     for (int32_t i = checkpoint + 1; i < count; i++) {
         const CheckpointInfo& info = *Find(i);

@@ -21,12 +21,12 @@ struct CheckpointInfo {
     // Whether a later run may start here.
     bool rollback = false;
     int32_t index = 0;
-    // The nearest rollback checkpoints: up to this one, and after it. By default the first and the last.
+    // The last rollback checkpoint up to this one (else 0), and the next one (else the last checkpoint).
     int32_t prevRollback = 0;
     int32_t nextRollback = 0;
-    // -1 for none.
+    // The type of the chest, or -1 if there is none.
     int32_t chest = -1;
-    // The nearest checkpoints with a chest: after this one, and up to this one. -1 for none.
+    // The next checkpoint with a chest, and the last one up to this one. -1 if there is none.
     int32_t nextChestCheckpoint = -1;
     int32_t currChestCheckpoint = -1;
 
@@ -48,22 +48,22 @@ void Fields(Ar& ar, CheckpointInfo& info) {
 class SurvivalInfo : public base::SerializableState {
 public:
     SurvivalInfo() = default;
-    // Throws when an entry doesn't say which checkpoint it is.
+    // Throws if an entry lacks the number of its checkpoint.
     explicit SurvivalInfo(const base::JsonValue& data);
 
-    // By index.
+    // All checkpoints, from 0 and without gaps.
     std::vector<CheckpointInfo> checkpointsInfo;
     // The checkpoints that have a chest.
     FastList<CheckpointInfo> checkpointsInfoChests;
 
-    // Where the next run starts after one that has reached this checkpoint.
+    // The checkpoint at which the next run starts if this one ends at "checkpoint".
     int32_t GetCurrentRollback(int32_t checkpoint) const;
     bool IsRollback(int32_t checkpoint) const;
     bool IsStar(int32_t checkpoint) const;
-    // The last checkpoint with a chest up to this one, and the next one after it. Null if there is none.
+    // The last chest up to and including "checkpoint", and the first one after it. Null if there is none.
     const CheckpointInfo* GetCurrentChestCheckpoint(int32_t checkpoint) const;
     const CheckpointInfo* GetNextChestCheckpoint(int32_t checkpoint) const;
-    // Whether a run that came this far shows the stars that it earned since its last reward.
+    // Whether to show the stars earned since lastRewardCheckpoint when a run reaches "checkpoint".
     bool NeedAnimateStars(int32_t lastRewardCheckpoint, int32_t checkpoint) const;
 
 protected:

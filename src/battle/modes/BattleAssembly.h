@@ -28,7 +28,7 @@ Configs Copies(const Configs& units);
 // Copies of the level's enemies, strengthened by its difficulty.
 Configs ScaledEnemies(const QuestInfo& level);
 
-// How fast energy comes back on a level.
+// The speed at which energy is restored on a level; 1 is normal.
 inline FP EnergyMultiplier(const QuestInfo& level) { return FP(level.energyMultiplier) / FP::_100; }
 
 }  // namespace battle

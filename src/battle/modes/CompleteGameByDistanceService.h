@@ -8,7 +8,7 @@ namespace battle {
 
 class QuestGame;
 
-// Ends the battle when the squad has come through the level.
+// Ends the battle when the squad has reached the end of the level.
 class CompleteGameByDistanceService : public IEcsSystem,
                                       public IEcsFrameStart,
                                       public base::SerializableState {

@@ -7,7 +7,7 @@ namespace battle {
 
 class QuestGame;
 
-// Ends the battle after a time, and counts the seconds down.
+// Ends the battle when its time is over, and counts down the seconds.
 class CompleteGameByTimerSystem : public IEcsSystem,
                                   public IEcsFrameStart,
                                   public IEcsSimulateSystem,
@@ -22,7 +22,7 @@ public:
 
     // The steps that are left.
     int32_t CurrentTick;
-    // The whole time, in seconds.
+    // The time limit of the battle, in seconds.
     int32_t GameEndTime;
 
 protected:

@@ -14,16 +14,16 @@
 namespace battle::Constants {
 namespace {
 
-// The minimum power for each quality but the lowest.
+// The minimum abilityPower for each AbilityQualityType except the lowest.
 constexpr std::array abilityThresholds{101, 110, 125, 150, 190};
 
-// By league.
+// Indexed by LeagueType.
 constexpr std::array goldHeroLevels{2, 1, 0, 5, 4, 3, 8, 7, 6, 14, 12, 10, 23, 20, 17, 34, 30, 26};
 
 }  // namespace
 
 int32_t ToTicks(int32_t milliseconds) {
-    // In single precision. Other rounding would change how battles go, which needs a new client version.
+    // Keep the calculation in float. Other rounding would change all battles and need a new client version.
     const float ticks = static_cast<float>(milliseconds) * 0.0009765625f * 32.0f;
     return static_cast<int32_t>(std::round(double{ticks}));
 }
@@ -105,7 +105,7 @@ bool CanCast(GameFrame& frame, const EntityRef& hero, CastProblemType& problem) 
                actions->GetCurrentAction()->Name() == MobActionKnockBack::name) {
         problem = CastProblemType::Knockback;
     } else if (frame.GetGameEntity(hero)->SquadComponent.HeroMovingToSquadPlace) {
-        // A hero on the way back to its place in the squad would forget the cast.
+        // The cast would be lost, because the hero is still returning to its place in the squad.
         problem = CastProblemType::Cooldown;
     }
     return problem == CastProblemType::NoProblem;

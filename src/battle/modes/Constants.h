@@ -23,10 +23,10 @@ class IGoldAmountSystem;
 struct GameEntity;
 struct TalentsData;
 
-// The fixed numbers of the game modes, and small rules that many share.
+// Constants and helper functions that the game modes share.
 namespace Constants {
 
-// Distances along the march.
+// The length of a chunk, and the distance between two checkpoints.
 inline constexpr FP ChunkDistanceStep = 25;
 inline constexpr FP CheckpointLength = 50;
 // The maximum number of chunks in a level.
@@ -34,9 +34,9 @@ inline constexpr int32_t MostChunks = 1000;
 // How far behind the squad a mob may fall before it is removed.
 inline constexpr FP DisableRange = 10;
 
-// Squared: the distance that a hero has to walk before a survival run is measured.
+// The squared distance that a hero has to walk before a survival run's distance starts to increase.
 inline constexpr FP MinSurvivalDistance = ChunkDistanceStep * ChunkDistanceStep;
-// Squared: a waiting mob is created at this distance at the latest.
+// The squared distance to the squad at which a waiting mob is created, unless its scan distance is larger.
 inline constexpr FP DefaultEnableRange = 1000;
 
 // In steps.
@@ -46,14 +46,14 @@ inline constexpr FPVector2 defaultGoldRunnerPosition(0, -1);
 // Where the distance of a survival run begins to count.
 inline constexpr FPVector2 ChunkOffset(0, 25);
 
-// The boosters of battles that offer none.
+// For battles without boosters.
 inline const BoosterConfigs EmptyBoosters;
 
 // The pictures of ability cards, by quality.
 inline constexpr std::array<std::string_view, 6> AbilityCardsSprites{
     "GrayCard", "GreenCard", "BlueCard", "EpicCard", "LegendaryCard", "LegendCard"};
 
-// The number of steps that is closest to a time in milliseconds.
+// Converts milliseconds to steps, rounded to the nearest.
 int32_t ToTicks(int32_t milliseconds);
 
 AbilityQualityType GetAbilityQuality(int32_t abilityPower);
@@ -68,7 +68,7 @@ LeagueType GetGoldHeroLeague(int32_t level);
 
 // The gold of all chests together, rounded up.
 int32_t CalculateChestsGold(const Configs& configs);
-// An amount of gold as a share of the battle's maximum. Only the maximum itself returns "scale".
+// Converts gold to a share of the maximum, from 0 to "scale". Only the maximum itself gives "scale".
 int32_t GoldProgressPercent(const IGoldAmountSystem& system, int32_t amount, int32_t scale);
 // Makes mobs stronger by this many percent.
 void UpdateMobsConfig(const Configs& mobs, int32_t difficulty);
@@ -77,18 +77,18 @@ void UpdateMobsConfig(const Configs& mobs, int32_t difficulty);
 FPVector3 GetMoveTarget(const GameEntity& unit, bool duel);
 // The living hero that has come farthest. Invalid when there is none.
 EntityRef GetNearestToFinishHero(GameFrame& frame);
-// A share of the full health of all heroes on the field.
+// The damage of a boss's attack: a share of the full health of all heroes on the field.
 FP GetBossDamage(const GameFrame& frame, FP percent);
 
-// Whether a hero is free to cast its spell, and what holds it back.
+// Whether a hero can cast its spell now. If not, "problem" is the reason.
 bool CanCast(GameFrame& frame, const EntityRef& hero, CastProblemType& problem);
 
-// Gives a spell's unit the rest of its caster's damage boost.
+// If the caster has a damage boost, gives it to the unit that its spell creates, for the remaining time.
 void AddIncreaseDamageEffectToChild(GameFrame& frame, const EntityRef& parent, const EntityRef& child);
 
 // Reads boosters from an object whose keys are their names. Skips members with other names.
 void ParseBoosterConfig(const base::JsonValue& json, BoosterConfigs& map);
-// Raises the boosters' powers to the player's talents.
+// Raises the powers of boosters to those of the player's talents, where these are higher.
 void UpdateBoostersValues(BoosterConfigs& map, const TalentsData& talents);
 
 // The distance of a survival checkpoint.

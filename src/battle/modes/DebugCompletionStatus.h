@@ -7,7 +7,7 @@ namespace battle {
 
 class QuestGame;
 
-// The base of systems that rate a battle. A developer can end the battle with any result.
+// The base of systems that count the stars of a battle. For debugging, any number can be forced.
 class DebugCompletionStatus : public IEcsSystem,
                               public IEcsCompletionStatusSystem,
                               public base::SerializableState {
@@ -21,7 +21,7 @@ public:
 protected:
     void State(base::Archive& ar) override;
 
-    // Rates the battle by the rules of its mode.
+    // Counts the stars by the rules of the game mode.
     virtual QuestCompletionStatus CalculateStatus() const = 0;
 
     Ptr<QuestGame> game;

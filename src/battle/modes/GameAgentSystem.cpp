@@ -61,7 +61,7 @@ void GameAgentSystem::OnEntityCreate(const EntityRef& entityRef) {
 void GameAgentSystem::OnEntityDestroy(const EntityRef& entityRef) {
     GameFrame& frame = *game->CurrentFrame;
     const GameEntity& unit = *frame.GetGameEntity(entityRef);
-    // Units that are removed alive, such as those left behind, don't count.
+    // Units that are removed alive, such as those left behind, don't count as killed.
     if (!unit.HealthComponent.IsDead()) return;
     frame.statistics.EntityDie(unit, *frame.GetConfig(entityRef));
     const QuestInfo& level = *game->QuestInfo;

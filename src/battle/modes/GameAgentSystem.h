@@ -9,7 +9,7 @@ namespace battle {
 class DamageEffectsSystem;
 class QuestGame;
 
-// Creates and resurrects the player's heroes, counts who dies, and starts the animations at the end.
+// Creates and resurrects the player's heroes, counts deaths, and starts the final animations.
 class GameAgentSystem : public IEcsSystem,
                         public IEcsInitializeSystem,
                         public IEcsPlayGameSystem,

@@ -9,7 +9,7 @@
 namespace battle {
 namespace {
 
-// The scan distance of spawned units: large enough to create them wherever they are.
+// The scan distance of spawned units. It is so large that they are created immediately, wherever they are.
 constexpr FP unlimitedDistance = 10000;
 
 const TriggerData* FindTrigger(const EntityConfig& config, std::string_view id) {
@@ -40,7 +40,7 @@ void MobGenerateSystem::CreateNearEnemies(GameFrame& frame) {
         const bool spawned = config->GetBoolValue(Parameter::spawned, false);
         if (spawned) {
             config->SetScanDistance(unlimitedDistance);
-            // Set as a parameter, too, because snapshots lack the cached scan distance.
+            // Also set the parameter, because snapshots don't contain the distance set above.
             config->SetCustomValue(Parameter::scan_distance, unlimitedDistance);
         }
         const FP sight = config->ScanDistance();

@@ -9,7 +9,7 @@ namespace battle {
 
 class ReplayInfo;
 
-// How every battle begins: Create, Fill, InitializeVisual.
+// Builds a battle: call Create(), then Fill(), and InitializeVisual() if the battle is shown.
 namespace StartupGame {
 
 std::shared_ptr<QuestGame> Create(std::shared_ptr<QuestInfo> questInfo);

@@ -88,7 +88,7 @@ void TriggerSystem::HandleAction(const TriggerActionEvent& event) {
 }
 
 void TriggerSystem::State(base::Archive& ar) {
-    // The minimum number of bits that a unit and a trigger take.
+    // Minimum sizes in bits. Length() uses them to refuse lists that can't fit into the rest of a snapshot.
     constexpr int64_t unitBits = 128, triggerBits = 160;
     ar.Length(triggersMap, unitBits);
     for (UnitTriggers& unit : triggersMap) {

@@ -20,7 +20,7 @@ public:
     GameEntityTimeTrigger() = default;
     GameEntityTimeTrigger(const EntityRef& entityRef, std::shared_ptr<TimeTriggerData> triggerData);
 
-    // Starts the trigger if this is its event.
+    // Starts the trigger if it waits for this event.
     void HandleEvent(TriggerHandleEvent event);
     void Simulate(GameFrame& frame);
 

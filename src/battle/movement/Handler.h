@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// A control point, as an offset, of the curve on which a shot is drawn. Each curve has two.
+// A control point of the curve on which a shot is drawn: an offset from the start or end of the curve.
 struct Handler {
     float xMin = 0, xMax = 0, yMin = 0, yMax = 0, zMin = 0, zMax = 0;
     float x = 0, y = 0, z = 0;

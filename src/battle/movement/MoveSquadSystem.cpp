@@ -6,7 +6,7 @@
 namespace battle {
 namespace {
 
-// The angle in which a hero sees a boss, in radians. Healers use the sine of about 90 degrees instead.
+// The angle within which a hero sees a boss, in radians. Healers always use about 1 radian.
 FP AngleOf(const EntityConfig& hero) {
     return HeroUtils::IsHealer(hero) ? FPMath::Sin(FP::FromRaw(102870)) : hero.GetAttackAngleFP();
 }
@@ -24,7 +24,7 @@ FPVector2 SquadPlace(GameFrame& frame, const EntityRef& entityRef) {
 void MoveSquadSystem::Simulate(GameFrame& frame) {
     bool march = true;
     for (int32_t i = 0; i < frame.Heroes.Count() && march; i++) march = !ScanBoss(frame, frame.Heroes[i]);
-    // GoldHero stays set when the carrier is gone, but then has no configuration.
+    // GoldHero stays set after the carrier's death, but GetConfig() then returns null.
     const EntityRef& carrier = frame.GoldHero;
     const auto config = frame.GetConfig(carrier);
     if (march && config)

@@ -12,18 +12,18 @@ public:
 
     void Simulate(GameFrame& frame) override;
 
-    // Whether an enemy boss lies within a distance of the unit's place in the squad, and in the sector that
-    // the unit looks into from where it stands. The distance counts from the boss's edge.
+    // Whether a boss is in reach of a unit. The distance is measured from the unit's place in the squad to
+    // the boss's edge, the angle from where the unit stands.
     static bool ScanBoss(GameFrame& frame, const EntityRef& entityRef, FP maxDistance, FP angle);
 
 private:
     static bool ScanBoss(GameFrame& frame, const EntityRef& hero);
-    // Whether a hero can hit a boss from its place in the squad. When only the gold carrier is close to a
-    // boss, the squad marches on until this is true: otherwise it would halt for ever.
+    // Whether a hero can hit a boss from its place in the squad. A boss near the gold carrier only halts the
+    // squad if this is true. Otherwise nobody would attack it, and the squad would be stuck.
     static bool CanStrikeBoss(GameFrame& frame);
 };
 
-// A unit's place in its squad, on the ground.
+// The current position of a unit's place in the marching squad.
 FPVector2 SquadPlace(GameFrame& frame, const EntityRef& entityRef);
 
 }  // namespace battle

@@ -19,7 +19,7 @@ void MoveSystem::SimulateMove(MoveComponent& move, TransformComponent& transform
     const FP length = way.Magnitude();
     const bool onTheWay = length > step && length != 0;
     transform.positionNext = onTheWay ? transform.position + way / length * step : move.targetDestination;
-    // The length is measured from the committed position, so a unit stops one step after it has arrived.
+    // "length" is the distance before this step, so a unit stops one step after it has arrived.
     if (length <= 0) move.IsMoving = false;
 }
 

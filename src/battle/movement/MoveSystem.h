@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// Moves and turns every unit toward its targets of the step before.
+// Moves and turns every unit toward the targets that were set in the previous step.
 class MoveSystem : public IEcsSystem, public IEcsSimulateSystem {
 public:
     int32_t GetPriority() const override { return Priority(SystemPriority::High, 7); }

@@ -34,8 +34,8 @@ public:
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 12); }
     void Inject(Injector& inject) override;
 
-    // Launches a projectile that the frame has created. It first moves in this step, when the behaviours that
-    // launch it are done.
+    // Launches a projectile that GameFrame has created. It moves in this step already, because units act
+    // before this system.
     void Shoot(const EntityRef& projectileRef, const EntityRef& damageEffect = {});
 
     void Simulate(GameFrame& frame) override;

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Projectiles store their hit in another order than everything else.
+// Projectiles store the fields of a DamageBlock in another order than Fields(ar, DamageBlock).
 template <class Ar>
 void ProjectileHitFields(Ar& ar, DamageBlock& block) {
     ar(block.sourceRef, block.targetRef, block.invulnerability, block.damages);

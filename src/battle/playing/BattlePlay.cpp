@@ -34,8 +34,8 @@ bool IsSameLevel(const QuestInfo& stored, const QuestInfo& level) {
     return stored.questType == level.questType && form(stored) == form(level);
 }
 
-// How often boosters were used is part of the result, but not of a battle's state, so it is appended to the
-// snapshot. Snapshots written elsewhere lack it.
+// Appends to a snapshot how often boosters were used. The battle's result needs these numbers, but the state
+// lacks them. Snapshots in battle records end before this part.
 void WriteUses(base::BitStreamWriter& writer, const QuestGame& game) {
     base::JsonWriter uses;
     WriteObject(uses, [&] { game.GetSystem<BoostersSystem>()->Boosters.Serialize(uses); });
@@ -89,7 +89,7 @@ void BattlePlay::Restore(std::span<const uint8_t> snapshot, std::string_view nam
     }
     if (!IsSameLevel(*game->QuestInfo, *record->questInfo)) Refuse("{} belongs to another level", name);
     game->Restored = true;
-    // A snapshot taken during a battle lacks the later commands, which come from the log.
+    // The snapshot only contains the commands up to its step. The log has the later ones.
     if (IsReplay()) game->GetSystem<StreamPlaybackSystem>()->Initialize();
     GoOn();
 }
@@ -106,7 +106,7 @@ void BattlePlay::GoOn() {
     while (nextInput < settings.inputs.size() && settings.inputs[nextInput].step < Steps()) nextInput++;
 }
 
-// Refuses a squad, with its gold carrier, that the field has no room for.
+// Refuses a squad whose units, including the gold carrier, don't fit on the field.
 void BattlePlay::CheckSquad() const {
     const Configs& heroes = game->CurrentFrame->heroes;
     if (std::ranges::all_of(heroes, [](const auto& hero) { return HeroUtils::IsGoldStaff(*hero); }))
@@ -114,7 +114,7 @@ void BattlePlay::CheckSquad() const {
     const auto& area = HeroesLocation::startArea1;
     for (const auto& hero : heroes) {
         if (hero->HeroType() == HeroEnum::Unknown) Refuse("{} is no hero", hero->GetName());
-        // The gold runner has taken the position of this hero.
+        // Adding the gold runner has cleared the position of a hero who stood in its place.
         if (!hero->IsValidPosition()) Refuse("{} stands on GoldRunner", hero->GetName());
         if (!HeroesLocation::IsInStartRect(area, hero->position, hero->GetVisualRadiusFP()))
             Refuse("{} stands outside the field", hero->GetName());
@@ -123,7 +123,7 @@ void BattlePlay::CheckSquad() const {
     }
 }
 
-// maxSteps also limits battles whose play never begins, as in some snapshots. A replay ends with its log.
+// If play never begins, as in some snapshots, all steps count toward maxSteps. A replay ends with its log.
 bool BattlePlay::IsOver() const {
     const int32_t steps = game->GamePlaying || IsReplay() ? Steps() : game->FrameCount();
     return game->IsComplete() || steps >= settings.maxSteps;
@@ -133,13 +133,13 @@ bool BattlePlay::Step() {
     if (IsOver()) return false;
     const int32_t before = game->FrameCount();
     SendInputs();
-    // A level may give a unit values that its behaviour can't work with.
+    // Simulate() throws if the level gives a unit values that its behaviour can't handle.
     try {
         game->Simulate();
     } catch (const std::exception& error) {
         Refuse("The battle broke off at step {}: {}", Steps(), error.what());
     }
-    // A replay also stops when its log ends before the battle.
+    // FrameCount() stays the same if the log of a replay ends before the battle.
     return game->FrameCount() != before;
 }
 

@@ -46,7 +46,7 @@ public:
     void Begin();
     void Restore(std::span<const uint8_t> snapshot, std::string_view name);
     std::vector<uint8_t> Save() const;
-    // Continues a battle that is already playing, without the inputs of past steps.
+    // Continues a battle that has already begun. Inputs for past steps are skipped.
     void GoOn();
     // False when the battle is over, or can't go on.
     bool Step();

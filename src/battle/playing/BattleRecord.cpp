@@ -21,13 +21,13 @@ void CheckLevel(const QuestInfo& level) {
     CheckUnits(level.entitiesInGroups);
 }
 
-// The record of a duel may lack the level.
+// Whether a document is the record of a battle, not a level. Records of duels may lack "questInfo".
 bool IsRecord(const base::JsonValue& document) {
     return document.Type() == base::JsonType::Object &&
            (document.Find(ReplayInfo::QuestInfoKey) || document.Find(ReplayInfo::Team1Key));
 }
 
-// Makes a record with defaults for a bare level. Only the limits of a timed fight come from the level.
+// Makes a record for a level, with default values for all but questType and clanBossPart.
 std::shared_ptr<ReplayInfo> RecordOf(std::shared_ptr<QuestInfo> level) {
     auto record = std::make_shared<ReplayInfo>();
     record->questType = level->questType;

@@ -25,7 +25,7 @@ enum class InputCode : uint16_t {
 
 enum class SendDataType : uint8_t { Int, UInt, UShort, Long, Byte, Bool, String, ByteArray };
 
-// A single scalar or blob.
+// A single number, flag, text or byte array.
 struct DefaultData {
     using Text = std::optional<std::string>;
     using Blob = std::optional<std::vector<uint8_t>>;
@@ -41,19 +41,19 @@ struct DefaultData {
     friend bool operator==(const DefaultData&, const DefaultData&) = default;
 };
 
-// How a payload type is named in the stored form.
+// The type codes of payloads in stored commands.
 enum class RegisteredTypeForCommand : uint16_t { None = 0, FPVector2 = 1, FPVector3 = 2, DefaultData = 3 };
 
 template <class T>
 concept CommandData =
     std::same_as<T, FPVector2> || std::same_as<T, FPVector3> || std::same_as<T, DefaultData>;
 
-// An input to a battle. Nothing else influences it from outside.
+// An input to a battle. Nothing else from outside influences the battle.
 class Command {
 public:
-    // The controllerID of commands from the local player's interface. Spells carry their side instead.
+    // The controllerID of commands from the player's interface, except spells: they have the caster's side.
     static constexpr uint8_t localPlayer = 255;
-    // Counts are stored in 16 bits.
+    // The maximum number of payloads of one type, which is stored in 16 bits.
     static constexpr size_t maxCount = 65535;
 
     uint8_t controllerID = 0;
@@ -93,7 +93,7 @@ public:
         }
         return nullptr;
     }
-    // The first scalar, when it is an Int.
+    // The value of the first DefaultData, or nothing if it isn't an int32_t.
     std::optional<int32_t> GetInt() const;
 
     void Write(IWriter& writer) const;
@@ -105,7 +105,7 @@ private:
     // All payloads of one type. The variant lists the types in the order of RegisteredTypeForCommand.
     using ItemsList = std::variant<std::vector<FPVector2>, std::vector<FPVector3>, std::vector<DefaultData>>;
 
-    // The list of a type, made when it is missing.
+    // Returns the list of payloads of type T. Creates it if it is missing.
     template <CommandData T>
     std::vector<T>& GetItemsList() {
         for (ItemsList& list : containedData) {

@@ -15,16 +15,16 @@ class Injector;
 
 enum class SystemPriority : int32_t { Low = 0, Normal = 1000, High = 2000 };
 
-// A part of a battle's rules. It is called in each phase whose role it implements, by priority.
+// A part of a battle's rules. It implements one of the interfaces below for each phase that it takes part in.
 class IEcsSystem {
 public:
     virtual ~IEcsSystem() = default;
 
-    // Higher runs first. Equal ones run in the order in which they were added.
+    // Systems with a higher priority run first, equal ones in the order in which they were added.
     virtual int32_t GetPriority() const { return static_cast<int32_t>(SystemPriority::Normal); }
 
-    // Names the links to other systems, to the game and to its frame: inject(game, damageSystem).
-    // Called when the battle is initialised, and again to clear the links when it is destroyed.
+    // Asks for pointers to other systems, the game or its frame, for example: inject(game, damageSystem).
+    // Called when the battle is initialised, and again to clear the pointers when it is destroyed.
     virtual void Inject(Injector&) {}
 
 protected:
@@ -34,7 +34,7 @@ protected:
     }
 };
 
-// The roles, one for each phase, in the order in which a battle goes through them.
+// The interfaces for the phases, in the order in which a battle goes through them.
 
 class IEcsInitializeSystem {
 public:
@@ -48,7 +48,7 @@ public:
     virtual void LateInitialize() = 0;
 };
 
-// Runs whenever a step begins at frame 0, even before play has started.
+// Runs at the start of frame 0, even if play hasn't started yet.
 class IEcsGameStartSystem {
 public:
     virtual ~IEcsGameStartSystem() = default;
@@ -61,7 +61,7 @@ public:
     virtual void PlayGame(GameFrame& frame) = 0;
 };
 
-// Runs before the commands of each step of a running game.
+// Runs at the start of each step while the game is running, before the commands.
 class IEcsFrameStart {
 public:
     virtual ~IEcsFrameStart() = default;
@@ -86,7 +86,7 @@ public:
     virtual void LateSimulate(GameFrame& frame) = 0;
 };
 
-// Closes a step. The frame count is the one that the battle advances to.
+// Closes a step. "frameCount" is the number of the next step.
 class IEcsMergeSystem {
 public:
     virtual ~IEcsMergeSystem() = default;
@@ -144,7 +144,7 @@ public:
 
 enum class QuestCompletionStatus : int32_t { None = 0, Star1 = 1, Star2 = 2, Star3 = 3 };
 
-// Knows how the battle went. Found through GetSystem.
+// Counts the stars of the battle. Found through GetSystem.
 class IEcsCompletionStatusSystem {
 public:
     virtual ~IEcsCompletionStatusSystem() = default;
@@ -153,7 +153,7 @@ public:
     virtual void SetDebugCompletionStatus(QuestCompletionStatus status) = 0;
 };
 
-// Gives boosters away while a battle runs. Found through GetSystem.
+// Gives boosters to the player during a battle. Found through GetSystem.
 class IEcsBoosterSystem {
 public:
     virtual ~IEcsBoosterSystem() = default;
@@ -161,7 +161,7 @@ public:
     virtual void GenerateOrActivateBooster(GlobalAbilityEnum ability) = 0;
 };
 
-// Brings units into a running battle. Found through GetSystem.
+// Adds units during a battle. Found through GetSystem.
 class IEcsSpawnSystem {
 public:
     virtual ~IEcsSpawnSystem() = default;

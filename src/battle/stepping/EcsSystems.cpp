@@ -16,7 +16,7 @@ void* Injector::Resolve(std::type_index type) const {
 }
 
 EcsSystems::~EcsSystems() {
-    // Some systems live longer than the battle: none may keep a link into it.
+    // Clears the systems' pointers into the battle, because some systems live longer.
     Injector nothing;
     for (const Entry& entry : container) entry.system->Inject(nothing);
 }

@@ -11,7 +11,7 @@
 
 namespace battle {
 
-// Sets the pointers that a system asks for, by their exact class.
+// Sets a system's pointers to other objects of the battle, which it finds by their exact class.
 class Injector {
 public:
     template <class... T>
@@ -34,16 +34,16 @@ public:
     EcsSystems& operator=(const EcsSystems&) = delete;
     ~EcsSystems() override;
 
-    // Adds a system. A second one of the same class is refused with a log line.
+    // Adds a system. If there already is one of the same class, only logs an error.
     EcsSystems& Add(std::shared_ptr<IEcsSystem> system);
 
-    // Makes an object that is no system available to links. It must outlive this container.
+    // Lets systems inject a pointer to an object that isn't a system. It must outlive this container.
     template <class T>
     void Register(T& object) {
         Register(typeid(T), &object);
     }
 
-    // Orders the systems, fills their links, finds their roles and initialises them. Called once.
+    // Sorts the systems, calls Inject(), finds out their roles and initialises them. Called once.
     void Init();
 
     // The system of exactly this class, else the first one derived from it, else null.
@@ -58,7 +58,7 @@ public:
         return {};
     }
 
-    // Calls a function with every system that has the role, in system order.
+    // Calls a function with every system that implements Role, in the order of the systems.
     template <class Role, class Function>
     void ForEach(Function function) const {
         const auto& systems = std::get<std::vector<Role*>>(roles);

@@ -30,7 +30,7 @@ public:
         for (const Command& command : frame->second.commands) executor(command);
     }
 
-    // Removes and returns the commands of a step, if it is the last one logged and the next to be executed.
+    // Removes and returns the commands of a step, if it is the last logged one and the next to be executed.
     Frame ReopenLast(int32_t frameIndex);
 
     // A copy of the first steps. Those that aren't logged have no commands.
@@ -41,9 +41,9 @@ public:
 
     int32_t capacity() const { return static_cast<int32_t>(hasFrame.size()); }
 
-    // Steps that are logged without a gap and not yet executed.
+    // The number of steps that can be executed now: they are logged without a gap.
     int32_t ForeSight = 0;
-    // False while a log is played; carried in snapshots.
+    // False in replays. Only kept because snapshots contain it.
     bool AdjustFramerate = true;
 
 private:

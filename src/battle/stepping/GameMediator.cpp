@@ -14,7 +14,7 @@ void GameMediator::Initialize() {
 }
 
 size_t GameMediator::NextTypeNumber() {
-    // Battles may begin on several threads.
+    // Atomic, because several threads may create battles.
     static std::atomic<size_t> next = 0;
     return next++;
 }
@@ -52,7 +52,7 @@ void GameMediator::Call(size_t type, const void* event) {
         }
     } walk(*this);
 
-    // By index: a handler may subscribe others, which moves the lists. They aren't called for this event.
+    // By index, because a handler may add subscriptions to the list. New ones aren't called for this event.
     for (size_t i = lists[type].size(); i-- > 0;) {
         const Subscription subscription = lists[type][i];
         if (subscription.call) subscription.call(subscription.owner, event);

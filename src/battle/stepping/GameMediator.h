@@ -42,7 +42,7 @@ public:
     GameMediator(const GameMediator&) = delete;
     GameMediator& operator=(const GameMediator&) = delete;
 
-    // Forgets every subscription.
+    // Removes all subscriptions.
     void Initialize();
 
     // bus.Subscribe<&CombatLogSystem::WriteEntryToLog>(this);
@@ -75,7 +75,7 @@ private:
         uint64_t number;                               // only set by Subscriptions
     };
 
-    // The whole object, whichever of its bases the handler belongs to.
+    // The address of the whole object. It is the same for handlers of all its base classes.
     template <class Owner>
     static const void* Identity(Owner* owner) {
         if constexpr (std::is_polymorphic_v<Owner>) {
@@ -85,7 +85,7 @@ private:
         }
     }
 
-    // Numbers are given at first use: they differ between runs and never reach a battle's state.
+    // Event types are numbered at first use. Don't store the numbers, because they differ between runs.
     static size_t NextTypeNumber();
     template <class Event>
     static size_t TypeNumber() {
@@ -104,7 +104,7 @@ private:
     std::vector<std::vector<Subscription>> lists;
     int32_t walks = 0;
     bool removedInWalk = false;
-    // Numbers are never reused, not even when the bus is emptied for another unit.
+    // The last value of Subscription::number. Initialize() doesn't reset it, so that no number is used twice.
     uint64_t lastNumber = 0;
     // Lets Subscriptions find out whether the bus still exists.
     std::shared_ptr<GameMediator> life;

@@ -28,7 +28,7 @@ void MergeFramesSystem::MergeEntities(int32_t frameCount, GameFrame& frame) {
     for (int32_t i = 0; i < frame.EntityToDestroy.Count(); i++) {
         const EntityRef& ref = frame.EntityToDestroy[i];
         frame.CurrentEntities.Remove(ref);
-        // A unit created in this same step was never merged, but its clean-up is timed from its last merge.
+        // CleanUp() frees a slot some time after the last merge. A unit created in this step had none yet.
         const auto unit = frame.GetGameEntity(ref);
         if (unit->entity.entityRef == ref && unit->currentFrame == -1) unit->currentFrame = frameCount;
     }

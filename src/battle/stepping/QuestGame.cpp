@@ -5,7 +5,7 @@
 namespace battle {
 namespace {
 
-// About 15 minutes of play; the log grows beyond.
+// The initial size of the command log: about 16 minutes of play. The log grows if necessary.
 constexpr int32_t startCapacity = 30000;
 
 // Gives each hero the position of another with the same name, in the order of the lists.
@@ -150,7 +150,7 @@ void QuestGame::Write(IWriter& writer) const {
     base::FieldWriter ar(writer);
     const_cast<QuestGame*>(this)->FlagFields(ar);
     writer.Write(*CurrentFrame);
-    // Commands sent since the last step have no field in this form: store them as those of the next step.
+    // Snapshots have no field for commands sent since the last step. Store them as commands of the next step.
     FrameManager log = frameManager;
     if (!IsReplay && !commandFrame.commands.empty()) log.AddFrame(FrameCount(), commandFrame);
     FrameManager::Serialize(log, writer);

@@ -22,7 +22,7 @@ public:
 
     // Puts the systems in order and makes the battle ready to be stepped.
     void Initialize();
-    // Sets the squad from a record, with what the level adds to it.
+    // Sets the squad. The level may replace these heroes, leave some out, and add a gold carrier.
     void PostInitialize(const Configs& heroes, int32_t goldHeroLevel);
     // Uses exactly these heroes as the squad.
     void PostInitialize(const Configs& heroes);
@@ -34,7 +34,7 @@ public:
     // Lets the presentation rebuild itself from a restored state.
     void RestoreVisual();
 
-    // Hands in a command. The next step logs and executes it.
+    // Queues a command, which the next step logs and executes.
     void SendCommand(Command command);
     // Logs the commands of a step, unless it is logged already.
     void ProcessFrame(int32_t frameIndex, Frame frame);
@@ -66,7 +66,7 @@ public:
         CurrentFrame->Send(events...);
     }
     GameMediator& Mediator() { return CurrentFrame->Mediator; }
-    // On the battle bus.
+    // These two use the bus of the whole battle.
     template <auto Handler>
     void Subscribe(typename HandlerTraits<Handler>::Owner* owner) {
         CurrentFrame->Mediator.Subscribe<Handler>(owner);
@@ -75,7 +75,7 @@ public:
     void UnSubscribe(typename HandlerTraits<Handler>::Owner* owner) {
         CurrentFrame->Mediator.UnSubscribe<Handler>(owner);
     }
-    // On a unit's own bus.
+    // These two use the bus of one unit.
     template <auto Handler>
     void Subscribe(const EntityRef& entityRef, typename HandlerTraits<Handler>::Owner* owner) {
         CurrentFrame->Subscribe<Handler>(entityRef, owner);

@@ -8,7 +8,7 @@
 namespace battle::QuestGameExtension {
 namespace {
 
-// Not part of the simulation, which gets the seed with the command.
+// Needn't be reproducible: the simulation gets the seed from the command, which replays contain.
 int32_t NextSeed() {
     static std::mt19937 seedGenerator{std::random_device{}()};
     return std::uniform_int_distribution<int32_t>(0, std::numeric_limits<int32_t>::max() - 1)(seedGenerator);

@@ -7,7 +7,7 @@
 namespace battle {
 namespace {
 
-// No battle draws that many numbers, and repeating more would freeze the game for a while.
+// More than any battle draws. Loading a snapshot repeats all draws, so a larger count would freeze the game.
 constexpr int32_t maxUsed = 1 << 24;
 
 }  // namespace

@@ -19,7 +19,7 @@ public:
     int32_t Seed;
     int32_t BattleSeed;
 
-    // Whole numbers are drawn from 0, or min, to max - 1.
+    // Integers range from "min" (or 0) to "max" - 1.
 
     // For generated levels.
     int32_t LevelRandomNext(int32_t max) { return levelRandom.Next(0, max); }
@@ -32,9 +32,9 @@ public:
     // From 0 to 1, in steps of 0.01.
     FP GameRandomOneFP() { return FP(gameRandom.Next(0, 101)) / FP::_100; }
 
-    // For the paths of units that jump or circle. From min to below max; 0, without a draw, if min = max.
+    // For units that jump or circle. From "min" to below "max"; an empty range gives 0 without a draw.
     FP GameAdditionalRandomNextFP(FP min, FP max) { return gameAdditionalRandom.GetRandom(min, max); }
-    // Returns 0, but advances the generator.
+    // Always returns 0, but draws a number, which changes the following ones.
     FP GameAdditionalRandomOneFP() { return gameAdditionalRandom.GetRandomOne(); }
 
     // For the presentation only: these numbers differ in every run, unless SetVisualSeed() is called.

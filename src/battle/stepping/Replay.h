@@ -10,7 +10,7 @@
 
 namespace battle {
 
-// A battle's command log as bytes, and as the text that travels with results.
+// A battle's command log as bytes, and as the text that is sent with results.
 struct Replay {
     std::vector<uint8_t> Content;
 

@@ -19,7 +19,7 @@ namespace battle {
 struct BoosterConfig;
 class EntityConfig;
 
-// Events from the simulation for the presentation and the battle screen. Texts only live during the call.
+// Events for the presentation and the battle screen. Texts in them are only valid while a handler runs.
 
 // The states of a unit's animation.
 namespace AnimState {
@@ -35,7 +35,7 @@ enum class VisualProjectileType : int32_t { Homing = 0, Positional = 1, Special 
 
 // ---- Events on the battle bus.
 
-// The LS_ events are raised when a booster is activated, some also by a dying unit, without a config.
+// The LS_ events start the effect of a booster. The death of some units does, too: then "config" is null.
 struct LS_EnergyX3Event {};
 
 struct LS_FullManaEvent {
@@ -92,7 +92,7 @@ struct TriggerActionEvent {
     EntityRef entityRef;
 };
 
-// A hero cast its spell. id is its side, 0 outside duels.
+// A hero cast its spell. "id" is the hero's side, always 0 outside duels.
 struct AbilityUsedEvent {
     uint8_t id = 0;
     EntityRef entity;
@@ -149,7 +149,7 @@ struct GlobalAbilityUsedEvent {
     const BoosterConfig* config = nullptr;
 };
 
-// sign is -1 for stolen gold, 1 for gained gold.
+// "sign" is -1 for stolen gold, 1 for gained gold.
 struct GoldChangedEvent {
     EntityRef entityRef;
     int64_t goldChanged = 0;
@@ -229,14 +229,14 @@ struct PlayCheckpointEffectEvent {
 
 struct StrikeEvent {};
 
-// Raised when a slowing puddle takes hold of a unit, and when it lets go.
+// Raised when a puddle begins to slow a unit down, and when it stops.
 struct SwampPuddleEvent {
     bool show = false;
 };
 
 struct UI_GameEnterEvent {};
 
-// Raised to draw a shot. The two handlers bend its curve.
+// Raised to draw a shot. handler1 and handler2 are the control points of its curve.
 struct VisualProjectileData {
     EntityRef entityRef;
     EntityRef targetRef;
@@ -256,7 +256,7 @@ struct WinAnimationEvent {
 
 struct AppearAnimationEvent {};
 
-// flag switches the held impulses on and off. index picks the attack variant.
+// "flag" starts or ends a lasting animation, such as Stun. "index" selects the variant of an attack.
 struct ApplyImpulseEvent {
     static constexpr int32_t noVariant = std::numeric_limits<int32_t>::min();
 
@@ -274,12 +274,12 @@ struct ArbalesterTurnEvent {
     FPVector3 EntityPosition;
 };
 
-// The golem's stone is carried by this projectile now.
+// The golem has thrown its stone, which now follows this projectile.
 struct AttachStoneEvent {
     EntityRef projectileRef;
 };
 
-// All views of the unit have registered.
+// All views of the unit have been registered, so its body can be scaled.
 struct BodyParametersEvent {};
 
 struct ChangeDeathIndexEvent {
@@ -309,7 +309,7 @@ struct DamageSoundEvent {
     DamageBlock damageBlock;
 };
 
-// A part of the view becomes the view of the unit that is created next.
+// A part of this unit, such as a snowball, becomes a unit itself, which takes over the part's view.
 struct DeAttachViewEvent {
     std::shared_ptr<EntityConfig> config;
     std::string_view guid;
@@ -340,7 +340,7 @@ struct EntityDeathEvent {
 
 struct FightComplete {};
 
-// type is the kind of effect that sends it.
+// "type" is that of the effect, such as ColdEffect.
 struct FreezingVisualEffectEvent {
     bool enable = false;
     EntityTypes type = EntityTypes::None;
@@ -354,12 +354,12 @@ struct GoldRunnerAttackNotificationEvent {
     bool show = false;
 };
 
-// index is the quality of the hero's ability.
+// "index" is the quality of the hero's ability.
 struct HeroSpellCastEvent {
     int32_t index = 0;
 };
 
-// The hero can cast now, or no longer can.
+// Shows or hides the effect on a hero that can cast its spell.
 struct HeroSpellEffectEvent {
     bool show = false;
     bool fast = false;
@@ -368,7 +368,7 @@ struct HeroSpellEffectEvent {
 
 struct HideSwampMonsterBarEvent {};
 
-// entityRef is the unit that hit. The health is given as a share of the maximum, after the hit.
+// entityRef is the attacker. normalizedValue is the health after the hit, as a share of the maximum.
 struct HitEvent {
     bool lastHit = false;
     bool spell = false;
@@ -454,7 +454,7 @@ struct SetBodyActiveEvent {
 
 // Sets a parameter of the animation. In a restored battle, "update" tells how many steps ago that was.
 struct SetValueEvent {
-    // The parameter that holds a looping special attack.
+    // The "key" of the parameter that is true during a looping special attack.
     static constexpr int32_t specialAttack = 1;
 
     int32_t key = 0;

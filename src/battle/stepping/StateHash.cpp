@@ -60,7 +60,7 @@ uint64_t StateHash(const QuestGame& game) {
     for (bool flag :
          {game.GamePlaying, game.IsValid, game.IsComplete(), game.ProcessComplete(), game.PauseServices})
         writer.Write(flag);
-    // WriteState() leaves this out, but without a gold runner it can't be computed from the units.
+    // WriteState() leaves out this position, but it only follows from the units if there is a gold carrier.
     game.CurrentFrame->SquadPosition().Write(writer);
     game.CurrentFrame->WriteState(writer);
     return writer.hash;

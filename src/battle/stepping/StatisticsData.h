@@ -21,7 +21,7 @@ struct StatisticsData {
     // Resurrections bought in this run.
     int32_t gemResurrect = 0;
     int32_t heroesDeathCount = 0;
-    // Killed units except heroes, spells and chests: all of them, the flying ones, and those on the ground.
+    // Killed units except heroes, spells and chests: the total, those in the air, and those on the ground.
     int32_t killedMobsCount = 0;
     int32_t killedFlyMobsCount = 0;
     int32_t killedGroundMobsCount = 0;
@@ -37,7 +37,7 @@ struct StatisticsData {
     void ClearGemResurrect() { gemResurrect = 0; }
     void EntityDie(const GameEntity& unit, const EntityConfig& config);
 
-    // Writes an object of the counters that aren't 0.
+    // Writes a JSON object with the counters that aren't 0.
     void Serialize(base::JsonWriter& writer) const;
     void Deserialize(const base::JsonValue& data);
     static StatisticsData CreateFromJson(const base::JsonValue& data);

@@ -9,7 +9,7 @@ namespace {
 constexpr int32_t MBIG = INT32_MAX;
 constexpr int32_t MSEED = 161803398;
 
-// The overflow for large seeds is part of the sequence.
+// Overflows for large seeds. Keep that, because the sequence depends on it.
 int32_t Subtract(int32_t a, int32_t b) {
     const auto difference = static_cast<int32_t>(static_cast<uint32_t>(a) - static_cast<uint32_t>(b));
     return difference < 0 ? difference + MBIG : difference;

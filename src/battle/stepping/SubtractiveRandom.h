@@ -14,7 +14,7 @@ public:
 
     // From 0 to 2^31 - 2.
     int32_t Next();
-    // From 0, or min, to max - 1; min for an empty range. Throws if max is less than min.
+    // From "min" (or 0) to "max" - 1, or "min" if both are equal. Throws if "max" is less than "min".
     int32_t Next(int32_t max) { return Next(0, max); }
     int32_t Next(int32_t min, int32_t max);
     // From 0 to below 1.

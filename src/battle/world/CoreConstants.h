@@ -9,7 +9,7 @@ namespace battle {
 
 // Simulated frames a second.
 inline constexpr int FrameRate = 32;
-// The real time of a frame: a second of the battle takes 1.024 real ones.
+// The real duration of a frame. A second of the battle has 32 frames, so it takes 1.024 real seconds.
 inline constexpr int frameMilliseconds = 32;
 
 // Converts frames to seconds, as the battle counts them.

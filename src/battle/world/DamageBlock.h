@@ -56,9 +56,9 @@ struct DamageBlock {
         }
     }
 
-    // The health that the target has lost.
+    // The health that the target has lost. Parts that heal aren't counted.
     FP GrabDamage() const;
-    // The health that the target has lost or gained, for all types of damage.
+    // The health that the target has lost or gained: all parts, including those that heal.
     FP GrabAll() const;
     // Whether the hit only heals.
     bool Healing() const;

@@ -100,7 +100,7 @@ struct Entities {
         return WithPools([](auto&... pools) -> auto& { return Pick<T>(pools...); });
     }
 
-    // The header of the slot of a reference, even if another record uses it by now. Null for an invalid kind.
+    // The header of the record that uses the slot now, even if "ref" is older. Null for an invalid type.
     battle::Entity* Find(const EntityRef& ref);
 
 private:

@@ -45,10 +45,10 @@ BOOST_DESCRIBE_ENUM(EntityTypes, None, GameEntity, PositionalProjectile, HomingP
                     PvpRageDamageEffect, IncreaseDamageEffect, InvulnerabilityEffect, KnockBackEffect,
                     ShieldEffect, SlowSpeedEffect, StunEffect, SwampMonsterShieldEffect)
 
-// How many records of a kind a battle holds; 0 for a number that is no kind.
+// The number of slots for records of this type, or 0 for an invalid type.
 int32_t GetMaxCount(EntityTypes type);
 
-// A reference to a pooled record: its slot, and which use of the slot is meant. Empty by default.
+// A reference to a pooled record. "version" tells apart the records that use the same slot in succession.
 struct EntityRef {
     int32_t index = 0;
     int32_t version = 0;
@@ -59,14 +59,14 @@ struct EntityRef {
     std::string ToString() const;
 
     void Write(IWriter& writer) const;
-    // Refuses a slot that the kind doesn't have.
+    // Throws if the reference is to a slot that doesn't exist.
     void Read(IReader& reader);
 
     friend constexpr bool operator==(const EntityRef&, const EntityRef&) = default;
 };
 
-// The header that begins every pooled record. The reference outlives the record, so that its version only
-// grows.
+// The header at the start of every pooled record. entityRef isn't cleared when the slot becomes free, so that
+// "version" never repeats.
 struct Entity {
     EntityRef entityRef;
     bool Active = false;

@@ -43,7 +43,7 @@ void Fields(Ar& ar, ParametersComponent& parameters) {
        parameters.shield, parameters.resurrected, parameters.HasDamageEvents);
 }
 
-// The effects on a unit, in the order in which hits pass them, and the kinds of effect that it refuses.
+// The effects on a unit, in the order in which they change a hit, and the effects that it is immune to.
 struct DamageEffectComponent {
     FixedArray12<EntityRef> activeEffects;
     FixedArray8<int32_t> immunity;
@@ -54,7 +54,7 @@ void Fields(Ar& ar, DamageEffectComponent& effects) {
     ar(effects.activeEffects, effects.immunity);
 }
 
-// A unit: hero, pet, mob, boss, gold carrier, barrel or spell. The frame keeps its other data (UnitData).
+// A unit: hero, pet, mob, boss, gold carrier, barrel or spell. GameFrame has its configuration and behaviour.
 struct GameEntity {
     Entity entity;
     battle::AgentController AgentController;
@@ -66,7 +66,7 @@ struct GameEntity {
     battle::TransformComponent TransformComponent;
     battle::SpawnComponent SpawnComponent;
     battle::DamageEffectComponent DamageEffectComponent;
-    // The last frame whose merge included the unit; -1 before the first and once its slot is free.
+    // The frame of the unit's last merge, or -1 if it wasn't merged yet or the slot is free.
     int32_t currentFrame = 0;
     // True from an accepted cast until the hero may cast again.
     bool SpellCasted = false;

@@ -184,7 +184,7 @@ void GameFrame::CleanUpEntity(GameEntity& unit) {
         data->config = nullptr;
         data->data.Initialize(nullptr);
     }
-    // The reference and the squad's flags stay.
+    // Clears the slot, except for the reference and the squad's flags.
     const SquadComponent squad = unit.SquadComponent;
     unit = {};
     unit.entity.entityRef = ref;
@@ -266,11 +266,11 @@ Ptr<HomingProjectile> GameFrame::CreateHomingProjectile(const FPVector3& positio
     projectile->complete = false;
     projectile->targetHeight = target.Height / 2;
     projectile->speedPerFrame = speed / QuestGame::FrameRateFP;
-    // To the fourth power. Another value would change all battles and need a new client version.
+    // Squared twice by mistake. A correct value would change all battles and need a new client version.
     projectile->fastRadius = target.Radius * target.Radius * target.Radius * target.Radius;
 
     const FP way = FPVector3::Distance(position, target.position) / speed * speed;
-    // Measured from Z instead of the height, for the same reason as fastRadius.
+    // Uses position.Z, although the height is position.Y. Kept for the same reason as fastRadius.
     projectile->linearHeightSpeed =
         way > 0 ? FPMath::Abs((projectile->targetHeight - position.Z) / way) / QuestGame::FrameRateFP
                 : FP::_0;

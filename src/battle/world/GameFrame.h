@@ -23,7 +23,7 @@ struct PositionalProjectile;
 
 // The whole state of one battle at one step.
 class GameFrame : public ISerializable {
-    // Declared first, so that it is destroyed last: actions are allocated in it, whoever holds them.
+    // Declared first, so that it is destroyed last: other members hold actions that are allocated in it.
     std::pmr::unsynchronized_pool_resource actionMemory;
     std::unique_ptr<battle::Entities> entityMemory;
 
@@ -43,7 +43,7 @@ public:
     FP Shift;
     battle::AllegianceData AllegianceData;
     bool HasSanta = false;
-    // The first gold carrier of each side, also after its death.
+    // The first gold carrier of each side. Stays set after its death.
     EntityRef GoldHero;
     EntityRef EnemyGoldHero;
     StatisticsData statistics;
@@ -54,7 +54,7 @@ public:
     FastList<EntityRef> Enemies{8};
     FastList<EntityRef> Pets;
     FastList<EntityRef> EnemyPets;
-    // Every living unit. Units created in a step join at its merge.
+    // Every living unit. Units created in a step are added at its end.
     FastList<EntityRef> CurrentEntities{EntityMaxCount};
     FastList<EntityRef> EntityToCreate{32};
     FastList<EntityRef> EntityToDestroy{32};
@@ -74,7 +74,7 @@ public:
     void Deactivate();
     // Announces the end of the battle to every unit, then every system, then on the battle bus.
     void CompleteGame();
-    // Forgets the created and destroyed units and the searches of the step.
+    // Clears the lists of created and destroyed units, and the searches that were cached during the step.
     void Clear();
 
     using Initializer = std::function<void(const EntityRef&)>;
@@ -114,7 +114,7 @@ public:
     bool IsHeroesDied() const { return Heroes.Count() == 0; }
     bool IsFirstLocation() const { return CurrentPlayer == 0; }
 
-    // The offset of a squad's gold carrier from its first position. Cached for when the carrier is gone.
+    // How far the squad has moved since the start, measured at its gold carrier if there is one.
     const FPVector3& SquadPosition();
     void SetSquadPosition(const FPVector3& position) { squadPosition = position; }
     const FPVector3& EnemySquadPosition();
@@ -125,7 +125,7 @@ public:
                                                                  const FPVector3& targetPosition, FP speed,
                                                                  const DamageBlock& damageBlock,
                                                                  FP damageRadius);
-    // Takes a free record of a kind of effect. Its fields keep what the last use left.
+    // Takes a record from an effect's pool. The caller has to set all fields: they still have old values.
     template <class Effect>
     Ptr<Effect> CreateEffect() {
         return disposed ? nullptr : PoolOf<Effect>().Claim();
@@ -136,11 +136,11 @@ public:
         return static_cast<All&>(Entities).template PoolOf<Record>();
     }
 
-    // The attackable units with this attitude toward a side, as the first search of the step finds them. All
-    // callers in a step share the list: a unit that one caller removes is missing for the others.
+    // The attackable units with this attitude toward a side. The list is created once in a step and then
+    // shared: if a caller removes a unit, later callers don't get it either.
     FastList<EntityRef>& SearchEntities(AgentType id, AllegianceType allegianceType);
     FastList<EntityRef>& SearchEntities(const EntityRef& entityRef, AllegianceType allegianceType);
-    // Appends the matches to a list of the caller's.
+    // Appends the units to "result", without using the shared list.
     void SearchEntities(const EntityRef& entityRef, AllegianceType allegianceType,
                         FastList<EntityRef>& result);
     bool HasActiveEnemy(const EntityRef& entityRef);
@@ -188,7 +188,7 @@ public:
     void WriteState(IWriter& writer) const;
 
 private:
-    // The data of a unit that isn't in its record, by slot. entityRef tells which unit that is.
+    // The configuration and behaviour of the unit in a slot. GameEntity has to be trivially copyable.
     struct UnitData {
         EntityRef entityRef;
         std::shared_ptr<EntityConfig> config;
@@ -215,7 +215,7 @@ private:
     FPVector3 squadPosition;
     FPVector3 enemySquadPosition;
     std::array<UnitData, EntityMaxCount> units;
-    // By side and attitude.
+    // The shared lists of SearchEntities(), by side and attitude.
     std::array<std::array<SearchedData, 4>, AgentController::count> searches;
     bool disposed = false;
 };

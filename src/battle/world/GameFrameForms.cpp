@@ -24,7 +24,7 @@ void UnitFields(Ar& ar, GameFrame& frame) {
        frame.EnemyPets, frame.CurrentEntities, frame.EntityToCreate, frame.EntityToDestroy);
 }
 
-// Whether a unit uses AdditionalAbilitiesPower, which its stored form lacks.
+// Whether a unit uses AdditionalAbilitiesPower. Snapshots lack this value, so it has to be restored.
 bool HasAbilitiesPower(const EntityConfig& config) {
     constexpr std::string_view spells[] = {"FireVortex", "DarkVortex", "FrostWall", "DarkFrostWall"};
     return HeroUtils::IsHero(config) || std::ranges::find(spells, config.GetName()) != std::end(spells);
@@ -50,7 +50,7 @@ void GameFrame::WriteState(IWriter& writer) const {
     UnitFields(ar, frame);
     frame.Entities.ForEachPool([&](auto& pool) {
         for (auto& record : pool.slots) {
-            // Records that were never used are empty.
+            // Skips records that were never used.
             if (record.entity.entityRef.version > 0) ar(record);
         }
     });
@@ -103,7 +103,7 @@ void GameFrame::ReadUnits(IReader& reader) {
     }
     CheckUnits();
 
-    // Restored before the behaviours are created, because they copy values from the configurations.
+    // Restore AdditionalAbilitiesPower before the behaviours are created, because they copy it.
     if (const auto buffs = GetSystem<StartBuffSystem>()) {
         for (UnitData& unit : units) {
             if (!unit.config || !HasAbilitiesPower(*unit.config)) continue;

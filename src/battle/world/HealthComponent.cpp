@@ -7,7 +7,7 @@ namespace battle {
 FP HealthComponent::TakeDamage(FP amount) {
     if (healthAmount <= 0) return 0;
     if (amount < 0) {
-        // Compared before adding: a boss at the largest health would wrap and die of a heal.
+        // Compares before adding: a clan boss has the largest possible health, so the sum would overflow.
         if (healthAmountNext > MaxHealthAmount) return 0;
         const bool full = MaxHealthAmount - healthAmountNext <= -amount;
         healthAmountNext = full ? MaxHealthAmount : healthAmountNext - amount;

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Health exists twice: during a step everybody reads the committed amount and changes the next one.
+// A unit's health. A step reads healthAmount and changes healthAmountNext, which Merge() then copies back.
 struct HealthComponent {
     FP MaxHealthAmount;
     FP boundHealth;

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// Where a unit walks to and turns to, in distance units and degrees a second.
+// Where a unit walks to and turns to. Speeds are in distance units and degrees a second.
 struct MoveComponent {
     FPVector3 targetDestination;
     FPVector3 targetDirection;

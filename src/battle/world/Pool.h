@@ -14,7 +14,7 @@ public:
     Iterator(T* ptr, int32_t size) : size(size), ptr(ptr) {}
 
     int32_t index = -1;
-    // The record at index after a successful move.
+    // The record at "index", or null at the end.
     T* Current = nullptr;
 
     bool NextNotActive() { return Next(false); }
@@ -43,8 +43,8 @@ private:
     T* ptr;
 };
 
-// The records of one kind. A slot's version goes up with every use, so that old references never name a new
-// one.
+// The records of one kind. A slot's version goes up with every use, so that old references don't match a new
+// record.
 template <class T, EntityTypes Kind, int32_t Count>
 struct Pool {
     using Record = T;
@@ -60,7 +60,7 @@ struct Pool {
 
     battle::Iterator<T> Iterator() { return {slots.data(), Count}; }
 
-    // Takes the lowest free slot; its fields keep what the last use left. Null when all are taken.
+    // Takes the lowest free slot, whose fields still have old values. Null if all are taken.
     T* Claim() {
         auto free = Iterator();
         if (!free.NextNotActive()) return nullptr;

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// A non-owning pointer that may be null. Using a null one throws, and the host leaves the battle.
+// A non-owning pointer that may be null. Dereferencing null throws an exception, which ends the battle.
 template <class T>
 class Ptr {
 public:

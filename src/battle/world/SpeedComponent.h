@@ -6,7 +6,7 @@ namespace battle {
 
 enum class SpeedMode : int32_t { Stay = 0, Walk = 1, Run = 2, Slowdown = 3, Custom = 4, Reset = 5 };
 
-// How fast a unit walks: a base speed chosen by its mode, times a factor that only slowing changes.
+// A unit's speed: that of its mode, times a factor that is below 1 while the unit is slowed down.
 struct SpeedComponent {
     FP walkSpeed;
     FP runSpeedMultiplayer;
@@ -26,9 +26,9 @@ struct SpeedComponent {
     void CustomMode(FP speed) { SpeedModify(SpeedMode::Custom, speed); }
     void ResetMode() { SpeedModify(SpeedMode::Reset); }
 
-    // Computes the speed in force and keeps it in currentSpeed.
+    // Calculates the current speed, and stores it in currentSpeed.
     FP GetCurrentSpeed();
-    // The speed in force as a share of the walking speed, for the speed of the animation.
+    // The current speed as a share of the walking speed, for the speed of the animation.
     float Multiplayer();
     bool IsWalking() const { return walkSpeed == currentSpeed; }
 };

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// A unit's size, position and rotation. Steps read the committed position and rotation, and write the next.
+// A unit's size, position and rotation. A step reads the old values and writes positionNext and rotationNext.
 struct TransformComponent {
     FP Height;
     FP Radius;

@@ -21,17 +21,17 @@ enum class TriggerHandleEvent : int32_t { None = -1, OnLandingEvent = 0, OnSeeEn
 // The action of a trigger when it fires.
 enum class TriggerActionType : int32_t { None = -1, SpawnByGame = 0, SpawnByEntity = 1 };
 
-// A trigger of a unit.
+// A trigger of a unit: an event, and the action that it starts.
 class TriggerData : public base::SerializableState {
 public:
-    // The level's spawn groups. A spawning trigger releases one each time, in turn.
+    // The groups of enemies that the trigger spawns: one group each time, in turn.
     FastList<std::string> groups;
     std::string id;
     TriggerType triggerType = TriggerType::None;
     TriggerHandleEvent triggerHandleEvent = TriggerHandleEvent::None;
     TriggerActionType triggerActionType = TriggerActionType::None;
 
-    // Writes the members of an object that the caller has opened.
+    // Writes only the members. The caller opens and closes the JSON object.
     virtual void Serialize(base::JsonWriter& writer) const;
     virtual void DeserializeLocal(const base::JsonValue& data);
 

@@ -38,7 +38,7 @@ public:
     void OnResume(GameFrame& frame) { OnStartRunning(frame); }
     void OnRemove(GameFrame& frame);
 
-    // Compares by value, to find out whether two records in a snapshot stand for the same action.
+    // Compares the fields. A snapshot contains the running action twice, and this finds the pair.
     bool Equals(const BaseAction& other) const;
 
     RegisteredType Type() const { return type; }
@@ -52,7 +52,7 @@ public:
     const EntityRef& AttachedRef() const { return attachedRef; }
 
 protected:
-    // Overrides call this first, then add their own fields and UnitState() in the stored order.
+    // Overrides call this first, then serialise their own fields and UnitState(), in the order of snapshots.
     void State(base::Archive& ar) override;
     void UnitState(base::Archive& ar);
 

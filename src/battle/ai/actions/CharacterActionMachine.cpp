@@ -15,7 +15,7 @@ const CharacterActionMachine::Action& CharacterActionMachine::Current() const {
 }
 
 void CharacterActionMachine::Simulate(GameFrame& frame) {
-    // A copy keeps the action alive: a death destroys its own unit when it starts, which clears the buffer.
+    // The copied pointer keeps the action alive: a death may destroy its own unit, which clears the buffer.
     const Action current = Current();
     if (!current) return;
 
@@ -48,8 +48,8 @@ void CharacterActionMachine::PushAction(GameFrame& frame, Action action) {
 }
 
 void CharacterActionMachine::InsertAction(Action action) {
-    // Only the bottom action's priority counts, so a third action may end up below a less important one. A
-    // correction would change battles.
+    // The new action is only compared with the bottom one, so of three actions it may end up below a less
+    // important one. Fixing this would change how battles go.
     const bool above = buffer.Count() > 0 && action->GetPriority() >= buffer[0]->GetPriority();
     buffer.Insert(above ? 1 : 0, std::move(action));
 }
@@ -118,7 +118,8 @@ void CharacterActionMachine::Read(GameFrame& frame, const EntityRef& unit, IRead
     JoinPreviousAction();
 }
 
-// A snapshot stores the running action twice. Keeps one object, because Simulate() compares the pointers.
+// Makes previousAction the same object as the running action, of which a snapshot contains two copies.
+// Simulate() compares the pointers.
 void CharacterActionMachine::JoinPreviousAction() {
     if (!previousAction || !previousAction->IsStarted()) return;
     const auto join = [&](const Action& action) {

@@ -10,7 +10,7 @@ namespace battle {
 // The stack of a unit's actions. The topmost runs; the default action runs while there is no other.
 class CharacterActionMachine {
 public:
-    // A shared_ptr, so that Simulate() can keep an action alive that removes itself from the machine.
+    // Shared, because Simulate() still needs an action that has removed itself from the machine.
     using Action = std::shared_ptr<BaseAction>;
 
     void Initialize(Action action);
@@ -42,7 +42,7 @@ private:
     void RemoveAll(GameFrame& frame);
     void JoinPreviousAction();
 
-    // From the bottom to the top.
+    // The pushed actions, from the bottom of the stack to the top.
     FastList<Action> buffer{3};
     Action previousAction;
     Action defaultAction;

@@ -7,7 +7,7 @@
 
 namespace battle {
 
-// Runs a unit's behaviour tree. As the default action it does so for the unit's whole life.
+// Runs a unit's behaviour tree. This is the default action of every unit.
 class MobActionBehaviourReactive : public BaseAction {
 public:
     MobActionBehaviourReactive(const EntityRef& entityRef, std::unique_ptr<BehaviourTree> tree,

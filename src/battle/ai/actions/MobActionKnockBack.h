@@ -13,7 +13,7 @@ public:
     MobActionKnockBack(const EntityRef& entityRef, const FPVector3& direction, int32_t duration, FP distance);
 
     bool Simulate(GameFrame& frame) override;
-    // A unit that was killed in flight dies where it lands.
+    // If the unit was killed during the knock-back, its death starts here.
     void OnComplete(GameFrame& frame) override;
     void OnStartRunning(GameFrame& frame) override;
     void OnStopRunning(GameFrame& frame) override;

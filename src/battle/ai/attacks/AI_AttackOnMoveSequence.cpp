@@ -46,7 +46,7 @@ void AI_AttackInMotion::State(base::Archive& ar) {
 
 AI_AttackOnMoveSequence::AI_AttackOnMoveSequence(GameFrame& gameFrame, const EntityRef& entityRef)
     : TargetedSequence(gameFrame, entityRef) {
-    // The reload runs from the start of the strike.
+    // AI_Reload comes before the strike, so the reload time includes the strike.
     SetChildren({IfLoaded(), LookFor(config()->GetAttackRangeFP(), config()->GetAttackAngleFP()),
                  Make<AI_Reload>(config()->GetFixedFrameValue(Parameter::attack_reload_time, never)),
                  Make<AI_AttackInMotion>()});

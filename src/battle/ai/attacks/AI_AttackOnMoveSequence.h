@@ -26,7 +26,7 @@ private:
     FPVector2 lastPos;
 };
 
-// A mob's attack without stopping. If no reload time is configured, it happens once in the mob's life.
+// Lets a mob strike while it runs: once in its life, unless a reload time is configured.
 class AI_AttackOnMoveSequence : public TargetedSequence<AI_ScanEnemy> {
 public:
     AI_AttackOnMoveSequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -17,7 +17,7 @@ void AI_StandingAttack::Visit() {
     if (status == BTStatus::NODE_READY) return Start();
     if (status != BTStatus::NODE_RUNNING) return;
     if (count.Strikes()) Attack();
-    // The attack may end before the hit, if its delay is longer than its rate.
+    // Not IsDone(): an attack that is shorter than the delay of its hit ends without a hit.
     if (count.IsOver()) status = BTStatus::NODE_SUCCESS;
 }
 

@@ -27,7 +27,7 @@ private:
     EntityRef myTargetRef;
 };
 
-// The reload time after a standing attack. Only bosses attack more than once in their lives.
+// The reload time after a standing attack. It never ends for units other than bosses, so they attack once.
 int32_t StrikeReload(const EntityConfig& config);
 
 // A mob's standing attack on an enemy in reach.

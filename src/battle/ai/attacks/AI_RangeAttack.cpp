@@ -46,7 +46,7 @@ void AI_RangeAttack::Start(const GameEntity& target) {
     } else if (moving) {
         unit.SetMoveTarget(target.GetPosition());
     }
-    // Counts from 1, so a shot comes one step earlier than a strike.
+    // Counts from 1 instead of 0, so a shot comes one step earlier than a strike with the same delay.
     count.Start(1);
     Animation();
 }

@@ -82,14 +82,14 @@ public:
 protected:
     FarAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 
-    // Makes the first child, which fails when the squad is near.
+    // Makes a node to put first: it fails when the squad is near, so that the attack doesn't start.
     std::unique_ptr<BehaviourTreeNode> IfFarAway();
 
     // The maximum distance of a target.
     FP farthest;
 
 private:
-    // Whether the squad is still far enough away, in spite of the name.
+    // Despite its name, returns true while the squad is far enough away for the attack.
     bool IsNearGoldRunner();
 
     FP fastDistance;
@@ -101,7 +101,7 @@ public:
     AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
 
 protected:
-    // The first shot comes once in the unit's life.
+    // firstShot comes before the retreat, and only once in the unit's life. "shot" comes after each retreat.
     AI_RetreatedRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef,
                             std::unique_ptr<BehaviourTreeNode> firstShot,
                             std::unique_ptr<BehaviourTreeNode> shot);

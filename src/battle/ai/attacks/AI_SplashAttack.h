@@ -23,14 +23,14 @@ protected:
 
 class AI_ReloadOnce;
 
-// Repeated splash attacks. The first one comes after the delay, or after a whole reload if the delay is 0.
+// Repeated splash attacks. The first one comes after "delay" steps, or after a whole reload if that is 0.
 class AI_SplashAttackSequence : public BehaviourTreeSequence {
 public:
     AI_SplashAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef, FP damage, int32_t delay);
 
     bool RequestInterrupt() override { return CheckReload(); }
     bool CanInterrupt() override { return false; }
-    // AI_Landing restarts this, so that the boss waits again after it has landed.
+    // AI_Landing restarts this reload, so that the boss doesn't attack right after it has landed.
     Ptr<AI_ReloadOnce> ReloadOnce() const { return reloadOnce; }
 
 protected:

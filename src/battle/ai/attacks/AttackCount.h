@@ -4,8 +4,8 @@
 
 namespace battle {
 
-// Counts the steps of an attack: the hit comes after "delay" steps, the end after "rate". Each attack decides
-// where it starts to count, and whether it may end before the hit.
+// Counts the steps of an attack: the hit comes after "delay" steps, the end after "rate". Some attacks start
+// to count at 1. Those that test IsOver() instead of IsDone() may end before the hit.
 struct AttackCount {
     int32_t delay = 0;
     int32_t rate = 0;

@@ -24,7 +24,7 @@ void ShootHomingProjectile(GameFrame& frame, const EntityRef& source, const Enti
 void ShootBlast(GameFrame& frame, const EntityRef& source, const FPVector3& target, FP damage, FP speed,
                 FP radius) {
     DamageBlock block;
-    // The shooter stands in for the target, because the victims are only known on impact.
+    // The victims are only known on impact, so the shooter is entered as the target.
     block.sourceRef = source;
     block.targetRef = source;
     block.AddDamage(Damage(damage));

@@ -23,7 +23,7 @@ inline void ShootHomingProjectile(GameFrame& frame, const EntityRef& source, con
 void ShootBlast(GameFrame& frame, const EntityRef& source, const FPVector3& target, FP damage, FP speed,
                 FP radius);
 
-// Shows a homing projectile. startBend and endBend curve its path up the level, by shares of the distance.
+// Shows a homing projectile. The bends curve its path up the level: 0.2 by a fifth of the distance.
 void ShowHomingProjectile(GameFrame& frame, const EntityRef& source, const EntityRef& target, FP speed,
                           std::string_view viewName, FP startBend = 0, FP endBend = 0);
 

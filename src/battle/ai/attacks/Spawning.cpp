@@ -11,7 +11,7 @@ std::shared_ptr<EntityConfig> MakeChild(GameFrame& frame, const EntityRef& maker
     child->NewGuid();
     const GameEntity& unit = *frame.GetGameEntity(maker);
     child->position = unit.GetPosition() + direction * distance;
-    // A configuration holds a facing with its two components swapped.
+    // EntityConfig::rotation contains the facing with X and Y swapped.
     const FPVector2 forward = unit.GetForward();
     child->rotation = {forward.Y, forward.X};
     return child;

@@ -10,12 +10,12 @@ namespace battle {
 
 class GameFrame;
 
-// Makes the configuration of a unit that another one sends out, with the maker's level and facing, and placed
-// at a distance from it. The caller may change it before SpawnChild().
+// Makes the configuration of a unit that "maker" creates, such as a thrown spear. It has its maker's level
+// and facing, and starts at "distance" from it. The caller may change it before SpawnChild().
 std::shared_ptr<EntityConfig> MakeChild(GameFrame& frame, const EntityRef& maker, std::string_view name,
                                         const FPVector2& direction, FP distance);
 
-// The level that the maker's configuration names for its children, or the maker's own.
+// The level of the units that "maker" creates: its spawn_entity_level, or else its own level.
 int32_t GetSpawnLevel(const EntityConfig& maker);
 
 // Whether there is a character of this name.

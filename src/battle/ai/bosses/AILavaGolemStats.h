@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// The lava golem's whole behaviour. It backs away from the squad, and splashes when it is far enough away.
+// The lava golem's behaviour tree. The golem backs away from the squad before each splash attack.
 class AILavaGolemStats : public BehaviourTreeRequestSelector, public ILavaGolemStats {
 public:
     AILavaGolemStats(GameFrame& gameFrame, const EntityRef& entityRef);

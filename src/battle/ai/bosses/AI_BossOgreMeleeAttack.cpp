@@ -19,7 +19,7 @@ AI_BossOgreMeleeAttackSequence::AI_BossOgreMeleeAttackSequence(GameFrame& gameFr
                                                                const EntityRef& entityRef, bool turnTo)
     : TargetedSequence(gameFrame, entityRef) {
     const int32_t reload = config()->GetAttackRateInFrameCount() + config()->GetSpellDurationInFrameTime();
-    // With a punchCount of 2, AI_Count starts the reload after every strike.
+    // AI_Count counts from 1, so a punchCount of 2 starts the reload after every strike.
     SetChildren({IfLoaded(), LookFor(0, config()->GetAttackRangeFP()),
                  Make<AI_BossOgreMeleeAttack>(turnTo, scan), Make<AI_Count>(reload, 2)});
 }

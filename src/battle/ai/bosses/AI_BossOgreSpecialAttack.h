@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// Hurls a club ahead, which hits everybody that it passes. The club is a unit of its own.
+// Hurls a club ahead, which hits everybody that it passes. The club is a separate unit.
 class AI_BossOgreSpecialAttack : public BehaviourTreeNode {
 public:
     AI_BossOgreSpecialAttack(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -23,7 +23,7 @@ private:
     int32_t duration;
     FP distanceShift;
     FP distance;
-    // The speed at which the club arrives when the attack ends.
+    // Chosen so that the club has flown its whole distance when the attack ends.
     FP speed;
     FP damage;
     std::string spawnEntity;

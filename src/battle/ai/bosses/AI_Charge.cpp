@@ -12,7 +12,7 @@
 namespace battle {
 namespace {
 
-// In steps from the start of the charge.
+// In steps from the start: the hit, the end of the dash and the end of the charge.
 constexpr int32_t hitTime = 120;
 constexpr int32_t dashEnd = 128;
 constexpr int32_t chargeEnd = 150;

@@ -17,7 +17,7 @@ protected:
 
 private:
     void Start();
-    // A little beyond where the target will be when the dash ends.
+    // The goal of the dash: a little beyond the place where the target will be by then.
     static FPVector2 GetChargePoint(const GameEntity& target);
     static FP GetChargeSpeed(const FPVector2& targetPoint, const FPVector2& stayPoint);
     void ApplyDamage();

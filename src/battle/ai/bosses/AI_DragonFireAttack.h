@@ -29,14 +29,14 @@ private:
     int32_t endFire;
 };
 
-// The fire attacks of a boss. The first one comes a whole reload after the sequence is first visited.
+// The fire attacks of a boss. Even the first one comes only after a whole reload.
 class AI_DragonFireAttackSequence : public BehaviourTreeSequence {
 public:
     AI_DragonFireAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 
     bool RequestInterrupt() override;
     bool CanInterrupt() override { return false; }
-    // AI_Landing restarts this, so that the dragon waits again after it has landed.
+    // AI_Landing restarts this reload, so that the dragon doesn't attack right after it has landed.
     Ptr<AI_ReloadOnce> ReloadOnce() const { return reloadOnce; }
 
 private:

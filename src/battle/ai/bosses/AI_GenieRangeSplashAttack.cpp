@@ -15,7 +15,7 @@ namespace {
 
 constexpr int32_t maxTries = 15;
 constexpr FP firstStep = 4;
-// The largest accepted difference between the arrival of ball and target, in seconds.
+// The ball may reach the meeting point this much earlier or later than the target, in seconds.
 constexpr FP tolerance = FP::_0_10;
 
 }  // namespace

@@ -7,7 +7,7 @@
 
 namespace battle {
 
-// Sends out a fireball, a unit of its own, to where it will meet the target.
+// Throws a fireball to the point where it will meet the moving target. The fireball is a separate unit.
 class AI_GenieRangeSplashAttack : public BehaviourTreeNode {
 public:
     AI_GenieRangeSplashAttack(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -115,7 +115,7 @@ bool AI_GolemRangeAttack::CanGoOn() {
     if (!target) return false;
     const FPVector2 there = target->GetPosition();
     const FPVector2 here = entity()->GetPosition();
-    // Compares coordinates of different axes. A correction would change battles.
+    // Compares a Y with an X by mistake. Fixing this would change how battles go.
     return there.Y > here.X && FPVector2::DistanceSquared(there, here) >= 9;
 }
 
@@ -133,7 +133,7 @@ AI_GolemRangeAttackSequence::AI_GolemRangeAttackSequence(GameFrame& gameFrame, c
     canSave = true;
     const int32_t reload =
         config()->IsBoss() ? config()->GetFixedFrameValue(Parameter::throw_reload_time, 0) : never;
-    // The reload runs from the start of the throw.
+    // AI_Reload comes before the throw, so the reload time includes the throw.
     SetChildren({IfLoaded(),
                  LookFor(config()->GetFixedFloatValue(Parameter::distance_attack_range, 0),
                          config()->GetAttackAngleFP()),

@@ -8,8 +8,7 @@ namespace battle {
 
 struct EntityDeathEvent;
 
-// Throws a rock that pushes its target back. A golem that is stunned before the throw goes on with it
-// afterwards.
+// Throws a rock that pushes its target back. If the golem is stunned meanwhile, it continues afterwards.
 class AI_GolemRangeAttack : public BehaviourTreeNode {
 public:
     AI_GolemRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);

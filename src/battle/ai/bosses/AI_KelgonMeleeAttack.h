@@ -5,7 +5,7 @@
 
 namespace battle {
 
-// Deals its whole damage to one hero, and knocks nobody back.
+// Deals the whole BossDamage to one hero, instead of sharing it among all, and knocks nobody back.
 class AI_KelgonMeleeAttack : public AI_BossGolemMeleeAttack {
 public:
     AI_KelgonMeleeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool turnTo,

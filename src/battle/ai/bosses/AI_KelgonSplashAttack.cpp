@@ -17,7 +17,7 @@ AI_KelgonSplashAttack::AI_KelgonSplashAttack(GameFrame& gameFrame, const EntityR
       bossDamage(config()->GetFixedFloatValue(Parameter::damage_percent_splash, FP::_0_50)) {}
 
 void AI_KelgonSplashAttack::Attack() {
-    // Drawn even if nobody is near, because each draw changes all later ones.
+    // Draws the random number even if nobody is near, because each draw changes all later ones.
     const int32_t stunTime = gameFrame.GetSystem<RandomSystem>()->GameRandomNext(stunTimeMin, stunTimeMax);
     const FP share = bossDamage.GetShare(gameFrame);
     const auto damageSystem = gameFrame.GetSystem<DamageSystem>();

@@ -7,8 +7,8 @@ namespace battle {
 class AI_DragonFireAttackSequence;
 class AI_SplashAttackSequence;
 
-// A dragon that is out of reach until somebody comes near, and then lands. After that its fire and splash
-// attacks, if it has them, wait for a whole reload.
+// Keeps a dragon out of reach until somebody comes near, then lets it land. After that, its fire and splash
+// attacks, if any, wait for a whole reload.
 class AI_Landing : public AI_Appear {
 public:
     AI_Landing(GameFrame& gameFrame, const EntityRef& entityRef, Ptr<AI_DragonFireAttackSequence> fire,

@@ -24,13 +24,13 @@ private:
     AttackCount count;
     FP damage;
     FP distance;
-    // In degrees, but used as radians, so it covers every direction. A correction would change battles.
+    // In degrees, but used as radians, so it covers every direction. Fixing this would change how battles go.
     FP angle;
     EntityRef currentTargetRef;
     FPVector3 goal;
 };
 
-// Follows a target until it can strike, but only after the first splash.
+// Follows a target and strikes it, but only after the golem's first splash attack.
 class AI_LavaGolemAttackSequence : public TargetedSequence<AI_BossScanEnemy> {
 public:
     AI_LavaGolemAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef,

@@ -18,7 +18,7 @@ protected:
 private:
     void Move();
 
-    // Squared, but Move() also uses it as a plain distance. A correction would change battles.
+    // Squared, but Move() also uses it as a plain distance. Fixing this would change how battles go.
     FP walkDistance;
     bool continuous;
     FPVector3 goal;

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int32_t patience = 2;
 
-// Returns the steps of three hits. The last one comes after a third of the time from "first" to "end".
+// Returns the times of three hits, in steps: the first at "first", the last a third of the way to "end".
 std::array<int32_t, 3> SpreadBlows(int32_t first, int32_t end) {
     const int32_t pause = (end - first) / 6;
     return {first, first + pause, first + 2 * pause};

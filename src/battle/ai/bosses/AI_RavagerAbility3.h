@@ -24,7 +24,7 @@ private:
     int32_t time;
     FP damage;
     FP distance;
-    // The sine of the configured angle, used as an angle. A correction would change battles.
+    // The sine of the configured angle, used like the angle itself. Fixing this would change how battles go.
     FP angle;
     std::function<void()> complete;
     int32_t currentTime = 0;

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Starts the triggers of a boss that sees its first enemy.
+// Starts those triggers of a boss that wait for it to see an enemy.
 class AI_SeeEnemy : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;
@@ -19,7 +19,7 @@ public:
     bool CanInterrupt() override { return false; }
 };
 
-// Summons a group of the trigger that is set in the unit's SpawnComponent.
+// Summons the next group of units from the trigger that is named in the unit's SpawnComponent.
 class AI_SpawnAnimation : public BehaviourTreeNode {
 public:
     AI_SpawnAnimation(GameFrame& gameFrame, const EntityRef& entityRef);

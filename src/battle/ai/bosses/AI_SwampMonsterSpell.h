@@ -19,7 +19,7 @@ private:
     void CastShield();
     bool HasShield() const;
 
-    // In steps, before the shield and again after it.
+    // The wait before the shield appears, and again after it has ended, in steps.
     int32_t delay;
     int32_t frameCount = 0;
     bool started = false;
@@ -33,7 +33,7 @@ public:
     bool CanInterrupt() override { return false; }
 };
 
-// Two strikes like the boss ogre's, then a pause.
+// Two strikes with AI_BossOgreMeleeAttack, then a pause.
 class AI_SwampMonsterMeleeAttackSequence : public TargetedSequence<AI_BossScanEnemy> {
 public:
     AI_SwampMonsterMeleeAttackSequence(GameFrame& gameFrame, const EntityRef& entityRef);

@@ -43,7 +43,8 @@ void AI_YetiSplashAttack::Run() {
 
 void AI_YetiSplashAttack::Wave(uint8_t index, FP reach) {
     const auto damageSystem = gameFrame.GetSystem<DamageSystem>();
-    // The victim is also the source, so its own effects strengthen the hit. A correction would change battles.
+    // The victim is passed as attacker, too, so its own damage boosts strengthen the hit. Fixing this would
+    // change how battles go.
     for (const EntityRef& enemy :
          SearchEnemyExtension::ScanTargetsByDistanceAndSector(gameFrame, entityRef, reach, angle))
         damageSystem->SendDamage(enemy, enemy, damage, DamageType::Normal);

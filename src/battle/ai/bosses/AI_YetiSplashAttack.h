@@ -21,7 +21,7 @@ private:
     void Run();
     void Wave(uint8_t index, FP reach);
 
-    // Counts to the last wave.
+    // The delay of the last wave, and the duration of the whole attack.
     AttackCount count;
     std::array<int32_t, 2> firstDelays;
     FP damage;

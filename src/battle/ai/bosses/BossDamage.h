@@ -6,7 +6,7 @@ namespace battle {
 
 class GameFrame;
 
-// Damage as a share of the squad's full health, calculated at its first use and kept from then on.
+// Damage as a share of the squad's full health. Calculated at its first use, and the same from then on.
 struct BossDamage {
     FP damagePercent;
     FP damage;

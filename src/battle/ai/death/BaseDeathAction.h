@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The base of all deaths. No other action can keep a death from running.
+// The base of all deaths. Their high priority lets them run before the unit's other actions.
 class BaseDeathAction : public BaseAction {
 protected:
     BaseDeathAction(RegisteredType type, std::string_view actionName, const EntityRef& entityRef)

@@ -18,7 +18,7 @@ protected:
     void State(base::Archive& ar) override;
 
 private:
-    // In steps, between two burns.
+    // The steps from one burn to the next.
     int32_t delayStep = 0;
 };
 

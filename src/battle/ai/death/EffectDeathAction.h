@@ -11,7 +11,7 @@ public:
     void OnStartRunning(GameFrame& frame) override;
 
 protected:
-    // The parameter says how long the effect lasts.
+    // timeKey is the parameter that contains the duration of the effect.
     EffectDeathAction(RegisteredType type, const EntityRef& entityRef, Parameter timeKey)
         : SuicideDeathAction(type, entityRef), timeKey(timeKey) {}
     void State(base::Archive& ar) override;

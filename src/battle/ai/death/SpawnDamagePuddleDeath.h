@@ -21,7 +21,7 @@ private:
     void SpawnPuddle(GameFrame& frame) const;
 
     std::string spawnEntity;
-    // Below 0 stands for the unit's own level.
+    // The level of the puddle. If negative, the puddle gets the unit's level.
     int32_t level = 0;
     int32_t aliveTime = 0;
     bool aliveLimit = false;

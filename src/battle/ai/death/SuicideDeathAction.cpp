@@ -41,7 +41,7 @@ void SuicideDeathAction::Hit(GameFrame& frame, AllegianceType allegianceType, Cr
 bool SuicideDeathAction::Reaches(GameFrame& frame, const EntityRef& target) const {
     const TransformComponent& from = frame.GetGameEntity(entityRef)->TransformComponent;
     const TransformComponent& to = frame.GetGameEntity(target)->TransformComponent;
-    // Adds the squares, not the radii. A correction would change battles.
+    // Adds the squared radii instead of squaring their sum. Fixing this would change how battles go.
     return FPVector3::DistanceSquared(from.position, to.position) <=
            to.Radius * to.Radius + explosionRadius * explosionRadius;
 }

@@ -21,8 +21,8 @@ protected:
 
     virtual void ApplyDamage(GameFrame& frame);
 
-    // Damages the units of this allegiance in reach. createEffect may return an effect for each hit.
     using CreateEffect = base::FunctionRef<EntityRef(const EntityRef& target)>;
+    // Damages friends, enemies or all units near the explosion. createEffect may return an effect for each.
     void Hit(GameFrame& frame, AllegianceType allegianceType, CreateEffect createEffect);
 
     void State(base::Archive& ar) override;

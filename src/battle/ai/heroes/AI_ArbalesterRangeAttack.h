@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The arbalester's shot. The bolt leaves immediately; the crossbow follows the target until the next shot.
+// The arbalester's attack: shoots in the first step, then keeps aiming at the target until the next shot.
 class AI_ArbalesterRangeAttack : public BehaviourTreeNode {
 public:
     AI_ArbalesterRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef, bool isSpecial = false);
@@ -28,7 +28,7 @@ private:
 
     FP attackDistance;
     bool isSpecial;
-    // True while a fired shot still has to be shown.
+    // True if the bolt was shot but isn't shown yet.
     bool shoot = false;
     int32_t attackRate;
     FP angle;

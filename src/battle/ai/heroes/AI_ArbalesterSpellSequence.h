@@ -21,7 +21,7 @@ protected:
 
 private:
     int32_t duration;
-    // Not a child, so it isn't reset: an attack that one special leaves unfinished goes on in the next.
+    // Not in childNodes, which are reset after a special, so the next special continues an unfinished attack.
     AI_ArbalesterRangeAttack attackNode;
     int32_t currentDuration = 0;
 };

@@ -5,7 +5,7 @@
 namespace battle {
 namespace {
 
-constexpr int32_t comboTime = 10;  // after a longer pause the hero swings forward again
+constexpr int32_t comboTime = 10;  // in steps; after a longer pause, the next swing goes forward
 constexpr FP ahead = 90;
 
 }  // namespace
@@ -35,8 +35,8 @@ bool AI_AxemanComboAttack::HasPassed(const FPVector2& right, const FPVector2& en
     const FP to = forward ? stopAngle : startAngle;
     const FP blade = FPMath::Rad2Deg(from + (to - from) * currentPercent);
     const FP low = FPMath::Rad2Deg(startAngle), high = FPMath::Rad2Deg(stopAngle);
-    // Rounding makes the swing narrower than the hero's field of view. Without this tolerance, the hero would
-    // forever swing at an enemy at the very edge and never hit it.
+    // Rounding makes the swing a little narrower than the hero's field of view. Without this tolerance, the
+    // hero would keep swinging at an enemy at the edge and never hit it.
     FP enemyAngle = SignedAngle(right, enemy);
     if (enemyAngle >= low - FP::_0_25 && enemyAngle <= high + FP::_0_25)
         enemyAngle = FPMath::Clamp(enemyAngle, low, high);

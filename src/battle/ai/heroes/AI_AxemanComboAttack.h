@@ -19,7 +19,7 @@ protected:
     bool HasPassed(const FPVector2& right, const FPVector2& enemy, FP currentPercent) const override;
 
 private:
-    // The number of steps for which the search for enemies looks ahead; 0 in duels.
+    // The "delay" for Scan(): the steps until the hit, but 0 in duels.
     int32_t GetAttackDelay() const;
 
     // The bounds of the swing, in radians.

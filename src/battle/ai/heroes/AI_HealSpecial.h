@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The healer's special: heals and warms all friends around it at the same time.
+// The healer's special: heals all friends around it at the same time, and ends their ColdEffect.
 class AI_HealSpecial : public HeroSpecialLeaf {
 public:
     AI_HealSpecial(GameFrame& gameFrame, const EntityRef& entityRef);

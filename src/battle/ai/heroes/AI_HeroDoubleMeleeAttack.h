@@ -10,7 +10,7 @@ public:
     AI_HeroDoubleMeleeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
 
     void Visit() override;
-    // Looks ahead by attackDelay even in duels, unlike the attack itself.
+    // Passes attackDelay to Scan() even in duels, where the attack itself passes 0.
     bool CanAttack() { return Scan(attackDelay).IsValid(); }
 
 protected:

@@ -16,7 +16,7 @@ protected:
     void State(base::Archive& ar) override;
 
 private:
-    // The number of steps for which the search for enemies looks ahead; 0 in duels.
+    // The "delay" for Scan(): the steps until the hit, but 0 in duels.
     int32_t GetAttackDelay() const;
     void Start();
     void Strike();

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The shot of archers and frost mages: aim, shoot, wait. It goes to the enemy that is nearest after aiming.
+// The attack of archers and frost mages: aims, shoots at the enemy that is nearest by then, and waits.
 class AI_HeroRangeAttack : public HeroAttackLeaf {
 public:
     AI_HeroRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -36,7 +36,7 @@ private:
     FP damageMultiplier;
     bool frost;
     std::string bullet;
-    // In steps. The first two count down, the third counts up.
+    // In steps. attackFrameCount and attackDelayFrameCount count down, currentChangeTargetTime counts up.
     int32_t attackFrameCount = 0;
     int32_t attackDelayFrameCount;
     int32_t currentChangeTargetTime = 0;

@@ -6,7 +6,7 @@
 namespace battle {
 namespace {
 
-// How much longer than an attack the frost mage's special takes.
+// How many steps longer than an ordinary attack the frost mage's special takes.
 constexpr int32_t frostTime = 64;
 
 std::string_view GetSpellName(const EntityConfig& mage) {
@@ -69,7 +69,7 @@ void AI_FireMageSpellAttack::Punch() {
 
 bool AI_FireMageSpellAttack::ForgetEndedVortex() {
     if (!HasVortex()) return false;
-    // GetConfig() finds only the vortex itself, GetGameEntity() also another unit that reuses its slot.
+    // If another unit has taken the vortex's slot, GetConfig() returns null, but GetGameEntity() that unit.
     const bool gone = !gameFrame.GetConfig(spawnedEntityRef);
     if (!gone && !gameFrame.GetGameEntity(spawnedEntityRef)->HealthComponent.IsDead()) return false;
     spawnedEntityRef = {};

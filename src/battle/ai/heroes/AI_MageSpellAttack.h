@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The base of both mages' specials. The spell is cast after the delay of an ordinary attack.
+// The base of both mages' specials. The spell appears when an ordinary attack would shoot.
 class AI_MageSpellAttack : public SpellSpawnLeaf {
 public:
     void Visit() override;
@@ -35,7 +35,7 @@ public:
     AI_FireMageSpellAttack(GameFrame& gameFrame, const EntityRef& entityRef);
 
     bool HasVortex() const { return spawnedEntityRef.IsValid(); }
-    // Forgets the vortex if it has ended, and returns whether it has.
+    // Clears spawnedEntityRef and returns true if the vortex has ended.
     bool ForgetEndedVortex();
 
 protected:

@@ -13,7 +13,7 @@ void AI_PvpGoldHeroMeleeAttack::Visit() {
     if (!IsAttackable(target)) {
         status = BTStatus::NODE_FAILURE;
     } else if (status == BTStatus::NODE_READY) {
-        // Counts from 1, so the hit comes one step earlier than a knight's.
+        // Counts from 1 instead of 0, so the hit comes one step earlier than a knight's.
         frameCount = 1;
         attackComplete = false;
         Animate();

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// The nearest enemy ahead, except gold carriers. Once chosen, it may leave the sector.
+// Finds the nearest enemy ahead, except gold carriers. Keeps the target while it is near, even if not ahead.
 class AI_ScanEnemyIgnoreGoldHero : public AI_ScanEnemy {
 public:
     using AI_ScanEnemy::AI_ScanEnemy;

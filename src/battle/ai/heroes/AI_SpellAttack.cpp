@@ -10,7 +10,7 @@ AI_SpellAttack::AI_SpellAttack(GameFrame& gameFrame, const EntityRef& entityRef)
                      gameFrame.GetConfig(entityRef)->GetFixedFloatValue(Parameter::spell_start_shift, 0)),
       delay(config()->GetSpellDelay(0)),
       duration(config()->GetSpellDuration()),
-      // Without the power of the hero's ability, which the wave applies itself.
+      // Not GetSpellDamageFP(): the wave itself applies the hero's ability power.
       damage(config()->GetFixedFloatValue(Parameter::spell_damage, 0)),
       distance(config()->GetSpellRangeFP()),
       speed(distance / RealSeconds(duration)),

@@ -23,13 +23,13 @@ private:
     int32_t duration;
     FP damage;
     FP distance;
-    // The speed at which a wave arrives when the next one is sent.
+    // Chosen so that a wave reaches the end of its way when the next one starts.
     FP speed;
     std::string spawnEntity;
     int32_t currentDuration = 0;
 };
 
-// Three waves, one after the other.
+// Sends out three waves, one after the other.
 using AI_SpellAttackSequence = HeroSpecialSequence<AI_SpellAttack, AI_SpellAttack, AI_SpellAttack>;
 
 }  // namespace battle

@@ -15,7 +15,7 @@ AI_ScanEnemySuccubChan::AI_ScanEnemySuccubChan(GameFrame& gameFrame, const Entit
     : ScanLeaf(gameFrame, entityRef), spellRange(config()->GetSpellRangeFP() * config()->GetSpellRangeFP()) {}
 
 EntityRef AI_ScanEnemySuccubChan::Scan() {
-    // A list of its own: allies removed from the shared one would be hidden from a healer in the same step.
+    // Uses its own list: allies removed from the one that searches share would be hidden from healers.
     allies.FastClear();
     gameFrame.SearchEntities(entityRef, AllegianceType::Friendly, allies);
     allies.RemoveAll([&](const EntityRef& ally) { return !CanShield(ally); });

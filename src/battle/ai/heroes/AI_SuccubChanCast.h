@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// A random hero in reach that has no shield yet.
+// Chooses a random hero in reach that has no shield yet.
 class AI_ScanEnemySuccubChan : public ScanLeaf {
 public:
     AI_ScanEnemySuccubChan(GameFrame& gameFrame, const EntityRef& entityRef);

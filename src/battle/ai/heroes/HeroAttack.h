@@ -5,8 +5,7 @@
 
 namespace battle {
 
-// The base of the heroes' ordinary attacks, which begin when an enemy is in reach and are interrupted by
-// anything more urgent. Each attack counts its steps in its own way.
+// The base of the heroes' ordinary attacks on enemies in reach. Anything more urgent interrupts them.
 
 class HeroAttackLeaf : public BehaviourTreeNode {
 public:
@@ -15,7 +14,7 @@ public:
     bool CanAttack() { return Scan().IsValid(); }
 
 protected:
-    // The nearest enemy in reach. A delay widens the reach by how far both units move in that many steps.
+    // The nearest enemy in reach. The reach grows by the relative movement of both units in "delay" steps.
     EntityRef Scan(int32_t delay = 0);
     bool IsAttackable(const EntityRef& target) const;
     bool IsAlive(const EntityRef& target) const;

@@ -39,7 +39,7 @@ bool IsLastHero(GameFrame& frame, const EntityRef& hero) {
     return frame.IsPvp && team.Count() == 1 && team[0] == hero;
 }
 
-// Whether the hero needn't keep its row, because it is the last one and its squad has halted.
+// Whether the hero may leave its place in the squad: the squad has halted, and no other hero is left.
 bool IsOnHisOwn(GameFrame& frame, const EntityRef& hero) {
     return !frame.GetGameEntity(hero)->SquadComponent.SquadMoving && IsLastHero(frame, hero);
 }
@@ -92,7 +92,7 @@ FPVector2 AI_MoveToSquadPlace::GetSquadPlace(GameFrame& frame, const EntityRef& 
     if (!IsOnHisOwn(frame, entityRef)) return place;
     const UnitsOf enemies = EnemiesOf(frame, entityRef);
     if (StrikesSomebody(unit, config, enemies)) return unit.GetPosition();
-    // The enemy nearest to the hero's row: the one nearest to the hero itself could keep changing on the way.
+    // The enemy nearest to the hero's place in the squad. The one nearest to the hero may keep changing.
     const EntityRef enemy = Nearest(enemies, place.AsFPVector3(), [](const GameEntity&, FP) { return true; });
     if (!enemy.IsValid()) return place;
     return frame.GetGameEntity(enemy)->GetPosition() - MarchDirection(side).AsFPVector2() * FP::_2;
@@ -110,8 +110,8 @@ void AI_MoveToSquadPlace::Visit() {
     } else if (status == BTStatus::NODE_RUNNING) {
         entity()->SetMoveTarget(place);
         const FP distance = FPVector2::DistanceSquared(entity()->GetPosition(), place);
-        // A hero has arrived when it no longer gets closer. The last hero of a side in a duel has to be close
-        // instead, because its place may change on the way.
+        // A hero has arrived when it stops getting closer. The last hero of a side in a duel has to be very
+        // near instead, because its place may move away.
         const bool arrived =
             IsLastHero(gameFrame, entityRef) ? distance <= FP::_0_05 : distance >= lastDistance;
         if (arrived) Arrive(place);
@@ -122,8 +122,8 @@ void AI_MoveToSquadPlace::Visit() {
 void AI_MoveToSquadPlace::Arrive(const FPVector2& place) {
     GameEntityExtension::ChangeSpeedMode(entityRef, gameFrame, SpeedMode::Walk);
     entity()->SetMoveTarget(Constants::GetMoveTarget(*entity(), gameFrame.IsPvp));
-    // After the squad has halted, a hero that still has to turn would walk on while turning, and run back,
-    // forever. A hero that looks ahead may walk on a little: otherwise some heroes don't reach a boss.
+    // Stops a hero that doesn't look ahead yet: it would walk away while turning, run back, and so on
+    // forever. Others may walk on a little, because otherwise some heroes don't reach a boss.
     if (!entity()->SquadComponent.SquadMoving && LooksAhead(*entity()) < FP::_0_99)
         entity()->MoveComponent.StopMove();
     entity()->SquadComponent.SquadMoving = false;
@@ -152,7 +152,7 @@ bool AI_MoveToSquadPlaceSequence::RequestInterrupt() { return IsNeedToRun() && C
 bool AI_MoveToSquadPlaceSequence::IsNeedToRun() {
     const FPVector2 place = AI_MoveToSquadPlace::GetSquadPlace(gameFrame, entityRef);
     if (FPVector2::DistanceSquared(entity()->GetPosition(), place) >= FP::_0_25) return true;
-    // Otherwise a hero that was frozen on its way back past an enemy would never turn round to it.
+    // A last hero that was frozen on its way may have its back to the enemies. Running turns it round.
     return IsOnHisOwn(gameFrame, entityRef) && LooksAhead(*entity()) < 0;
 }
 

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// A hero marches when its squad does.
+// Starts the hero's march when its squad marches.
 class AI_MoveHero : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;
@@ -19,7 +19,7 @@ public:
     bool RequestInterrupt() override { return NeedToMove(); }
 };
 
-// A hero stops when its squad does.
+// Stops the hero when its squad has stopped.
 class AI_StopHero : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;
@@ -49,8 +49,8 @@ public:
     void Visit() override;
     void Stop() override;
 
-    // The place where a unit of a squad belongs now. The last hero of a side in a duel leaves its row if it
-    // can't hit anybody there, and goes to the nearest enemy.
+    // The place of a unit in its squad. In a duel, the last hero of a side may stay where it can hit
+    // somebody, and otherwise belongs in front of the nearest enemy.
     static FPVector2 GetSquadPlace(GameFrame& frame, const EntityRef& entityRef);
 
 protected:
@@ -69,7 +69,7 @@ public:
     bool RequestInterrupt() override;
 
 protected:
-    // Whether the hero is half a unit or more away from its place, or alone with its back to the enemies.
+    // Whether the hero is at least 0.5 away from its place, or the last one and facing away from enemies.
     bool IsNeedToRun();
 };
 

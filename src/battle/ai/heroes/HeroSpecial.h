@@ -15,7 +15,7 @@ protected:
     void KeepPaceWithSquad();
 };
 
-// A special that consists of these leaves, one after the other.
+// A special that runs several leaves, one after the other.
 template <class... Leaf>
 class HeroSpecialSequence : public BehaviourTreeSequence {
 public:

@@ -7,7 +7,7 @@
 
 namespace battle {
 
-// A special that sends out a spell as a unit of its own, along the march of the hero's side.
+// A special whose spell is a separate unit, which moves in the direction in which the hero's side marches.
 class SpellSpawnLeaf : public HeroSpecialLeaf {
 protected:
     // The spell starts at startDistance ahead of the hero.

@@ -4,7 +4,7 @@
 
 namespace battle::AI {
 
-// Holds a hero still.
+// Returns a tree that holds a hero still.
 std::unique_ptr<BehaviourTree> StopHeroBehaviourTree(GameFrame& frame, const EntityRef& entityRef);
 
 }  // namespace battle::AI

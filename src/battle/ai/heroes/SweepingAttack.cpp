@@ -49,7 +49,7 @@ void SweepingAttack::Attack(FP currentPercent) {
 }
 
 FP SweepingAttack::SignedAngle(const FPVector2& from, const FPVector2& to) {
-    // Clamped, because a cosine rounded past 1 has no angle, and the blade would miss an enemy beside it.
+    // Clamped, because Acos() fails if rounding gives a cosine above 1, and the blade would miss the enemy.
     const FP cosine =
         FPMath::Clamp(FPVector2::Dot(from, to) / (from.Magnitude() * to.Magnitude()), FP::Minus_1, FP::_1);
     const FP angle = FPMath::Rad2Deg(FPMath::Acos(cosine));

@@ -15,8 +15,8 @@ protected:
     virtual void OnStart() {}
     virtual void OnEnd() {}
     virtual void VisualFunc() = 0;
-    // Whether the blade has passed an enemy after this share of its way. The directions are those to the
-    // hero's right, from where angles are measured, and to the enemy.
+    // Whether the blade has passed an enemy when currentPercent of its turn is done, from 0 to 1. "right" and
+    // "enemy" are directions from the hero. Angles are measured from "right".
     virtual bool HasPassed(const FPVector2& right, const FPVector2& enemy, FP currentPercent) const = 0;
 
     // The angle from one direction to another in degrees, negative clockwise.

@@ -4,7 +4,6 @@
 
 namespace battle {
 
-// Kills its own unit.
 class AI_Die : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;

@@ -7,14 +7,13 @@
 
 namespace battle {
 
-// Never acts.
 class AI_DoNothing : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;
     void Visit() override;
 };
 
-// Stands in its idle animation.
+// Stops the unit and plays its idle animation.
 class AI_Idle : public BehaviourTreeNode {
 public:
     using BehaviourTreeNode::BehaviourTreeNode;
@@ -26,7 +25,7 @@ public:
     AI_IdleSequence(GameFrame& gameFrame, const EntityRef& entityRef);
 };
 
-// A mob's rest until it first moves to an enemy.
+// Lets a mob idle until it first moves to an enemy.
 class AI_IdleSequenceOnce : public BehaviourTreeSequence {
 public:
     AI_IdleSequenceOnce(GameFrame& gameFrame, const EntityRef& entityRef);

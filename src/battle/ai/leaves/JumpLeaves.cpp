@@ -23,7 +23,7 @@ AI_ChooseJumpPoint::AI_ChooseJumpPoint(GameFrame& gameFrame, const EntityRef& en
       direction(direction) {
     const FP seconds = RealSeconds(config()->GetFixedFrameValue(Parameter::jump_time, 0));
     speed = config()->GetFixedFloatValue(Parameter::jump_distance, 0) / seconds;
-    // The number isn't used, but each draw changes all later ones of the stream.
+    // The result isn't used, but each random number that is drawn changes all later ones.
     if (const auto random = gameFrame.GetSystem<RandomSystem>()) random->GameAdditionalRandomOneFP();
 }
 

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Picks the point to jump to, left and right of a direction in turn, but inside the lane if possible.
+// Chooses the point to jump to, alternately left and right of a direction, and inside the lane if possible.
 class AI_ChooseJumpPoint : public BehaviourTreeNode {
 public:
     AI_ChooseJumpPoint(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector2& direction);

@@ -29,7 +29,7 @@ private:
     FP runMove;
 };
 
-// Walks to the gold runner that the sequence found first, as long as it lies ahead.
+// Walks to the gold runner while it is ahead. Remembers it, even if the sequence's target changes.
 class AI_MoveToGoldRunner : public BehaviourTreeNode {
 public:
     AI_MoveToGoldRunner(GameFrame& gameFrame, const EntityRef& entityRef, FP arrivalDistance)
@@ -85,9 +85,9 @@ private:
 // Walks to an enemy in sight until an attack takes over.
 class AI_MoveToEnemySequence : public BehaviourTreeSequence {
 public:
-    // The first enemy ends the unit's idling.
+    // After the unit has found an enemy, "idle" never runs again.
     AI_MoveToEnemySequence(GameFrame& gameFrame, const EntityRef& entityRef, Ptr<AI_IdleSequenceOnce> idle);
-    // The first enemy sends the unit to the end of the level.
+    // After the unit has found an enemy, "levelEnd" may send it to the end of the level.
     AI_MoveToEnemySequence(GameFrame& gameFrame, const EntityRef& entityRef, Ptr<AI_MoveToLevelEnd> levelEnd,
                            FP scanDistance);
 

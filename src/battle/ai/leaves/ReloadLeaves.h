@@ -19,7 +19,7 @@ private:
     int32_t timeout;
 };
 
-// Starts its sequence's reload once, and once more after each Restart.
+// Starts its sequence's reload at the first visit, and again at the first one after Restart().
 class AI_ReloadOnce : public BehaviourTreeNode {
 public:
     AI_ReloadOnce(GameFrame& gameFrame, const EntityRef& entityRef, int32_t timeout)
@@ -36,7 +36,7 @@ private:
     bool was = false;
 };
 
-// Starts its sequence's reload at every (punchCount - 1)th visit.
+// Starts its sequence's reload at every (punchCount - 1)th visit, because it counts from 1.
 class AI_Count : public BehaviourTreeNode {
 public:
     AI_Count(GameFrame& gameFrame, const EntityRef& entityRef, int32_t timeout, int32_t punchCount)

@@ -111,7 +111,7 @@ void AI_BossScanEnemy::Visit() {
     Finish(target);
 }
 
-// A boss's music plays as long as the boss lives.
+// Plays the boss's music again in a restored battle.
 void AI_BossScanEnemy::RestoreVisual() {
     if (appear) gameFrame.Send(entityRef, AppearMusicEvent{config()->GetName()});
 }

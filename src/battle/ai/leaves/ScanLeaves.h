@@ -18,7 +18,7 @@ protected:
     // Whether the sequence's old target is kept, instead of searching again.
     virtual bool KeepsTarget() const { return false; }
 
-    // Hands a target to the sequence, or fails without one.
+    // Sets the sequence's target. The node fails if the target is invalid.
     void Finish(const EntityRef& target);
     // Whether the sequence's old target can still be attacked.
     bool IsTargetAttackable() const;
@@ -26,7 +26,7 @@ protected:
     bool IsTargetWithin(FP distance) const;
 };
 
-// The enemy closest to the unit's line of sight. It stays the target as long as it is near.
+// Finds the enemy closest to the unit's line of sight, and keeps it as the target while it is near.
 class AI_ScanEnemy : public ScanLeaf {
 public:
     AI_ScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance, FP angle);
@@ -64,7 +64,7 @@ private:
     FP angle;
 };
 
-// The nearest enemy around the unit. It stays the target wherever it goes.
+// Finds the nearest enemy around the unit, and keeps it as the target at any distance.
 class AI_ScanEnemyInRadius : public ScanLeaf {
 public:
     AI_ScanEnemyInRadius(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
@@ -78,7 +78,7 @@ private:
     FP scanDistance;
 };
 
-// The nearest enemy, if it is between minScanDistance and maxScanDistance.
+// Finds the nearest enemy, if its distance is between minScanDistance and maxScanDistance.
 class AI_ScanEnemyCustomRadius : public ScanLeaf {
 public:
     AI_ScanEnemyCustomRadius(GameFrame& gameFrame, const EntityRef& entityRef, FP minScanDistance,
@@ -96,7 +96,7 @@ private:
     FP maxScanDistance;
 };
 
-// The player's gold runner, when it is near.
+// Finds the player's gold runner when it is near.
 class AI_ScanGoldRunner : public ScanLeaf {
 public:
     AI_ScanGoldRunner(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)
@@ -109,7 +109,7 @@ private:
     FP scanDistance;
 };
 
-// The enemy that a boss attacks next: each one in reach once, before any is chosen a second time.
+// Finds the next target of a boss, which attacks every enemy in reach once before it attacks one again.
 class AI_BossScanEnemy : public ScanLeaf {
 public:
     AI_BossScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP minDistance, FP maxDistance);

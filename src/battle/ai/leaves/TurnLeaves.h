@@ -17,7 +17,7 @@ protected:
     void WaitForTurn();
 };
 
-// Turns to a fixed direction, or to that of the last chosen jump.
+// Turns to a fixed direction, or to the direction of the next jump.
 class AI_TurnToDirection : public TurnLeaf {
 public:
     AI_TurnToDirection(GameFrame& gameFrame, const EntityRef& entityRef, const FPVector3& direction)
@@ -63,7 +63,7 @@ public:
     void Stop() override;
 
 protected:
-    // The speed is calculated for the angle from measuredFrom, which needn't be the unit's facing.
+    // Turns the unit to "direction", at the speed at which a turn from measuredFrom would take "time" steps.
     void TurnInTime(const FPVector3& direction, const FPVector3& measuredFrom);
 
 private:

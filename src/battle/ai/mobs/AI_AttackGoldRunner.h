@@ -121,7 +121,7 @@ private:
 
     int32_t reload;
     bool canAttack = false;
-    // Seconds until the next robbery, for the screen.
+    // Seconds until the next robbery, shown beside the boss's health.
     float attackToGoldRunnerTimer = 0;
     bool notify = false;
 };

@@ -15,9 +15,9 @@ constexpr FP maxRadius = 6;
 constexpr FP startSpeed = FP(0.005f);
 constexpr FP targetSpeed = FP::_0_04;
 constexpr FP percentIncreaseValue = FP(0.001f);
-// How far ahead on the circle the beetle looks, in radians: nearly two and a half turns.
+// The beetle looks at a point this far ahead on its circle, in radians: two whole turns and 139 degrees.
 constexpr FP angleOffsetValue = 15;
-// From the squad to the middle of the circle.
+// The middle of the circle, relative to the squad.
 constexpr FPVector2 offset(0, 3);
 
 FP DrawRadius(GameFrame& frame) {
@@ -71,7 +71,7 @@ void AI_BeetleFlyAround::Start() {
     status = BTStatus::NODE_RUNNING;
 }
 
-// Sets the position directly, after MoveSystem has moved the other units.
+// Sets the beetle's position directly. MoveSystem has already moved the other units in this step.
 void AI_BeetleFlyAround::FlyOn() {
     FPVector2 lookDirection, position;
     GetPositionByAngle(lookDirection, position);
@@ -114,7 +114,7 @@ void AI_BeetleFlyAround::Stop() {
 void AI_BeetleFlyAround::State(base::Archive& ar) {
     BehaviourTreeNode::State(ar);
     ar(attack, frameCount, percent, currentTime, currentRadius, currentSpeed, dir);
-    // Stored, because the constructor of a restored node has drawn another circle.
+    // Stored, because the constructor of a restored node has chosen other values.
     ar(targetRadius, sign);
 }
 

@@ -27,7 +27,7 @@ private:
     void Shoot(const EntityRef& target);
 
     FP targetRadius;
-    // The direction of the circle, 1 or -1.
+    // 1 to circle clockwise, -1 for the other direction.
     FP sign;
     int32_t distanceAttackRate;
     int32_t distanceAttackDelay;
@@ -42,7 +42,7 @@ private:
     bool attack = false;
     int32_t frameCount = 0;
     int32_t currentTime = 0;
-    // The progress of radius and speed toward their final values, from 0 to 1.
+    // The share by which radius and speed approach their final values in a step. Grows from 0 to 1.
     FP percent;
     FP currentRadius;
     // In radians a step.

@@ -57,7 +57,7 @@ void AI_DarkKnightAttack::Strike() {
     if (carrier.IsValid()) Rob(carrier, false);
 }
 
-// Checks the knight's own state, not that of its victims. A correction would change battles.
+// Checks the knight's own state, not that of its victims. Fixing this would change how battles go.
 bool AI_DarkKnightAttack::ThrowsBack() const {
     const auto behaviour = gameFrame.GetSystem<BehaviourSystem>();
     return !behaviour->IsCurrentAction(entityRef, MobActionKnockBack::name) &&

@@ -27,7 +27,7 @@ void AI_FrogShamanDeBuffAttack::Visit() {
 void AI_FrogShamanDeBuffAttack::ForEachTarget(Deed deed) {
     for (const EntityRef& enemy : gameFrame.SearchEntities(entityRef, AllegianceType::Enemy))
         (this->*deed)(enemy);
-    // No search finds the gold runner and the pets, but at full speed they would run ahead of their squad.
+    // SearchEntities() doesn't find the gold runner and the pets, which have to stay with the slowed squad.
     if (FindUnit(gameFrame.GoldHero)) (this->*deed)(gameFrame.GoldHero);
     for (const EntityRef& pet : gameFrame.Pets) (this->*deed)(pet);
 }

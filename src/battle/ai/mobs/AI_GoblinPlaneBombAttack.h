@@ -20,7 +20,7 @@ protected:
 private:
     void Shoot();
 
-    // Keeps counting from one bomb to the next, so that the delay applies only to the first.
+    // This count never starts again from 0, so the delay applies only to the first bomb.
     AttackCount count;
     FP damage;
     std::string bullet;

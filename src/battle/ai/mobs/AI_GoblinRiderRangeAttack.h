@@ -6,8 +6,8 @@
 
 namespace battle {
 
-// Keeps shooting at one target, and rides away whenever the target comes too close. Each visit runs one step,
-// and never sets the status to NODE_RUNNING.
+// Keeps shooting at one target, and rides away whenever the target comes too close. The status is never
+// NODE_RUNNING, so the sequence ends after each step and starts again in the next.
 class AI_GoblinRiderRangeAttack : public BehaviourTreeNode {
 public:
     AI_GoblinRiderRangeAttack(GameFrame& gameFrame, const EntityRef& entityRef);

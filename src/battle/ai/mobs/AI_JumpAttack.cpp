@@ -44,7 +44,7 @@ void AI_JumpAttack::Start(const GameEntity& target) {
     status = BTStatus::NODE_RUNNING;
 }
 
-// Only one phase runs per step, so the next one begins a step later.
+// Runs the current phase only. If it ends, the next phase begins in the next step.
 void AI_JumpAttack::Run(const GameEntity& target) {
     frameCount++;
     switch (currentState) {

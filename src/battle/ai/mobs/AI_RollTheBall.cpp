@@ -66,7 +66,7 @@ void AI_RollTheBall::Throw(const GameEntity& target) {
     const auto snowball = MakeChild(gameFrame, entityRef, name, direction, ballOffset);
     snowball->level = GetSpawnLevel(*config());
     snowball->rotation = {direction.Y, direction.X};
-    // Sent before the unit is created, so that the ball in the troll's hands becomes the unit's body.
+    // Sent before SpawnChild(), so that the ball in the troll's hands becomes the body of the snowball unit.
     gameFrame.Send(entityRef, DeAttachViewEvent{snowball, snowball->GetGuid()});
     gameFrame.GetSystem<MobGenerateSystem>()->AddActiveEnemy(SpawnChild(gameFrame, entityRef, snowball));
     gameFrame.Send(entityRef, StartRollEvent{});

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Faces the target and throws a snowball, which is a unit of its own.
+// Faces the target and throws a snowball, which is a separate unit.
 class AI_RollTheBall : public BehaviourTreeNode {
 public:
     AI_RollTheBall(GameFrame& gameFrame, const EntityRef& entityRef);

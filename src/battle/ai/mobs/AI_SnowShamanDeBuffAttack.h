@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Finds the nearest enemy, frozen or not, but nobody while another shaman has frozen this one.
+// Finds the nearest enemy, frozen or not. Finds nobody while this shaman is itself frozen by another one.
 class AI_SnowShamanScanEnemy : public ScanLeaf {
 public:
     AI_SnowShamanScanEnemy(GameFrame& gameFrame, const EntityRef& entityRef, FP scanDistance)

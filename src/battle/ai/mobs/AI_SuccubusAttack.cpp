@@ -26,7 +26,7 @@ void AI_SuccubusAttack::Visit() {
         status = BTStatus::NODE_RUNNING;
     } else if (status == BTStatus::NODE_RUNNING) {
         if (count.Strikes()) Shoot(parent->GetTarget());
-        // A node that is ready isn't stopped, so the succubus keeps walking and shoots again immediately.
+        // Skips Stop(), unlike NODE_SUCCESS, so the succubus keeps walking and shoots again immediately.
         if (count.IsDone()) status = BTStatus::NODE_READY;
     }
 }

@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// Throws a spear, which is a unit of its own.
+// Throws a spear, which is a separate unit.
 class AI_SwampSpearManAttack : public BehaviourTreeNode {
 public:
     AI_SwampSpearManAttack(GameFrame& gameFrame, const EntityRef& entityRef);
@@ -25,7 +25,7 @@ private:
     FP distanceShift;
     FP damage;
     FP distance;
-    // The speed at which the spear has flown its whole range when the attack ends.
+    // Chosen so that the spear has flown its whole range when the attack ends.
     FP speed;
     std::string spawnEntity;
     int32_t currentDuration = 0;

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int32_t mostEntries = 10;
 
-// The keys of the entries are consecutive.
+// Returns the parameter of an entry, such as spawn_entity_3. Their numbers are consecutive.
 constexpr Parameter KeyOf(Parameter first, int32_t entry) {
     return static_cast<Parameter>(static_cast<int32_t>(first) + entry);
 }
@@ -48,7 +48,7 @@ std::string_view AI_portal::GetSpawnEntity() {
     }
     const bool inTurn = spawnType < 0 || spawnType >= count;
     iterator = inTurn ? (iterator + 1) % count : spawnType;
-    // Each spawnPeriod is the wait before its own unit.
+    // spawnPeriod is the wait before the entry's own unit, so take that of the next entry.
     period = data[inTurn ? (iterator + 1) % count : iterator].spawnPeriod;
     return data[iterator].spawnEntity;
 }

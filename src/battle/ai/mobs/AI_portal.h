@@ -24,7 +24,7 @@ private:
         std::string spawnEntity;
     };
 
-    // Returns the name of the next unit, and sets "period" to the wait for the one after it.
+    // Returns the name of the unit to send now, and sets "period" to the wait before the next one.
     std::string_view GetSpawnEntity();
     void Spawn(std::string_view name);
 

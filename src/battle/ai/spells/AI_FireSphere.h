@@ -18,7 +18,7 @@ protected:
     FP damageRadius;
 };
 
-// Bursts at the first enemy that it touches, or where it ends.
+// Bursts at the first enemy that it touches, or at the end of its flight.
 class AI_FireSphere : public FireSphereLeaf {
 public:
     AI_FireSphere(GameFrame& gameFrame, const EntityRef& entityRef) : FireSphereLeaf(gameFrame, entityRef) {}

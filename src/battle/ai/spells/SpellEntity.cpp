@@ -9,9 +9,9 @@
 namespace battle {
 namespace {
 
-// How long an enemy stays cold in a duel.
+// How long an enemy stays cold in a duel, in steps.
 constexpr int32_t coldTime = 64;
-// How far behind the wall an enemy is still caught.
+// An enemy at most this far behind the frost wall is still hit.
 constexpr FP wallDepth = 3;
 
 }  // namespace
@@ -69,7 +69,7 @@ void SweepingSpellLeaf::State(base::Archive& ar) {
 AI_DamageWave::AI_DamageWave(GameFrame& gameFrame, const EntityRef& entityRef)
     : SweepingSpellLeaf(gameFrame, entityRef, gameFrame.GetConfig(entityRef)->GetAttackRangeFP()),
       width(config()->GetSpellWidthFP()) {
-    // Heroes set the spell damage of their waves, mobs only the damage of a strike.
+    // Heroes' waves have a spell damage. The spears and clubs of mobs only have an ordinary damage.
     damage = config()->GetSpellDamageFP(config()->GetDamage(0));
 }
 

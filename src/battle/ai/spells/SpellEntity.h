@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// A spell that moves as a unit of its own: it goes a fixed way, hurts what it reaches, and ends there.
+// The base of spells that are separate units. They fly a fixed distance and hurt what they reach.
 class SpellEntityLeaf : public BehaviourTreeNode {
 public:
     SpellEntityLeaf(GameFrame& gameFrame, const EntityRef& entityRef, FP distance);

@@ -18,7 +18,7 @@ public:
     // Whether this is the tree made by StopHeroBehaviourTree().
     bool IsStoppedAi() const;
 
-    // The shape isn't stored: Read needs a tree built from the same configuration.
+    // Only the state of the nodes is stored. Read() needs a tree built from the same configuration.
     void Write(IWriter& writer) const { root->Write(writer); }
     void Read(IReader& reader) { root->Read(reader); }
 

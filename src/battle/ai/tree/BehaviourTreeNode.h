@@ -47,7 +47,7 @@ public:
     virtual void Visit();
     // Called when the node ends: undoes whatever lasts only while it runs. May be called more than once.
     virtual void Stop() {}
-    // Called when another action takes control of the unit, and when it gives control back.
+    // Save() is called when another action takes control of the unit, Restore() when it gives control back.
     virtual void Save();
     virtual void Restore();
     // Called after a snapshot was read, to send the visual events of the current state again.
@@ -64,7 +64,7 @@ public:
     // Skips the node for this many steps.
     void Sleep(int32_t steps) { lockTime = FrameCount + steps; }
     bool IsSleeping() const { return FrameCount < lockTime; }
-    // Starts a reload of t steps: CheckReload() first returns true t + 1 steps later.
+    // Starts a reload: CheckReload() returns false until more than "timeout" steps have passed.
     void ReloadThis(int32_t timeout);
     void ReloadParent(int32_t timeout);
     bool CheckReload();
@@ -82,7 +82,7 @@ protected:
     // A subclass first calls its base, then adds its own fields.
     void State(base::Archive& ar) override;
 
-    // For a node that makes its children after its base was built.
+    // Sets the children of a node that creates them in the body of its constructor.
     void SetChildren(List nodes);
     // Makes a node for the same unit.
     template <class Node, class... Arguments>

@@ -38,7 +38,7 @@ void BehaviourTreeSequence::Visit() {
         child.Visit();
         if (child.status == BTStatus::NODE_FAILURE || child.status == BTStatus::NODE_SUCCESS) child.Stop();
         if (child.status == BTStatus::NODE_FAILURE || child.status == BTStatus::NODE_RUNNING) {
-            // The child may have put itself to sleep.
+            // A child that has put itself to sleep counts as failed.
             status = child.IsSleeping() ? BTStatus::NODE_FAILURE : child.status;
             return;
         }

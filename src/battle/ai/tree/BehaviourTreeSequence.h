@@ -16,11 +16,11 @@ public:
 protected:
     void State(base::Archive& ar) override;
 
-    // These two make a first child, which fails during a reload, or if RequestInterrupt() returns false.
+    // Nodes to put first: IfLoaded() fails during a reload, IfWanted() if RequestInterrupt() returns false.
     std::unique_ptr<BehaviourTreeNode> IfLoaded();
     std::unique_ptr<BehaviourTreeNode> IfWanted();
 
-    // Called at the first start since the sequence was stopped.
+    // Called when the sequence starts for the first time, or again after Stop().
     virtual void OnStarted() {}
 
     bool isStarted = false;

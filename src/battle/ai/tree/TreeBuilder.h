@@ -16,11 +16,11 @@ public:
         return std::make_unique<Node>(frame, entityRef, std::forward<Arguments>(arguments)...);
     }
 
-    // The unit does the first of these that it can.
+    // Makes a node that runs the first of its children that doesn't fail.
     AI::Tree FirstOf(BehaviourTreeNode::List nodes) const {
         return Make<BehaviourTreeRequestSelector>(std::move(nodes));
     }
-    // The unit does these one after the other, until one fails.
+    // Makes a node that runs its children one after the other, until one fails.
     std::unique_ptr<BehaviourTreeSequence> InTurn(BehaviourTreeNode::List nodes) const {
         return Make<BehaviourTreeSequence>(std::move(nodes));
     }

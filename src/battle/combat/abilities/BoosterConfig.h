@@ -29,7 +29,7 @@ struct BoosterConfig {
     BoosterConfig(int32_t duration, int32_t type, int32_t preparationTime, int32_t power, bool isAvailable,
                   bool enabled);
 
-    // In real seconds: a second of the battle, 32 steps, takes 1.024 of them.
+    // In real seconds. A battle counts 32 steps as a second, but they take 1.024 seconds.
     float DurationSeconds() const { return Seconds(DurationTicks) * 1.024f; }
 
     // Writes the members of an object that the caller has opened.

@@ -9,7 +9,7 @@ namespace battle {
 
 class QuestGame;
 
-// Starts the boosters that the player activates, and counts them. Survival runs also offer some.
+// Starts the boosters that the player activates, and counts them. Subclasses also offer boosters.
 class BoostersSystem : public IEcsSystem,
                        public IEcsBoosterSystem,
                        public IEcsSimulateSystem,
@@ -45,7 +45,7 @@ protected:
 
     Ptr<QuestGame> game;
     BoosterConfigs boostersConfig;
-    // Negative when the level offers no boosters.
+    // The distance from which on boosters are offered. Negative if the level offers none.
     FP bonusEnableDistance;
     FastList<GlobalAbilityEnum> availableBoosters{8};
 

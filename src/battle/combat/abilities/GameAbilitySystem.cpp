@@ -81,7 +81,7 @@ void GameAbilitySystem::OnLS_DamageEvent(const LS_DamageEvent& event) {
 void GameAbilitySystem::LS_Resurrect(Ptr<const BoosterConfig> config) {
     const FP health = config ? Share(*config) : FP::_1;
     Configs& dead = gameFrame->diedHeroes;
-    // A hero for whom there is no room stays among the dead.
+    // If there is no room for another unit, the hero stays in the list of dead heroes.
     for (int32_t i = 0; i < dead.Count();) {
         if (gameFrame->ResurrectHero(dead[i], health, false)) {
             dead.RemoveAt(i);

@@ -29,7 +29,7 @@ public:
     void OnLS_ShieldEvent(const LS_ShieldEvent& event);
     void OnLS_DamageEvent(const LS_DamageEvent& event);
 
-    // Brings the dead heroes back, with full health if there are no settings.
+    // Brings the dead heroes back, with full health if "config" is null.
     void LS_Resurrect(Ptr<const BoosterConfig> config);
     // Sets the heroes' health to a share of its maximum, which may exceed 100 percent.
     void LS_Healing(const BoosterConfig& config);

@@ -11,7 +11,7 @@ class ISpellCastEcsSystem {
 public:
     virtual ~ISpellCastEcsSystem() = default;
 
-    // Sends the command to cast, for the player and for a given side.
+    // Sends a command to cast a spell, for the player or for the side "id".
     virtual void UseAbility(int32_t index) = 0;
     virtual void UseAbility(uint8_t id, int32_t index) = 0;
     // Called inside a step: the side's hero of this kind casts its spell, if it can.

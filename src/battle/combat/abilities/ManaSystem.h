@@ -20,7 +20,7 @@ public:
     static constexpr FP MaxEnergy = 300;
     static constexpr FP EnergyRestorePerFrame{0.4f};
 
-    // How fast energy comes back in this kind of battle. Below 0 counts as 0.
+    // "multiplier" scales how fast energy comes back. Negative values count as 0.
     explicit ManaSystem(FP multiplier);
 
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 2); }

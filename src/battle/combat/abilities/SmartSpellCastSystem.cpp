@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-// In steps; the upper bounds are never drawn.
+// The ranges of random waits, in steps. The upper bounds are exclusive.
 constexpr int32_t minTimeBetweenSpells = 16;
 constexpr int32_t maxTimeBetweenSpells = 64;
 constexpr int32_t minTimeBeforeStart = 64;
@@ -84,11 +84,11 @@ void SmartSpellCastSystem::ChangeIndexes() {
 }
 
 void SmartSpellCastSystem::State(base::Archive& ar) {
-    // The player's caster only sends commands, like the player, so it isn't part of the battle's state.
+    // With useCommands, this system only sends commands, like the player, so the state hash leaves it out.
     if (useCommands && ar.WantsStateOnly()) return;
     ar(AutoCast, useCommands, timeBetweenSpells, timeBeforeStart, randomUsed, gameSeed);
     ar.Byte(agentType);
-    // The system draws at most one number in 16 steps.
+    // The system waits at least 16 steps between two random numbers, so there are fewer numbers than steps.
     ar.Require(randomUsed >= 0 && randomUsed <= CommandLog::maxFrames, "Spells are cast too often");
     if (ar.Reading()) RestoreRandom();
     LogicsState(ar);
@@ -102,7 +102,7 @@ void SmartSpellCastSystem::RestoreRandom() {
 }
 
 void SmartSpellCastSystem::LogicsState(base::Archive& ar) {
-    constexpr int64_t logicBits = 168;  // the smallest size of a stored logic
+    constexpr int64_t logicBits = 168;  // the smallest size of a stored BaseSpellCastLogic
     ar.Length(logics, logicBits);
     ar.Require(logics.size() <= EntityMaxCount, "There are more spell logics than units");
     for (Logic& logic : logics) {

@@ -52,10 +52,10 @@ private:
     Ptr<ISpellCastEcsSystem> spellCastSystem;
 
     bool useCommands;
-    // Steps left. Both keep counting below 0.
+    // The steps left until the next spell and until the first one. Both keep counting below 0.
     int32_t timeBetweenSpells = 0;
     int32_t timeBeforeStart = 0;
-    // Set by the play command.
+    // Created by the Play command, which contains the seed.
     std::optional<SubtractiveRandom> spellRandom;
     int32_t randomUsed = 0;
     int32_t gameSeed = 0;

@@ -16,7 +16,7 @@ public:
     int32_t IsTournament() const { return isTournament; }
 
 protected:
-    // Picks a random booster, preferably one that was rarely picked so far. None if there are no kinds.
+    // Picks a random booster, preferably one that was rarely picked so far. None if no booster is available.
     GlobalAbilityEnum PickBooster();
     // Whether an offered booster can be used now.
     bool IsOpen() const;
@@ -27,7 +27,7 @@ protected:
     int32_t isTournament;
 
 private:
-    // How often each booster was picked, and the number last drawn for it. In the order of availableBoosters.
+    // For each of availableBoosters: how often it was picked, and the last random number drawn for it.
     FastList<int32_t> boostersCount;
     FastList<FP> distribution;
 };

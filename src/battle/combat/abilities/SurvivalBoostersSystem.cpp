@@ -26,7 +26,7 @@ void SurvivalBoostersSystem::Simulate(GameFrame& frame) {
 void SurvivalBoostersSystem::GenerateBooster() {
     const int32_t kinds = availableBoosters.Count();
     if (kinds == 0) return;
-    // A random number is drawn even if there is only one kind.
+    // Draws a random number even if there is only one booster, because each draw changes all later ones.
     GlobalAbilityEnum next;
     do next = availableBoosters[randomSystem->BattleRandomNext(kinds)];
     while (next == BoosterType && kinds > 1);

@@ -6,7 +6,7 @@ namespace battle {
 
 class SurvivalDistanceSystem;
 
-// From a certain distance on, there is always a booster on offer, which takes a while to be ready.
+// Always offers a booster once the run has reached a certain distance. Each takes a while to be ready.
 class SurvivalBoostersSystem : public SurvivalBoosters {
 public:
     using SurvivalBoosters::SurvivalBoosters;

@@ -6,7 +6,7 @@ namespace battle {
 
 class GameFrame;
 
-// Freezes a unit in place.
+// Freezes a unit. Unlike the other freezing effects, it doesn't add damage to hits.
 struct FreezingEffect {
     Entity entity;
     int32_t duration = 0;

@@ -25,11 +25,11 @@ bool HealthRecoveryTalentEffect::Simulate(GameFrame& frame) {
 
 void HealthRecoveryTalentEffect::PostPassReceiveDamage(GameFrame& frame, DamageBlock& block) {
     const auto hero = frame.GetGameEntity(targetRef);
-    // The heal that is sent below calls this function again, which returns here: "health" is still 0 or less.
+    // The heal below calls this function again. That call returns here, because "health" is still 0 or less.
     if (block.invulnerability || !hero->IsAttackable() || health <= 0) return;
     for (const Damage& hit : block.damages)
         health += hit.damageType == DamageType::Healing ? hit.damage : -hit.damage;
-    // Drawn whether or not the hit kills.
+    // Draws the random number even if the hit doesn't kill, because each draw changes all later ones.
     const FP roll = frame.GetSystem<RandomSystem>()->GameRandomOneFP();
     if (health > 0 || !random.Next(roll)) return;
 

@@ -18,7 +18,7 @@ struct HealthRecoveryTalentEffect {
 
     Entity entity;
     math::PseudoRandomDistribution random;
-    FP health;  // after the hits of this step so far
+    FP health;  // the hero's health after the hits of this step so far
     EntityRef targetRef;
 
     bool Simulate(GameFrame& frame);

@@ -15,7 +15,7 @@ struct HeroFreezingEffect {
 
     Entity entity;
     int32_t currentDuration = 0;
-    bool spell = false;  // the added damage grows with every hit
+    bool spell = false;  // if a spell caused the effect, the added damage grows with every hit
     EntityRef targetRef;
     FP damage;
     FP damageMultiplier;

@@ -13,7 +13,7 @@ Ptr<KnockbackEffect> EffectsExtension::CreateKnockBackEffect(GameFrame& frame, c
                                                              FP distance) {
     const auto effect = frame.CreateEffect<KnockbackEffect>();
     if (!effect) return nullptr;
-    // The source may be gone by now.
+    // Null if the source no longer exists.
     const auto config = frame.GetConfig(source);
     const FP strength = config ? config->GetFixedFloatValue(Parameter::knockback_multiplier, 1) : FP::_1;
     effect->targetRef = targetRef;

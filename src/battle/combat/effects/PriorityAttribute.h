@@ -6,8 +6,8 @@
 
 namespace battle {
 
-// The order in which effects change a hit: by pass, then by priority, lower ones first. Kinds that change no
-// hit keep the defaults and come last.
+// The order in which effects change a hit: by "Order", then by "Priority", the lowest first. Effects that
+// change no hit keep the defaults and come last.
 struct PriorityAttribute {
     int32_t Order = std::numeric_limits<int32_t>::max();
     int32_t Priority = std::numeric_limits<int32_t>::max();
@@ -21,7 +21,7 @@ constexpr PriorityAttribute ProcessDamagePriorityAttribute(int32_t priority) { r
 constexpr PriorityAttribute ReceiveDamagePriorityAttribute(int32_t priority) { return {1, priority}; }
 constexpr PriorityAttribute PostReceiveDamagePriorityAttribute(int32_t priority) { return {2, priority}; }
 
-// These two come after all effects that change the amounts of a hit.
+// Effects with these two priorities see a hit after all others have changed its amounts.
 inline constexpr int32_t lastPriority = std::numeric_limits<int32_t>::max();
 inline constexpr int32_t invulnerabilityPriority = lastPriority - 1;
 

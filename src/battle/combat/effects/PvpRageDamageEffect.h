@@ -13,7 +13,7 @@ struct PvpRageDamageEffect {
     static constexpr PriorityAttribute priority = ProcessDamagePriorityAttribute(1);
 
     Entity entity;
-    FP percent;  // growth a second
+    FP percent;  // how much the damage grows every second
     FP currentPercent;
     int32_t timer = 0;  // steps since the last growth
 

@@ -13,7 +13,7 @@ struct SlowSpeedEffect {
     EntityRef targetRef;
     FixedArray8<EntityRef> casters;
 
-    // The effect lasts until UnFollow() was called for every caster that follows it.
+    // These two add and remove a caster. The effect ends when no caster is left.
     void Follow(const EntityRef& caster);
     void UnFollow(const EntityRef& caster);
 

@@ -6,7 +6,7 @@ namespace battle {
 
 class GameFrame;
 
-// Stuns a unit for a while.
+// Stuns a unit with a MobActionStun.
 struct StunEffect {
     Entity entity;
     EntityRef targetRef;
@@ -14,7 +14,7 @@ struct StunEffect {
     int32_t savedDuration = 0;
 
     void StartEffect(GameFrame& frame);
-    // Returns whether the effect is over: its action has ended and the unit is alive.
+    // Returns true when the action has ended, unless the unit is dead.
     bool Simulate(GameFrame& frame);
     void Refresh(GameFrame& frame);
 };

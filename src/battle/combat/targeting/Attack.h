@@ -20,7 +20,7 @@ public:
     }
 
 private:
-    // How far the two units move relative to each other until the attack lands.
+    // Added to the reach: how far the two units move relative to each other until the attack lands.
     FP Allowance(const GameEntity& target) const;
 
     FPVector3 position;

@@ -6,7 +6,7 @@
 namespace battle::MobEnemyScanner {
 namespace {
 
-// 2 for an enemy straight ahead. One straight behind gets 2 - 4 / fastDistance, which is nearly as much.
+// Returns how close an enemy is to the line of sight: 2 straight ahead, and nearly as much straight behind.
 FP Alignment(const FPVector2& facing, const FPVector2& offset, FP fastDistance) {
     const FPVector2 way = offset.Normalized();
     return FPMath::Abs(FPVector2::Dot(facing, way)) +

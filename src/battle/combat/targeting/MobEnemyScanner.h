@@ -7,7 +7,7 @@ namespace battle {
 // How mobs and bosses choose a target.
 namespace MobEnemyScanner {
 
-// The enemy within the distance that is closest to the unit's line of sight, or to the opposite direction.
+// The enemy in reach that is closest to the unit's line of sight. inverseAttackDirection searches backwards.
 EntityRef ScanEnemy(GameFrame& frame, const EntityRef& entityRef, FP distance, FP angle,
                     bool inverseAttackDirection);
 // The nearest enemy.

@@ -11,8 +11,8 @@ using TargetList = base::FixedArray<EntityRef, EntityMaxCount>;
 using EnemyCondition = base::FunctionRef<bool(const EntityRef&)>;
 inline constexpr auto AnyEnemy = [](const EntityRef&) { return true; };
 
-// Searches for a unit's enemies, at their positions at the start of the step. Some distances include the
-// height and some don't, and some exclude their limit: each as its callers need it.
+// Searches for a unit's enemies, at their positions at the start of the step. The functions differ in whether
+// distances include the height, and whether a unit exactly at the limit is found.
 namespace SearchEnemyExtension {
 
 // These functions check whether the unit can hit flying or standing targets, and measure to the target's
@@ -56,15 +56,15 @@ EntityRef ScanGoldRunnerDistanceAndSector(GameFrame& frame, const EntityRef& ent
 // Whether the unit can hit the gold runner.
 bool ScanGoldRunnerByDistance(GameFrame& frame, const EntityRef& entityRef, FP attackDistance);
 
-// Whether the target lies within an angle on either side of where the source looks.
+// Whether the target is within "angle" of the source's line of sight, on either side.
 bool CheckSector(const TransformComponent& source, const TransformComponent& target, FP angle);
-// Whether an offset, not normalised, lies within the angle. False if it is 0.99 or more behind.
+// Whether directionToEnemy is within "angle" of "direction". Always false for an enemy 0.99 or more behind.
 bool CheckSector(const FPVector3& direction, const FPVector3& directionToEnemy, FP angle);
 
 inline bool CanAttackTargetable(const GameEntity& target, bool includeNonTargetable) {
     return includeNonTargetable || target.ParametersComponent.IsTargetable;
 }
-// Whether the target flies and air can be attacked, or stands and the ground can.
+// Whether an attack can hit the target: isAirAttack decides for flying targets, isAttackGround for others.
 inline bool CanApplyDamage(const GameEntity& target, bool isAirAttack, bool isAttackGround) {
     return target.ParametersComponent.IsAir ? isAirAttack : isAttackGround;
 }
@@ -76,7 +76,7 @@ bool CheckDistanceWithEnemyRadius(GameFrame& frame, const EntityRef& sourceRef, 
 bool CheckDistance(const FPVector2& sourcePosition, const FPVector2& targetPosition, FP fastDistance);
 // Whether two circles touch.
 bool CheckIntersect(const FPVector2& position1, FP c1rad, const FPVector2& position2, FP c2rad);
-// Whether the target has got past the gold carrier of the unit's side, or past the unit when there is none.
+// Whether the target is behind the gold carrier of the unit's side, or behind the unit if there is none.
 bool CheckGoldRunnerBack(const EntityRef& entityRef, const EntityRef& targetRef, GameFrame& frame);
 
 }  // namespace SearchEnemyExtension

@@ -10,7 +10,7 @@ public:
     Sector(const FPVector3& direction, FP angle)
         : direction(direction), normalized(direction.Normalized()), angle(FPMath::Abs(angle)) {}
 
-    // The offset isn't normalised: a target less than 0.99 units behind isn't excluded by IsBehind().
+    // Never contains a target that is 0.99 or more behind. For closer ones, only the angle counts.
     bool Contains(const FPVector3& offset) const {
         return !IsBehind(offset) && FPMath::Abs(AngleTo(offset)) <= angle;
     }
@@ -18,9 +18,10 @@ public:
 
 private:
     FP AngleTo(const FPVector3& offset) const {
-        // Straight ahead, rounding may give a cosine above 1. The result of Acos() then wraps to 0 degrees.
+        // Rounding may give a cosine above 1 for a target straight ahead. Acos() then returns MinValue, and
+        // the product overflows to 0 degrees.
         const FP degrees = FPMath::Acos(FPVector3::Dot(normalized, offset.Normalized())) * FP::Rad2Deg;
-        // The sign matters: for negative degrees the conversion to radians rounds the angle up.
+        // Contains() ignores the sign, but not the rounding: negative degrees give slightly larger radians.
         const bool left = FPVector3::Cross(direction, offset).Y < 0;
         return (left ? -degrees : degrees) * FP::Deg2Rad;
     }
@@ -30,7 +31,7 @@ private:
     FP angle;
 };
 
-// The sector that a unit looks into, regardless of the target's distance.
+// The sector that a unit looks into. The distance of a target doesn't matter.
 class ViewSector {
 public:
     ViewSector(const TransformComponent& source, FP angle)

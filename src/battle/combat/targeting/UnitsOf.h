@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// A view of the units in a list of references. The list must not change during the iteration.
+// Iterates over the units of a list of references, which must not change meanwhile.
 class UnitsOf {
 public:
     class Iterator {
@@ -47,8 +47,8 @@ inline UnitsOf EnemiesOf(GameFrame& frame, const EntityRef& unit) {
     return {frame, frame.SearchEntities(unit, AllegianceType::Enemy)};
 }
 
-// The unit nearest to a position that meets a condition. The condition also gets the squared distance. Of
-// equally near units the last one is returned.
+// Of the units that meet the condition, returns the one nearest to a position, or the last of several equally
+// near ones. The condition also gets the squared distance.
 template <class Units, class Condition>
 EntityRef Nearest(const Units& units, const FPVector3& place, Condition condition) {
     const GameEntity* nearest = nullptr;

@@ -8,7 +8,7 @@ namespace battle {
 
 class QuestGame;
 
-// Keeps the generated level with its battle, for the scenery and for a restored battle.
+// Keeps the generated level. The scenery is built from it, and snapshots of the battle contain it.
 class CustomLevelStorageSystem : public IEcsSystem, public base::SerializableState {
 public:
     explicit CustomLevelStorageSystem(battle::Customlevel level) : Customlevel(std::move(level)) {}

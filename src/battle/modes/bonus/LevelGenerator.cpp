@@ -32,7 +32,7 @@ private:
     int32_t last = -1;
 };
 
-// Returns the indexes of the chosen chunks in questInfo.chunks; for equal chunks that of the first one.
+// Returns indexes into questInfo.chunks. Equal chunks all have the index of the first one.
 FastList<int32_t> ChooseChunks(const QuestInfo& questInfo, int32_t seed) {
     Pool plain, bonus, all;
     for (const auto& chunk : questInfo.chunks) {

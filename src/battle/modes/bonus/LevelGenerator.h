@@ -6,7 +6,7 @@
 
 namespace battle {
 
-// A bonus level that was made of the chunks of a description.
+// A bonus level, generated from the chunks of a QuestInfo.
 class Customlevel : public base::SerializableState {
 public:
     // In the order of the level.
@@ -22,7 +22,7 @@ protected:
 
 namespace Constants {
 
-// The same seed gives the same chunks. Throws for a description that has none, or asks for too many.
+// The same seed gives the same chunks. Throws if questInfo has no chunks, or if the level would be too long.
 Customlevel GenerateLevel(const QuestInfo& questInfo, int32_t seed);
 
 }  // namespace Constants

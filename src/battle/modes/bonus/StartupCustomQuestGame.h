@@ -7,8 +7,7 @@ class ReplayInfo;
 
 namespace StartupCustomQuestGame {
 
-// Fills a new battle with a level that is made of the description's chunks, and the systems of the bonus
-// mode.
+// Generates the level of a new battle, and adds the systems of the bonus mode.
 void InitializeBonusGame(QuestGame& game, const ReplayInfo& replayInfo, bool multithreading);
 
 }  // namespace StartupCustomQuestGame

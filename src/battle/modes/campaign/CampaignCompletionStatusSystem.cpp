@@ -27,7 +27,7 @@ QuestCompletionStatus CampaignCompletionStatusSystem::CalculateStatus() const {
 
 void CampaignCompletionStatusSystem::StealGold(const StealGoldEvent& event) {
     GameFrame& frame = *game->CurrentFrame;
-    // These are the stars before the theft.
+    // Sent before the gold is taken away, so this is the number of stars before the theft.
     frame.Send(StarsCountChangedEvent{static_cast<int32_t>(GetCompletionStatus())});
     const int32_t left = frame.statistics.DecreaseGold(event.gold);
     if (frame.GoldHero.IsValid()) frame.Send(GoldChangedEvent{frame.GoldHero, event.gold, left, -1});

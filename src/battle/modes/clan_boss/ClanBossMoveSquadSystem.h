@@ -28,7 +28,7 @@ private:
 
     Ptr<BehaviourSystem> behaviourSystem;
     Ptr<DamageEffectsSystem> damageEffectsSystem;
-    // Stays set when the boss dies.
+    // Set by FindBoss(), and not cleared when the boss dies.
     EntityRef bossRef;
 };
 

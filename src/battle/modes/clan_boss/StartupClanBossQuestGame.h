@@ -7,7 +7,7 @@ class ReplayInfo;
 
 namespace StartupClanBossQuestGame {
 
-// Fills a new battle with the boss and its followers, and the systems of a timed fight.
+// Fills a new battle with the clan boss, its followers and the systems of this mode.
 void InitializeClanBossGame(QuestGame& game, const ReplayInfo& replayInfo, bool multithreading);
 
 }  // namespace StartupClanBossQuestGame

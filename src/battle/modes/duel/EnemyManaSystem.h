@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// The energy of the other side of a duel. Has a class of its own, so that other systems can find it.
+// The energy of the other side of a duel. Needs a class of its own, because systems are found by their class.
 class EnemyManaSystem : public ManaSystem {
 public:
     using ManaSystem::ManaSystem;

@@ -10,7 +10,7 @@ void PvpAgentSystem::PlayGame(GameFrame& frame) {
     PlaceHeroes(frame, frame.AllegianceData.EnemyController, frame.enemies, HeroesLocation::startArea2);
 }
 
-// If two heroes overlap, only the first is created. The gold hero always is: the duel is about it.
+// If two heroes overlap, only the first is created. The gold hero always is, because it decides the duel.
 void PvpAgentSystem::PlaceHeroes(GameFrame& frame, const AgentController& controller, const Configs& squad,
                                  const math::Area& area) {
     Configs placed;

@@ -16,7 +16,7 @@ void PvpCommandSystem::Initialize() { spellCastSystem = game->GetSystem<ISpellCa
 void PvpCommandSystem::Execute(const Command& command) {
     // A second Play command would create both squads again.
     if (command.Is(InputCode::Play) && !game->GamePlaying) game->LS_StartGame();
-    // Ignores commands for the other side, whose spells are cast without commands.
+    // The other side casts its spells without commands, so commands for it are ignored.
     if (!command.Is(InputCode::UseAbility) || command.controllerID != game->CurrentFrame->CurrentPlayer)
         return;
     if (const auto hero = command.GetInt()) spellCastSystem->LS_UseAbility(command.controllerID, *hero);

@@ -32,7 +32,7 @@ Configs PvpGameCommonSystem::MirrorEnemies() const {
     goldHero->NewGuid();
     enemies.Add(goldHero);
     for (const auto& enemy : enemies) {
-        // A gold hero that was already in the squad stays where it is.
+        // If the opponent's squad already contained a gold hero, that one isn't moved.
         if (HeroUtils::IsGoldHero(*enemy) && enemy != goldHero) continue;
         enemy->position = offsetVector - enemy->position;
         enemy->rotation = offsetRotation;

@@ -22,7 +22,7 @@ class PvpGameCommonSystem : public IEcsSystem,
                             public IEcsEntityDestroySystem,
                             public base::SerializableState {
 public:
-    // Takes the opponent's squad, placed as on the player's side, and the level of its gold hero.
+    // Positions in "enemies" are those on the player's side: they get mirrored. "level" is the gold hero's.
     PvpGameCommonSystem(const Configs& enemies, int32_t level) : snapshot(enemies), level(level) {}
 
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 6); }
@@ -39,7 +39,7 @@ public:
     int32_t GetGoldPercent() const;
     const Configs& GetSnapshot() const { return snapshot; }
 
-    // The banners of both sides.
+    // The player and the opponent, as the battle screen shows them.
     PvpPlayer Player0{0};
     PvpPlayer Player1{1};
     PVPGameResult Result;

@@ -32,7 +32,7 @@ bool PvpMoveSquadSystem::SeesEnemy(GameFrame& frame, const EntityRef& unit) {
     const auto config = frame.GetConfig(unit);
     if (!config || frame.GetGameEntity(unit)->HealthComponent.IsDead()) return false;
     const FP distance = config->IsMelee() ? config->GetAttackRangeFP() : rangedSight;
-    // Healers use the sine of 90 degrees instead of their own angle.
+    // Healers always use 1 radian.
     const FP angle = HeroUtils::IsHealer(*config) ? FP::_1 : config->GetAttackAngleFP();
     return HeroEnemyScanner::ScanEnemy(frame, unit, distance, 0, angle).IsValid();
 }

@@ -31,7 +31,7 @@ namespace {
 
 // How fast both sides regain energy, whatever the level says.
 constexpr FP EnergyMultiplierPvpGame{1.5f};
-// In steps: a minute.
+// One minute, in steps.
 constexpr int32_t timeToRage = 1920;
 
 }  // namespace

@@ -24,7 +24,7 @@ public:
     bool AutoCast = true;
 
 protected:
-    // AutoCast is no part of the battle's state, because this system only acts through commands.
+    // Hashes of the battle's state leave out AutoCast, because this system only sends commands.
     void State(base::Archive& ar) override {
         if (!ar.WantsStateOnly()) ar(AutoCast);
     }

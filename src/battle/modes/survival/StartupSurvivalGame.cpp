@@ -38,7 +38,7 @@ void StartupSurvivalGame::InitializeSurvivalGame(QuestGame& game, const ReplayIn
                                                  bool multithreading) {
     const QuestInfo& level = *game.QuestInfo;
     const SurvivalReplayInfoPart& run = replayInfo.survivalPart;
-    // Talents only strengthen this copy. The snapshot, run.boosters, keeps the powers of the record.
+    // Talents only strengthen this copy. run.boosters keeps the original powers for the battle's record.
     BoosterConfigs boosters = run.boosters;
     Constants::UpdateBoostersValues(boosters, replayInfo.playerTalentsData);
 

@@ -12,7 +12,7 @@ class SurvivalLevelGeneratorSystem;
 // Measures how far a survival run has come, and counts its checkpoints.
 class SurvivalDistanceSystem : public IEcsSystem, public IEcsSimulateSystem, public base::SerializableState {
 public:
-    // Starts at a checkpoint.
+    // "checkpoint" is the one at which the run starts.
     SurvivalDistanceSystem(int32_t checkpoint, const battle::SurvivalInfo& survivalInfo);
 
     int32_t GetPriority() const override { return Priority(SystemPriority::Normal, 2); }

@@ -15,11 +15,11 @@ bool IsOfBiome(const ChunkInfo& chunk, BiomeType biome);
 
 namespace SurvivalExtensions {
 
-// Returns the chunks that fit the checkpoint, the biome and the place. "count" is the number of such chunks
-// so far, for ChunkInfo::period; negative for any.
+// Returns the chunks that fit the checkpoint, the biome and the place. "count" is the number of such places
+// so far, which is compared with a chunk's period. A negative count ignores the period.
 Chunks FilterChunks(const Chunks& input, int32_t checkpoint, BiomeType biome, int32_t count,
                     ChunkPlace place);
-// Adds copies of the fitting chunks that the pool lacks.
+// Adds copies of the chunks in "master" that fit, unless "pool" already contains them.
 void FillChunks(const Chunks& master, Chunks& pool, int32_t checkpoint, BiomeType biome, ChunkPlace place);
 
 }  // namespace SurvivalExtensions

@@ -24,7 +24,7 @@ void SurvivalGameContinueSystem::ProcessComplete() {
     StopEnemies();
     game->PauseServices = true;
     if (!IsGemResurrect || attemptCountAvailable <= 0) {
-        // The command is executed in this same step.
+        // This command still ends the run in the current step.
         game->SendCommand({InputCode::TournamentExit, Command::localPlayer});
     } else if (!IsChoiceDialog) {
         IsChoiceDialog = true;

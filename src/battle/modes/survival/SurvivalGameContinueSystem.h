@@ -22,7 +22,7 @@ public:
     void ProcessComplete() override;
     void Execute(const Command& command) override;
 
-    // Whether the player has to choose now, for a battle screen that opens later.
+    // Whether the player has to choose now. For a screen that opens after GameContinueDialogueEvent.
     bool IsChoiceDialogue() const { return IsChoiceDialog && IsGemResurrect; }
     void LS_Complete();
     // How many times the player has continued.

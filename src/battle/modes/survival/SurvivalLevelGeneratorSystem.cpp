@@ -14,9 +14,9 @@
 namespace battle {
 namespace {
 
-// The next chunk is placed when the squad is this close to GameFrame::Shift.
+// The next chunk is placed when the squad is this close to GameFrame::Shift, the place for it.
 constexpr FP offset = 10;
-// Squared: a position this close to the line of a checkpoint belongs to it.
+// The squared distance up to which a chunk counts as next to the line of a checkpoint.
 constexpr FP fastRange = 225;
 
 constexpr FP startStep = 12;
@@ -75,7 +75,7 @@ void SurvivalLevelGeneratorSystem::Restore(int32_t checkpoint) {
     FP shift;
     for (int32_t pass = 0; pass < 2 * checkpoint; pass++, shift += Constants::ChunkDistanceStep)
         Lay(Pass::Silent, shift, false);
-    // Only the enemies of the last chunk exist, so only its danger counts.
+    // Only the enemies of the last chunk are created, so only warn if that one is dangerous.
     needToShowDanger = dangerChunkWas;
     ShowStart(VisualOf(lastChunk0), VisualOf(lastChunk1));
     startDistance = Constants::GetCheckpointDistanceFP(checkpoint);
@@ -160,7 +160,7 @@ Chunks SurvivalLevelGeneratorSystem::GetCandidates(ChunkPlace place) {
     Chunks& list = place == ChunkPlace::Last    ? currentLastChunks
                    : place == ChunkPlace::First ? currentFirstChunks
                                                 : currentBaseChunks;
-    // Before the first chunk is laid there is no checkpoint to look back to.
+    // ChunkInfo counts checkpoints from 0, currentCheckpoint from 1 as soon as there is a chunk.
     const int32_t checkpoint = lastChunk1 < 0 && currentCheckpoint == 0 ? 0 : currentCheckpoint - 1;
     list = SurvivalExtensions::FilterChunks(currentChunks, checkpoint, currentBiom, CountOf(place), place);
     if (list.Count() > 0) return list;
@@ -180,8 +180,8 @@ int32_t SurvivalLevelGeneratorSystem::ChooseChunk(bool isFirst, bool isLast) {
     return chosen < 0 ? ChooseInNeed() : chosen;
 }
 
-// Chooses a chunk when nothing in the pool fits: an ordinary one that was already used, then also a dangerous
-// one, then one of any checkpoint.
+// Chooses a chunk if no unused one fits. First allows used chunks, then a second danger chunk in a row, and
+// then chunks of other checkpoints.
 int32_t SurvivalLevelGeneratorSystem::ChooseInNeed() {
     SurvivalExtensions::FillChunks(chunks, currentChunks, currentCheckpoint - 1, currentBiom,
                                    ChunkPlace::Base);

@@ -20,7 +20,7 @@ class SurvivalLevelGeneratorSystem : public IEcsSystem,
                                      public base::SerializableState {
 public:
     void Inject(Injector& inject) override;
-    // Throws for a level without ordinary chunks, and for a start that lies too far.
+    // Throws if the level has no chunks for ChunkPlace::Base, or if the run can't start at its checkpoint.
     void LateInitialize() override;
     void Simulate(GameFrame& frame) override;
     void RestoreVisual() override;
@@ -35,7 +35,7 @@ private:
     enum class Pass { Silent, Visible };
 
     void Prepare();
-    // Generates the level up to a checkpoint without showing it: the state is the same as after a whole run.
+    // Generates the level up to a checkpoint without showing it, as if the run had begun at the first one.
     void Restore(int32_t checkpoint);
     void Begin();
     void Lay(Pass pass, FP shift, bool queued);
@@ -51,7 +51,7 @@ private:
     int32_t ChooseInNeed();
     Chunks GetCandidates(ChunkPlace place);
     int32_t CountOf(ChunkPlace place) const;
-    // Returns the index of a chunk, or -1 if none of the candidates may come now.
+    // Returns a candidate's index in "chunks", or -1. Two danger chunks in a row need takesDanger.
     int32_t GetOptimalChunk(const Chunks& candidates, bool takesDanger = false);
 
     Configs GainEnemies(const Configs& units, const FPVector2& place) const;
@@ -79,7 +79,7 @@ private:
     int32_t biomsCount = 0;
     int32_t lastChunkCount = 0;
     int32_t firstChunkCount = 0;
-    // All landscapes, and whether the level has ordinary chunks of each.
+    // All biomes, and whether the level has chunks for ChunkPlace::Base in each of them.
     FastList<BiomeType> bioms;
     FastList<bool> flags;
     FastList<int32_t> indexes{8};

@@ -4,7 +4,7 @@
 
 namespace battle {
 
-// Estimates the damage to the nearest flying enemy, or else to the nearest on the ground.
+// Estimates the damage to the nearest flying enemy in reach, or else to the nearest on the ground.
 class ArbalesterSpellCastLogic : public BaseSpellCastLogic {
 public:
     ArbalesterSpellCastLogic() = default;

@@ -16,7 +16,7 @@ public:
     int32_t ScanTargets(GameFrame& frame, const math::Area& area) const;
     virtual bool CanApplyDamage(const GameEntity& target) const;
 
-    // The rectangle from a position to h ahead, and w to either side. Its Corner1 has the greater Y.
+    // A rectangle that reaches h ahead of a position, and w to either side. Corner1 has the greater Y.
     math::Area GetArea(const FPVector2& position, FP w, FP h) const;
     // Whether the position lies in the area or on its edge.
     static bool IsInArea(const math::Area& area, const FPVector2& position);
@@ -32,7 +32,7 @@ protected:
     FP halfW;
     // How far ahead of the hero the rectangle begins.
     FP distanceShift;
-    // The value of each target.
+    // What each enemy in the rectangle adds to GetCoefficient().
     FP dps;
     FP distance;
     FPVector3 direction;

@@ -29,7 +29,7 @@ public:
     void LS_Cast(GameFrame& frame, ISpellCastEcsSystem& spellCastSystem) const;
 
 protected:
-    // For a logic that is then read from a snapshot.
+    // Creates an empty logic, to be read from a snapshot.
     BaseSpellCastLogic() = default;
     BaseSpellCastLogic(const EntityRef& hero, AgentType side) : entityRef(hero), id(side) {}
 
