@@ -21,7 +21,7 @@ void Display::SetKeyboard(float height) {
 }
 
 Screen Display::GetDrawn() const {
-    // A difference of one pixel is ignored, because scaling would blur the picture.
+    // One pixel of difference to the display is ignored, because scaling would blur the picture.
     const bool isOwn = std::abs(resolution.x - own.width) <= 1 && std::abs(resolution.y - own.height) <= 1;
     if (isOwn || resolution.x <= 0 || resolution.y <= 0) return own;
     const auto scale = [](int part, int to, int from) {

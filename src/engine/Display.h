@@ -6,21 +6,21 @@
 
 namespace engine {
 
-// The display of the device. TakeWindowEvents() applies these settings to the window.
+// The device's display and its settings, which TakeWindowEvents() passes to the window.
 class Display {
 public:
-    // The display in its own pixels. Engine::GetScreen() is the picture that the game draws.
+    // The display at its native resolution. Engine::GetScreen() is the picture that the game draws.
     const Screen& GetOwn() const { return own; }
 
-    // Draws frames with this many pixels and stretches them. The default is the display's own resolution.
+    // Sets the resolution of frames, which are then stretched to the display. The default is the native one.
     void SetResolution(const glm::ivec2& value);
 
     int frameRate = 60;
     // Keeps the display from turning off while nobody touches it.
     bool staysOn = true;
 
-    // The height of the on-screen keyboard in pixels of the game, or 0 when it is closed. SetKeyboard() takes
-    // pixels of the display.
+    // The height of the on-screen keyboard, or 0 while it is closed. GetKeyboard() returns pixels of the
+    // drawn frame, SetKeyboard() takes pixels of the display.
     float GetKeyboard() const;
     void SetKeyboard(float height);
     Event<> keyboardChanged;
@@ -31,7 +31,7 @@ public:
 private:
     friend class Engine;
 
-    // The display, scaled to the resolution that was set.
+    // The size and safe area of the frames that are drawn; see SetResolution().
     Screen GetDrawn() const;
 
     Screen own;

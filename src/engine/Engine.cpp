@@ -26,7 +26,7 @@ namespace {
 
 Engine* current = nullptr;
 
-// An error that hasn't occurred for this many frames is logged again.
+// If an error hasn't occurred for this many frames, its next occurrence is logged again.
 constexpr int64_t errorPause = 60;
 
 const auto logFrameError = [](std::string_view error) { current->LogFrameError(error); };
@@ -87,7 +87,7 @@ Engine& Engine::Get() {
 }
 
 void Engine::Run(double elapsed) {
-    // A long pause for loading must not end every fade and run dozens of fixed steps.
+    // Limits the frame's time. A long pause for loading would end every fade and run dozens of fixed steps.
     constexpr double longest = 1.0 / 3;
     const double seen = std::clamp(elapsed, 0.0, longest);
     time.realSeconds += std::max(elapsed, 0.0) - seen;
@@ -125,7 +125,7 @@ void Engine::Step(float seconds) {
     letters.FollowSprites();
     canvasUpdates.Run();
     letters.Draw();
-    // A shader with an error is logged once, and skipped from then on.
+    // If a shader doesn't compile, an exception ends the drawing of this frame. Later frames skip the shader.
     Guard([this] { renderer.DrawFrame(); }, logFrameError);
     Raise(Phase::Cameras);
     routines.RunEndOfFrame();

@@ -28,8 +28,8 @@ class Scenes;
 class Tweens;
 struct Layers;
 
-// The points of a frame at which the handlers of At() are called, in this order. Between them the engine
-// itself runs starts, updates, routines, tweens, late updates and destructions; see Engine::Step.
+// The phases of a frame, in order. Handlers are added with Engine::At(). Between the phases the engine runs
+// components, routines and tweens; see Engine::Step().
 enum class Phase {
     Input,
     FixedStep,  // in each fixed step, after the components
@@ -39,7 +39,7 @@ enum class Phase {
     Cameras,
 };
 
-// The drawn picture, in pixels. The safe area, from the lower left, is the part that no notch covers.
+// The size of a screen and its safe area, which no notch covers. In pixels from the lower left.
 struct Screen {
     int width = 1920;
     int height = 1080;
@@ -56,7 +56,7 @@ class Engine {
 
 public:
     Engine();
-    // Destroys all objects, which runs their disabled and destroyed hooks.
+    // Destroys all objects, which calls their OnDisabled() and OnDestroyed().
     ~Engine();
     Engine(const Engine&) = delete;
     Engine& operator=(const Engine&) = delete;
@@ -65,14 +65,14 @@ public:
 
     // Runs one frame of this length.
     void Step(float seconds);
-    // Runs one frame of the main loop after this much real time. The game sees at most a third of a second of
-    // it, so that a long pause for loading doesn't end every fade.
+    // Runs one frame of the main loop after this many real seconds. For the game, at most a third of a second
+    // passes, so that a long pause for loading doesn't end every fade.
     void Run(double elapsed);
 
     // The event of a phase. Exceptions from its handlers are logged.
     Event<>& At(Phase phase) { return phases[static_cast<size_t>(phase)]; }
 
-    // These two notify components when the application is paused or resumed, or its focus changes.
+    // Call these two when the application pauses or resumes, or its focus changes. They notify components.
     void SetPaused(bool value);
     void SetFocused(bool value);
     bool IsPaused() const { return isPaused; }
@@ -81,15 +81,15 @@ public:
     void Quit() { isQuitting = true; }
     bool IsQuitting() const { return isQuitting; }
 
-    // The screen that the game draws. Display::GetOwn() is that of the device.
+    // The size of the picture that the game draws. Display::GetOwn() is that of the device's display.
     const Screen& GetScreen() const { return screen; }
-    // Sets the size of the device's display. Canvases and other listeners adjust inside the call.
+    // Sets Display::GetOwn() and, from it, GetScreen(). Canvases and other listeners adjust immediately.
     void SetScreen(const Screen& value);
     Event<> screenChanged;
     // The size for which all user interfaces are designed, in units of a canvas.
     glm::vec2 referenceSize{1242, 2208};
 
-    // Logs an error that may occur in every frame, and again only if it hasn't occurred for a while.
+    // Logs an error that may occur in every frame. While it keeps occurring, it isn't logged again.
     void LogFrameError(std::string_view text);
 
     // The part of the next fixed step that has already passed, from 0 to 1.
@@ -120,7 +120,7 @@ private:
     void FreeMemory();
 
     std::array<Event<>, 6> phases;
-    std::map<std::string, int64_t, std::less<>> frameErrors;  // with the last frame in which each occurred
+    std::map<std::string, int64_t, std::less<>> frameErrors;  // the frame in which each error last occurred
     Screen screen;
     double unstepped = 0;  // scaled time that no fixed step has covered yet
     bool isStepping = false;

@@ -3,7 +3,7 @@
 #include <ctime>
 
 #ifndef CLOCK_BOOTTIME
-// Systems without CLOCK_BOOTTIME count sleep in CLOCK_MONOTONIC, too.
+// Where CLOCK_BOOTTIME is missing, CLOCK_MONOTONIC also runs while the device sleeps.
 #define CLOCK_BOOTTIME CLOCK_MONOTONIC
 #endif
 
@@ -20,8 +20,7 @@ int64_t ReadClock(clockid_t clock) {
 
 int64_t ReadSystemClock() {
     constexpr int64_t ticksTo1970 = 621'355'968'000'000'000;
-    // Based on the time since boot, so that it doesn't jump when somebody sets the device's clock. Otherwise
-    // countdowns of a server would seem over, and a price that falls every hour would seem to be 0.
+    // Based on the time since boot, so that setting the device's clock can't end a countdown.
     static const int64_t boot = ticksTo1970 + ReadClock(CLOCK_REALTIME) - ReadClock(CLOCK_BOOTTIME);
     return boot + ReadClock(CLOCK_BOOTTIME);
 }

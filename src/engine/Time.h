@@ -15,7 +15,7 @@ struct Time {
     float frame = 0;  // scaled length of the current frame
     float unscaledFrame = 0;
     double seconds = 0;      // scaled time since the start
-    double realSeconds = 0;  // also counts long pauses for loading
+    double realSeconds = 0;  // real time since the start, with pauses for loading
     int64_t frames = 0;
 
     float scale = 1;

@@ -32,7 +32,7 @@ size_t AnimatedFields::Bind(SceneObject& root, const StateMachine::Move& move) {
         field.axis = name[7] - 'x';
         field.original = field.angles->degrees[field.axis];
     } else {
-        // "Image.color.w" is a field of a component, and "scale.x" one of the transform.
+        // "Image.color.w" is a field of the Image component, and "scale.x" one of the transform.
         const size_t dot = name.find('.');
         const Type* const type = Type::Find(name.substr(0, dot), Component::StaticType());
         Component* owner = &object->GetTransform();
@@ -53,7 +53,7 @@ size_t AnimatedFields::Bind(SceneObject& root, const StateMachine::Move& move) {
     return fields.size() - 1;
 }
 
-// Fields that rotate the same object share its angles, because angles read back from a rotation may differ.
+// Fields that rotate one object share its angles, because a quaternion can convert back to different ones.
 std::shared_ptr<AnimatedFields::Angles> AnimatedFields::FindAngles(Transform& transform) const {
     for (const Field& field : fields)
         if (field.angles && field.angles->transform == &transform) return field.angles;

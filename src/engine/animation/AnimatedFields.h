@@ -21,7 +21,7 @@ public:
     void Add(size_t field, float value, float weight);
     // Sets the fields to the values that were added since the last call.
     void Apply();
-    // Restores the values from before the first clip.
+    // Restores the values that the fields had before they were animated.
     void Reset();
     void Clear() { fields.clear(); }
 

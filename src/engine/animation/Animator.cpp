@@ -114,7 +114,7 @@ void Animator::Fire(int parameter) {
     auto* found = const_cast<Value*>(Find(parameter));
     if (!found) return;
     const auto& described = machine->GetParameters()[found - values.data()];
-    // Without a transition that uses it, the trigger stays set, so that it can still be read.
+    // If no transition tests the trigger, one bit is set nevertheless, so that Get() returns 1.
     if (described.kind == StateMachine::Kind::Trigger || described.kind == StateMachine::Kind::Flag)
         *found = {0, described.layers ? described.layers : 1u, 0};
 }
@@ -127,7 +127,7 @@ void Animator::Play(std::string_view state, int layer, float time) {
     if (!machine || layer < 0 || layer >= GetLayerCount()) return;
     const int found = machine->GetLayers()[layer].Find(state);
     if (found < 0) return machine->TellUnknown(state);
-    // An inactive animator starts with this state when it becomes active.
+    // If the object is inactive, OnEnabled() would otherwise restart the animator later and lose this state.
     seenDeactivations = GetSceneObject().GetDeactivations();
     Enter(layer, found, time, 0);
     if (IsActive()) Show();
@@ -206,7 +206,7 @@ const StateMachine::Transition* Animator::FindTransition(int layer) const {
     const int present = layers[layer].now.state;
     for (const auto& transition : described.fromAny) {
         if (!holds(transition)) continue;
-        // The current state is only entered again for a fired parameter.
+        // An "any" transition re-enters the current state only if a trigger or flag was fired.
         const bool isFired = std::ranges::any_of(transition.conditions, [&](const auto& condition) {
             return condition.parameter >= 0 && values[condition.parameter].fired;
         });
@@ -305,7 +305,7 @@ void Animator::Step(float seconds) {
 void Animator::StepLayer(int index, float seconds) {
     int entries = 0;
     for (float left = seconds;;) {
-        // Markers and behaviours may destroy the animator, or change its machine.
+        // Checked each time, because markers and behaviours may destroy the animator or change its machine.
         if (!IsAlive(GetHandle()) || index >= GetLayerCount() || layers[index].now.state < 0) return;
         if (const auto* transition = entries < mostEntries ? FindTransition(index) : nullptr) {
             ++entries;

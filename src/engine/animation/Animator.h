@@ -12,13 +12,13 @@
 
 namespace engine {
 
-// The argument for a method that a marker calls, if it takes an AnimationEvent*.
+// The values of a StateMachine::Marker, passed to its method if that takes an AnimationEvent*.
 class AnimationEvent : public Object {
 public:
     Ref<Object> object;
     std::string text;
     float number = 0;
-    float weight = 1;  // of the clip with the marker, from 0 to 1
+    float weight = 1;  // share of the clip in a cross-fade, from 0 to 1
 
 private:
     ENGINE_CLASS(AnimationEvent, (Object))
@@ -27,16 +27,16 @@ private:
 struct AnimatorState {
     std::string_view name;
     std::string_view tag;
-    // In lengths of the clip. Goes on past 1, even if the clip doesn't repeat.
+    // 1 is the end of the clip. The time goes on past it, even if the clip doesn't repeat.
     float time = 0;
 };
 
-// Plays the animations of its object by a state machine. Parameters are identified by GetNameId("State"). A
-// parameter that the machine doesn't have is 0, and setting it does nothing.
+// Plays the animations of its object, as a StateMachine directs. Parameters are identified by GetNameId(). If
+// the machine lacks a parameter, Get() returns 0 and Set() does nothing.
 class Animator : public Component {
 public:
     StateMachine* GetMachine() const { return machine.Get(); }
-    // Sets the machine and restarts the animator inside the call. The speed stays.
+    // Sets the machine and restarts the animator immediately. The speed stays the same.
     void SetMachine(StateMachine* value);
     // Sets the folder, such as "heroes/ally/Knight", that contains the machine's clips, such as "attack".
     void SetPictures(std::string value);
@@ -45,31 +45,31 @@ public:
     void Set(int parameter, float value);
     // Returns 1 for a trigger that no transition has used yet.
     float Get(int parameter) const;
-    // Sets a trigger or flag until each layer with a transition for it has used it.
+    // Sets a trigger or flag until a transition uses it. Each layer can use it once.
     void Fire(int parameter);
     // Resets a fired parameter.
     void Take(int parameter) { Set(parameter, 0); }
     // Sets all parameters to their start values.
     void ResetParameters();
 
-    // Enters a state inside the call. An unknown name changes nothing.
+    // Enters a state immediately. An unknown name changes nothing.
     void Play(std::string_view state, int layer = 0, float time = 0);
-    // These two can be called by wired events.
+    // These two are for events in templates, such as the click of a button.
     void PlayState(std::string name) { Play(name); }
     void FireNamed(std::string parameter) { Fire(GetNameId(parameter)); }
     // Cross-fades to a state. Both clips continue meanwhile.
     void Fade(std::string_view state, float seconds, int layer = 0);
-    // Advances an active animator inside the call, through several states if there is time.
+    // Advances an active animator immediately. A long time may lead through several states.
     void Advance(float seconds);
     // Resets the parameters, the states, and the fields that clips have moved.
     void Restart();
 
     AnimatorState GetState(int layer = 0) const;
     int GetLayerCount() const { return static_cast<int>(layers.size()); }
-    // Returns -1 if there is none.
+    // Returns the index of a layer, or -1.
     int FindLayer(std::string_view name) const;
     float GetWeight(int layer) const;
-    // The weight of the first layer is always 1.
+    // Does nothing for the first layer, whose weight is always 1.
     void SetWeight(int layer, float value);
 
     float speed = 1;
@@ -83,21 +83,21 @@ public:
 private:
     struct Value {
         float value = 0;
-        uint32_t fired = 0;  // bits of the layers that may still use it
+        uint32_t fired = 0;  // one bit for each layer that hasn't used the trigger yet
         float age = 0;
     };
-    // The clip of a state, as found for this animator.
+    // The clip of a state, looked up when the state is first played.
     struct Clip {
         const SpriteAnimation* pictures = nullptr;
         const StateMachine::Clip* moves = nullptr;
-        std::vector<size_t> fields;  // one for each of the moves
+        std::vector<size_t> fields;  // index of each move in AnimatedFields; SIZE_MAX if its field is missing
         float length = 0;
         bool repeats = false;
         bool isFound = false;
     };
     struct Playing {
         int state = -1;
-        double time = 0;  // in lengths of the clip
+        double time = 0;  // 1 is the end of the clip
     };
     struct Layer {
         Playing now, before;

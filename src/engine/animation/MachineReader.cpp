@@ -126,7 +126,7 @@ private:
     }
 
     void ReadState(const Data& data, StateMachine::State& state) {
-        if (data.kind == Data::Kind::Text) {  // only the name of a clip
+        if (data.kind == Data::Kind::Text) {  // short for { "clip": data.text }
             state.clip = data.text;
             return;
         }
@@ -245,7 +245,7 @@ private:
         return {Test::Set, FindParameter(place, text)};
     }
 
-    // Resolves the references in the file of a machine.
+    // Reads single values from the file of a machine, and finds the assets that it refers to.
     struct Reader : AssetReader {
         using AssetReader::AssetReader;
         template <class T>

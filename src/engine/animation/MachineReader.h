@@ -4,8 +4,7 @@
 
 namespace engine {
 
-// Applies changes to the data that a file extends. Maps are merged, null removes a value, and anything else
-// replaces the old value.
+// Returns "base" with the changes applied: maps are merged, null removes a value, anything else replaces it.
 Data MergeData(const Data& base, const Data& changes);
 
 // Builds a machine from the data of its file. Throws DataError.

@@ -6,8 +6,8 @@ namespace engine {
 
 class Animator;
 
-// Game code for a state. The machine's file describes it, and each animator has a copy. Parameters that it
-// sets already affect the transitions in the same step.
+// Game code that runs while an animator is in a state. Each animator has its own copy. If the code sets a
+// parameter, this affects the transitions of the same step.
 class StateBehaviour : public Object {
 public:
     virtual void OnEnter(Animator&, int /*layer*/) {}

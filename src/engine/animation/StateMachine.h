@@ -14,7 +14,7 @@
 
 namespace engine {
 
-// Defines which animations an animator plays, and when it changes from one to another. Animators share it.
+// The animations of an animator, and when it changes from one to another. Animators can share a machine.
 //
 //     { "StateMachine": {
 //         "extends": "Units",                 // with the changes below; null removes a value
@@ -35,7 +35,7 @@ public:
         Kind kind;
         float start = 0;
         float lapse = 0;      // seconds until a trigger is reset; 0 for never
-        uint32_t layers = 0;  // bits of the layers with a transition for it
+        uint32_t layers = 0;  // one bit for each layer whose transitions test the parameter
     };
     struct Condition {
         enum class Test { Set, Unset, Equal, Different, Less, Greater, Ended };
@@ -47,7 +47,7 @@ public:
         int state;
         std::vector<Condition> conditions;
     };
-    // Calls a method at a moment of the clip: on the animator's object, or the nearest one above that has it.
+    // Calls a method at "time". The animator's object is searched for it first, then the object's parents.
     struct Marker {
         float time;  // a fraction of the clip
         std::string method;
@@ -56,7 +56,7 @@ public:
         float number = 0;
     };
     struct Move {
-        std::string object;  // below the animator's; "." is its own
+        std::string object;  // a child of the animator's object, at any depth; "." is the object itself
         std::string field;   // "scale.x", "active", "Image.color.w"
         Curve curve;
     };
@@ -67,14 +67,14 @@ public:
     };
     struct State {
         std::string name;
-        std::string clip;      // from the machine's clips, or else from the animator's pictures
+        std::string clip;      // name of a clip, looked up in the machine, then in the animator's pictures
         std::string fallback;  // used if the pictures have no such clip
         std::string tag;
         std::optional<bool> repeats;
         float speed = 1;
-        // Indices of parameters, or -1.
+        // Indices of the parameters that replace "speed" and shift the clip's time, or -1.
         int speedParameter = -1;
-        int offsetParameter = -1;  // shifts the clip; 1 is its whole length
+        int offsetParameter = -1;  // a value of 1 shifts by the whole clip
         std::vector<Marker> markers;
         std::vector<Transition> transitions;
         std::vector<std::shared_ptr<StateBehaviour>> behaviours;
@@ -105,7 +105,7 @@ public:
     };
 
 private:
-    // A part of the file as it was read, so that a machine that extends this one can change it.
+    // A part of the file as it was read. A machine that extends this one merges its changes into a copy.
     struct Source {
         Data data;
         void ReadData(const Data& read, DataReader&) { data = read; }

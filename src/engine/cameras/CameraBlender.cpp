@@ -62,7 +62,7 @@ void CameraBlender::OnAim() {
     last = wanted->GetPose();
     if (passed < seconds) last = Mix(start, *last, Evaluate(ease, passed / seconds));
 
-    constexpr float width = 0.019f;  // an amplitude of 8 moves the camera within 0.3 units
+    constexpr float width = 0.019f;  // an amplitude of 8 moves the camera by up to 0.15 units on each axis
     const double moment = time.seconds * noiseFrequency;
     const glm::vec3 noise = noiseAmplitude * width * glm::vec3(Noise(moment, 0), Noise(moment, 5), 0);
     GetTransform().SetPosition(last->position + last->rotation * noise);

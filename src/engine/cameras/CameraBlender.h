@@ -16,8 +16,8 @@ struct CameraBlend {
     Ease ease = Ease::InOutSine;
 };
 
-// Moves the Camera on its object to the enabled virtual camera with the highest priority, or the latest of
-// equal ones. It does so only in OnAim(), so that other code can still move the camera afterwards.
+// Moves the Camera on its object to the enabled virtual camera with the highest priority; of equal ones, the
+// last one enabled wins. Runs in OnAim(), so that other code can still move the camera afterwards.
 class CameraBlender : public Component {
 public:
     // The first blend that matches both cameras is used.
@@ -39,7 +39,7 @@ private:
     std::vector<CameraBlend> blends;
     Ref<VirtualCamera> present;
     std::optional<CameraPose> last;  // last pose of the camera, without the noise
-    CameraPose start;                // of the running blend
+    CameraPose start;                // pose at the start of the running blend
     float passed = 0;
     float seconds = 0;
     Ease ease = Ease::Linear;

@@ -15,18 +15,18 @@ struct CameraPose {
     float fieldOfView = 60;
 };
 
-// A possible pose for the real camera: that of its object. A CameraBlender chooses among them.
+// An object whose pose the real camera can take. A CameraBlender chooses among the virtual cameras.
 class VirtualCamera : public Component {
 public:
     int priority = 0;
     float fieldOfView = 60;
-    // The transform that the object follows, at an offset in world space. The object doesn't turn with it.
+    // The transform that the object follows. The object doesn't turn with it. "offset" is in world space.
     Ref<Transform> follow;
     glm::vec3 offset{0};
     float secondsToCatchUp = 0;
 
     CameraPose GetPose() const;
-    // Follows the target for one frame.
+    // Moves the object towards the followed transform; with 0 seconds, all the way.
     void Follow(float seconds);
 
     // All enabled cameras, in the order in which they were enabled.

@@ -73,7 +73,7 @@ void Canvas::Fit() {
         scaleFactor = 1;
         return;
     }
-    // The screen's scale even for a render texture, so that objects moved there keep their size.
+    // A canvas in a render texture also has the screen's scale, so that objects moved to it keep their size.
     const Screen& screen = Engine::Get().GetScreen();
     const glm::vec2 factors = glm::vec2(screen.width, screen.height) / Engine::Get().referenceSize;
     scaleFactor = std::max(std::min(factors.x, factors.y), 1e-6f);
@@ -91,7 +91,7 @@ void Canvas::Fit() {
     const CameraView& view = worldCamera->GetView();
     const glm::vec3 middle = view.ScreenToWorld({pixels.GetCenter(), planeDistance});
     const glm::vec3 above = view.ScreenToWorld({pixels.GetCenter() + glm::vec2(0, 1), planeDistance});
-    // The size of a pixel at this distance. It isn't finite while the camera has no picture.
+    // The size of a pixel at this distance. It isn't finite while the camera's picture has a size of 0.
     const float pixel = glm::distance(middle, above);
     if (!std::isfinite(pixel)) return;
     rect.SetPosition(middle);

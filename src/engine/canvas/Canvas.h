@@ -8,8 +8,8 @@ namespace engine {
 class Camera;
 
 enum class CanvasMode {
-    Overlay,  // drawn over everything else; the world's units are pixels of the screen
-    Camera,   // in front of its camera, and drawn by no other
+    Overlay,  // drawn over everything else; its world coordinates are pixels of the screen
+    Camera,   // in front of its camera; no other camera draws it
     World,    // placed freely in the world
 };
 
@@ -34,12 +34,12 @@ public:
     // Pixels for each unit of the root's rectangle.
     float GetScaleFactor() const { return GetRootCanvas().scaleFactor; }
 
-    // Fits a root to the screen or its camera. Called automatically when the screen or a field changes.
+    // Fits a root canvas to the screen or its camera. Called when the screen, the camera or a field changes.
     void Fit();
     // Fits the canvas if its camera has changed. CanvasUpdates calls this before each frame is drawn.
     void FollowCamera();
 
-    // Higher values are drawn later. A canvas below another one ignores them unless overrideSorting is set.
+    // Canvases with higher values are drawn later. Nested canvases use these only with overrideSorting.
     int sortingLayer = 0;
     int sortingOrder = 0;
     bool overrideSorting = false;

@@ -15,7 +15,7 @@ namespace engine {
 
 namespace {
 
-// The opacity and the masks that objects pass on to everything below them.
+// The opacity and the masks that an object inherits from its parents.
 struct Surroundings {
     float alpha = 1;
     std::optional<PixelRect> clip;
@@ -117,7 +117,7 @@ private:
     DrawList& list;
 };
 
-// Returns the effect of the groups and rectangular masks above a canvas that overrides its sorting.
+// Returns the opacity and the clipping that a canvas inherits from the groups and RectMasks around it.
 Surroundings GetSurroundings(const Canvas& canvas, const CameraView& view) {
     Surroundings around;
     const SceneObject* above = canvas.GetSceneObject().GetParent();

@@ -12,7 +12,7 @@ namespace {
 void TellBelow(const SceneObject& object) {
     TellHook(object, Hook::CanvasGroupChanged,
              [](Component& component) { component.OnCanvasGroupChanged(); });
-    // Copied, because a hook may move or destroy children.
+    // Copied, because OnCanvasGroupChanged() may move or destroy children.
     std::vector<Ref<SceneObject>> children;
     for (const auto& child : object.GetChildren()) children.emplace_back(child.get());
     for (const auto& child : children)

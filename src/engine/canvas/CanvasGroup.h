@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Fades a part of an interface, and switches its touches on and off.
+// Fades a part of an interface, and enables or disables its input.
 class CanvasGroup : public Component {
 public:
     float GetAlpha() const { return alpha; }
@@ -21,13 +21,13 @@ public:
 
 private:
     void OnFieldsLoaded() override { Tell(); }
-    // Calls OnCanvasGroupChanged() on everything here and below.
+    // Calls OnCanvasGroupChanged() on the components of this object and of all objects inside it.
     void Tell();
 
     float alpha = 1;
-    // Whether controls below accept input.
+    // Whether the controls in the group accept input.
     bool interactable = true;
-    // Whether touches hit the graphics below, instead of going through them.
+    // Whether touches hit the graphics in the group, instead of going through them.
     bool blocksRaycasts = true;
     bool ignoreParentGroups = false;
 

@@ -39,7 +39,7 @@ void CanvasUpdates::Register(Pass pass, ICanvasElement& element) {
 
 CanvasUpdates::Elements CanvasUpdates::Begin(Pass pass) {
     Elements elements = std::exchange(waiting[pass], {});
-    // An element that was unregistered and registered again is in the list twice.
+    // Removes unregistered elements, and the second entry of those that have registered again.
     std::erase_if(elements, [pass](const auto& element) {
         return !element || !std::exchange(element->turns[pass].waits, false);
     });
@@ -55,7 +55,7 @@ void CanvasUpdates::RebuildRoots() {
     auto changed = std::exchange(roots, {});
     std::erase(changed, nullptr);
     std::ranges::stable_sort(changed, {}, [](const auto& root) { return GetDepth(root->GetSceneObject()); });
-    // The layout of a root includes that of other roots below it.
+    // Rebuilding a root also rebuilds the roots inside it, which then no longer wait.
     for (const auto& root : changed)
         if (root && root->waitsForLayout) RebuildLayoutNow(*root);
 }

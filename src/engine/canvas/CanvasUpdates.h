@@ -32,9 +32,9 @@ private:
     std::array<Turn, 2> turns;
 };
 
-// The updates that are due before the next frame is drawn: first the layout, from the top of the tree down,
-// then the graphics. An element that registers while its pass runs is updated in the next frame; a graphic
-// that the layout changes is still updated in this one.
+// Runs the updates that are due before a frame is drawn: first the layout, from the top of the tree down,
+// then the graphics, including those that the layout has just changed. An element that registers during its
+// own pass waits for the next frame.
 class CanvasUpdates {
 public:
     // These two request a single update of an element, however often they are called.

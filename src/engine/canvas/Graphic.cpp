@@ -79,7 +79,7 @@ void Graphic::FieldsSet() {
 
 void Graphic::FillMesh(Mesh& mesh) {
     mesh.Clear();
-    // A transparent graphic is only there to take touches.
+    // A transparent graphic only takes touches, so it needs no mesh.
     if (color.a <= 0) return;
     const Rect rect = GetPixelAdjustedRect();
     AddQuad(mesh, rect.GetPosition(), {rect.GetRight(), rect.GetTop()}, ToColor8(color), {0, 0}, {1, 1});

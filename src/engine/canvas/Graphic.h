@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A component that may replace the material of the graphic on its object by a changed copy.
+// A component that can change the material of the graphic on the same object, by returning a changed copy.
 class IMaterialModifier {
 public:
     virtual ~IMaterialModifier() = default;
@@ -37,12 +37,12 @@ public:
     bool takesHits = true;
     // Whether a touch at this point, which is inside the rectangle, hits the graphic.
     virtual bool IsHit(const glm::vec2& /*localPoint*/) const { return true; }
-    // Whether masks above cut the graphic.
+    // Whether the masks around the graphic clip it.
     virtual bool IsMaskable() const { return false; }
 
     void MarkVertices();
     void MarkMaterial();
-    // Requests a new layout from the groups above.
+    // Requests a new layout from the layout groups that contain the graphic.
     void MarkLayout();
     void MarkAll();
 
@@ -60,7 +60,7 @@ protected:
     virtual void FillMesh(Mesh& mesh);
     virtual void UpdateGeometry() { FillMesh(renderer.mesh); }
     virtual void UpdateMaterial();
-    // Applies the modifiers on the object to a material.
+    // Passes a material through the IMaterialModifiers on the object.
     Material* ModifyMaterial(Material* used) const;
 
 private:
@@ -75,7 +75,7 @@ private:
     ENGINE_CLASS(Graphic, (RectComponent), (color, material, takesHits, SetAlpha))
 };
 
-// A graphic that is cut by the masks above it.
+// A graphic that is clipped by the masks around it.
 class MaskableGraphic : public Graphic {
 public:
     bool maskable = true;
@@ -85,7 +85,7 @@ private:
     ENGINE_CLASS(MaskableGraphic, (Graphic), (maskable))
 };
 
-// The material that graphics without one are drawn with.
+// The material of graphics that don't set their own.
 Material& GetDefaultMaterial();
 
 }  // namespace engine

@@ -9,16 +9,16 @@ namespace engine {
 
 // The meshes, materials and textures that a graphic is drawn with.
 struct GraphicRenderer {
-    // A graphic with several materials is drawn with one after the other.
+    // The graphic is drawn once for each slot, in their order.
     struct Slot {
         Ref<Material> material;
-        Ref<Texture> texture;        // in place of the material's own
-        const Mesh* mesh = nullptr;  // in place of the renderer's
+        Ref<Texture> texture;        // null for the material's own texture
+        const Mesh* mesh = nullptr;  // null for the renderer's mesh
     };
 
     Mesh mesh;
     std::vector<Slot> slots;
-    // Multiplied by the alpha of the groups. A change doesn't rebuild the mesh.
+    // Fades the graphic without rebuilding its mesh. Multiplied by the alpha of its canvas groups.
     float alpha = 1;
     // Multiplies the colors: less than 1 darkens.
     float light = 1;

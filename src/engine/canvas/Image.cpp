@@ -17,14 +17,14 @@ void Image::Show(Ref<Sprite>& place, Sprite* value) {
     const Texture* texture = GetMainTexture();
     place = value;
     MarkVertices();
-    // The next frame of an animation mostly has the same texture and size.
+    // Marks only what changes: the frames of an animation mostly have the same texture and size.
     if (GetMainTexture() != texture) MarkMaterial();
     if (glm::vec2(GetPreferredSize(0), GetPreferredSize(1)) != size) MarkLayout();
 }
 void Image::SetType(ImageType value) {
     if (std::exchange(type, value) == value) return;
     MarkVertices();
-    // A stretched image has a smaller preferred size.
+    // Sliced and tiled images have a smaller preferred size, so the layout depends on the type.
     MarkLayout();
 }
 void Image::SetFillAmount(float value) {

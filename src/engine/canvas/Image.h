@@ -10,7 +10,7 @@ enum class ImageType { Simple, Sliced, Tiled, Filled };
 BOOST_DESCRIBE_ENUM(ImageType, Simple, Sliced, Tiled, Filled)
 BOOST_DESCRIBE_ENUM(FillMethod, Horizontal, Vertical, Radial90, Radial180, Radial360)
 
-// A sprite over the rectangle, or a plain color without one.
+// A sprite that fills the rectangle, or a plain color if no sprite is set.
 class Image : public MaskableGraphic, public ILayoutElement, public ISpriteHolder {
 public:
     Sprite* GetSprite() const override { return sprite.Get(); }
@@ -32,7 +32,7 @@ public:
 
 protected:
     void FillMesh(Mesh& mesh) override;
-    // Everything that the mesh depends on, except for the type.
+    // Everything that the mesh depends on, except for the ImageType.
     ImageShape GetShape() const;
 
 private:

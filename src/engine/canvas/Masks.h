@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// Clips everything below to its rectangle. Touches outside of it hit nothing there.
+// Clips the descendants of its object to its rectangle. Touches outside of the rectangle don't hit them.
 class RectMask : public RectComponent {
     ENGINE_CLASS(RectMask, (RectComponent))
 };
 
-// Clips everything below to the shape of the graphic on its object.
+// Clips the descendants of its object to the shape of the object's graphic.
 class ShapeMask : public RectComponent {
 public:
     // Whether the graphic itself is visible, too.

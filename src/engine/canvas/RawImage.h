@@ -4,12 +4,12 @@
 
 namespace engine {
 
-// A texture over the rectangle, or a part of it.
+// A texture, or a part of one, that fills the rectangle.
 class RawImage : public MaskableGraphic {
 public:
     Texture* GetTexture() const { return texture.Get(); }
     void SetTexture(Texture* value);
-    // The part that is shown, in fractions of the texture. Beyond 0 to 1 a repeating texture goes on.
+    // The visible part of the texture, from 0 to 1. A repeating texture continues beyond that range.
     const Rect& GetUvRect() const { return uvRect; }
     void SetUvRect(const Rect& value);
     // Makes the rectangle as large as the part that is shown, in pixels of the texture.

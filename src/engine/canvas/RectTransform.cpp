@@ -83,7 +83,7 @@ void RectTransform::FieldsSet() {
 
 void RectTransform::Follow(bool withChildren) {
     if (std::exchange(lastPivot, pivot) != pivot) {
-        // Meshes are built around the pivot, and layout groups place their children by it.
+        // The mesh and the layout depend on the pivot, so both are updated.
         for (const auto& component : GetSceneObject().GetComponents())
             if (auto* graphic = As<Graphic>(component.get())) graphic->MarkVertices();
         MarkResized(*this, false);
@@ -151,12 +151,12 @@ struct Place {
     std::string_view name;
     glm::vec2 anchorMin;
     glm::vec2 anchorMax;
-    std::string_view numbers;  // for messages
+    std::string_view numbers;  // the numbers that follow the name, in words for error messages
 };
 
-// "fill" covers the parent, less a border: one number, or left, bottom, right and top.
-// An edge takes a thickness and, if wanted, a distance from that edge: "top 120".
-// A point takes width and height and, if wanted, how far right and up it is moved: "center 300 200".
+// "fill" covers the parent. "fill 10" leaves a border; four numbers set left, bottom, right and top.
+// "top 120 10" is 120 high, and 10 below the parent's top edge. The distance is optional.
+// "center 300 200 20 50" is 300 wide, 200 high, and moved 20 right and 50 up. The last two are optional.
 constexpr std::string_view borderNumbers = "one number for its border, or four";
 constexpr std::string_view edgeNumbers = "a thickness and a distance";
 constexpr std::string_view pointNumbers = "width, height and how far it is moved";

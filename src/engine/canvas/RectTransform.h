@@ -18,8 +18,8 @@ struct RectPlace {
     static void Apply(const Data& data, RectTransform& rect);
 };
 
-// The transform of everything in an interface: a rectangle, anchored in its parent's. The pivot is the origin
-// of its own space. Sizes and positions are updated within the call that changes them.
+// The transform of an object in an interface: a rectangle that is anchored to its parent's. The pivot is the
+// origin of its local space. Each change updates sizes and positions immediately.
 class RectTransform : public Transform {
 public:
     // Fractions of the parent's rectangle.
@@ -27,7 +27,7 @@ public:
     const glm::vec2& GetAnchorMax() const { return anchorMax; }
     // A fraction of the rectangle's own size.
     const glm::vec2& GetPivot() const { return pivot; }
-    // The offset of the pivot from its position between the anchors.
+    // How far the pivot is moved from its default position between the anchors.
     const glm::vec2& GetAnchoredPosition() const { return anchoredPosition; }
     // How much larger the rectangle is than the room between the anchors.
     const glm::vec2& GetSizeDelta() const { return sizeDelta; }
@@ -70,7 +70,7 @@ protected:
     void FollowParent() override { Follow(); }
 
 private:
-    // Updates this rectangle and, where needed, those below it. Then notifies all that were resized.
+    // Updates this rectangle and, if needed, those below. Calls OnRectSizeChanged() where the size changed.
     void Follow(bool withChildren = false);
     struct Resized {
         RectTransform* rect;
@@ -85,7 +85,7 @@ private:
     glm::vec2 anchoredPosition{0};
     glm::vec2 sizeDelta{100, 100};
     glm::vec2 size{0};
-    // The position computed from the fields above. If data sets another one, anchoredPosition is adjusted.
+    // The last computed position. If a template sets a different one, anchoredPosition changes with it.
     glm::vec2 placed{0};
     glm::vec2 lastPivot{0.5f, 0.5f};
 

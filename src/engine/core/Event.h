@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// Logs an exception of an event's handler, with the name of the component that owns it.
+// Logs an exception of an event handler, with the name of the component that owns the handler.
 void LogHandlerError(const Object* owner, std::string_view error);
 
 // Identifies a subscribed function for Remove().
@@ -27,7 +27,7 @@ struct Subscription {
 
 // A list of handlers, called in order of subscription. A handler is skipped once the object that owns it is
 // destroyed. Adding or removing handlers during a raise only affects the next raise. Copying an event copies
-// its handlers, so that it also serves as a callback field.
+// its handlers, so that an event can also be passed and stored as a callback.
 template <class... Args>
 class Event {
 public:
@@ -107,7 +107,7 @@ private:
         }
     };
 
-    // Calls back with each handler that is live when its turn comes.
+    // Calls "function" with each handler in turn, unless the handler's owner has been destroyed by then.
     template <class Function>
     void Walk(const Function& function) const {
         const std::shared_ptr<const std::vector<Handler>> walked = handlers;
@@ -116,7 +116,7 @@ private:
             if (handler.IsLive()) function(handler);
     }
 
-    // Converts the owner to the class of the method, so that base and derived classes give the same target.
+    // Converts the owner to the method's class, so that Remove(base) finds a handler added by Add(derived).
     template <class Class, class Function>
     static Class* ClassOf(Function Class::*);
     template <auto Method>
@@ -159,7 +159,7 @@ private:
     std::shared_ptr<std::vector<Handler>> handlers;
 };
 
-// An event that is always raised guarded: an error in a handler reaches neither the caller nor the others.
+// An event that logs the exceptions of its handlers and goes on, instead of throwing them to the caller.
 template <class... Args>
 class GuardedEvent : public Event<Args...> {
 public:

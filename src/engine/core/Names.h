@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Returns a number that identifies a name, such as that of a shader's property, until the program ends.
+// Returns the id of a name, such as "_MainTex". Ids may differ the next time the program runs.
 int GetNameId(std::string_view name);
 const std::string& GetName(int id);
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Identifies an object. When the object is destroyed, its slot is reused with another generation.
+// Identifies an object. Its slot is reused with a new generation, so old handles don't match the next object.
 struct Handle {
     uint32_t slot = 0;
     uint32_t generation = 0;
@@ -40,7 +40,7 @@ protected:
     // Makes every Ref to this object null. Its memory may stay until running callbacks return.
     void EndLife();
 
-    // Called after fields were set from data: after loading or copying, and after each field set by name.
+    // Called after the object was loaded or copied, and after each FieldBinding::Set() on it.
     virtual void OnFieldsLoaded() {}
 
 private:

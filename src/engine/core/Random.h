@@ -2,9 +2,9 @@
 
 namespace engine {
 
-// A uniformly random whole number from first up to, but not including, end; first when the range is empty.
+// Returns a random integer from "first" up to, but not including, "end"; "first" if the range is empty.
 int RandomInt(int first, int end);
-// A uniformly random number from first to last.
+// Returns a random number from "first" to "last".
 float RandomFloat(float first = 0, float last = 1);
 // Restarts the random numbers from a seed, so that pictures and sounds of two runs can be compared.
 void SetRandomSeed(unsigned seed);

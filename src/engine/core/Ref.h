@@ -8,8 +8,7 @@
 
 namespace engine {
 
-// Throws an error that names the class of a null Ref. Takes the type of a pointer to it, because the class
-// itself may only be declared.
+// Throws an error that names the class of a null Ref. Takes typeid(T*), because T may be incomplete.
 [[noreturn]] void FailNone(const std::type_info& pointer);
 
 // A weak pointer to an Object, or to an interface that an Object implements. It becomes null when the object

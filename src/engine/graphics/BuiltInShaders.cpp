@@ -35,8 +35,8 @@ vec4 Shade() {
 }
 )"},
 
-    // A light that runs around the edge, starting at the angle _ShineBorderOffset, and with SHINE_WAVE a band
-    // that sweeps over the picture while _ShineTime goes from 0 to 1.
+    // A light runs around the edge, starting at the angle _ShineBorderOffset. With SHINE_WAVE, a band of
+    // light also sweeps over the picture while _ShineTime goes from 0 to 1.
     {"UIShine", R"(
 #pragma keywords SHINE_WAVE
 uniform float _ShineTime;
@@ -55,8 +55,8 @@ vec4 Shade() {
 }
 )"},
 
-    // The main texture is a distance field of the glyphs: 0.5 on the outline, more inside, 16 texels from 0
-    // to 1. _TextRect is the text's area, in fractions of the screen: left, bottom, line height, width.
+    // The main texture is a distance field: 0 is 8 texels outside of a glyph's outline, and 1 is 8 texels
+    // inside. _TextRect is the text's area, as fractions of the screen: left, bottom, line height, width.
     {"Text", R"(
 #pragma keywords UNDERLAY_ON OUTLINE_ON
 uniform vec4 _TextRect;
@@ -116,7 +116,7 @@ vec4 Shade() {
     //   _Alpha   how opaque it is
     //   _Light   1: added to what lies behind
     //   _Level   burns away in specks, with a bright rim, while it goes from 0 to 1
-    //   _Cover   1: only _CoverColor in its shape, as frost or a shadow over a body
+    //   _Cover   1: the whole sprite has _CoverColor, as frost or a shadow over a body
     {"Sprite", R"(
 #pragma pass Normal behind
 #pragma each _MainTex _Flash _Alpha _Light _Level _Cover

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-// Converts normalised device coordinates to the world. In doubles: canvases may lie far from the origin.
+// Converts normalised device coordinates to the world. Floats would be too inexact far from the origin.
 glm::dvec3 Unproject(const glm::dmat4& clipToWorld, const glm::dvec3& point) {
     const glm::dvec4 world = clipToWorld * glm::dvec4(point, 1);
     return glm::dvec3(world) / world.w;
@@ -56,7 +56,7 @@ glm::vec3 CameraView::WorldToViewport(const glm::vec3& point) const {
 }
 
 glm::vec3 CameraView::ViewportToWorld(const glm::vec3& point) const {
-    // The depth that the projection gives to this distance.
+    // Converts the distance from the camera, point.z, to a depth in normalised device coordinates.
     const glm::vec4 clip = GetProjection() * glm::vec4(0, 0, -point.z, 1);
     const glm::dvec3 place(point.x * 2 - 1, point.y * 2 - 1, clip.z / clip.w);
     return Unproject(glm::inverse(glm::dmat4(GetWorldToClip())), place);

@@ -31,7 +31,7 @@ struct CameraView {
     Rect viewport{0, 0, 1, 1};    // fractions of the picture
     glm::vec2 pictureSize{1, 1};  // pixels
 
-    // These three override what the fields above give.
+    // These three override the values that are computed from the fields above.
     std::optional<float> aspect;
     std::optional<glm::mat4> projection;
     std::optional<glm::mat4> worldToCamera;

@@ -121,7 +121,7 @@ DrawList::Box DrawList::FindBox(const DrawItem& item, const glm::mat4& worldToCl
         const glm::vec4 point(corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y,
                               corner & 4 ? high.z : low.z, 1);
         const glm::vec4 clip = toClip * point;
-        // A mesh that reaches behind the camera may cover anything.
+        // A mesh that reaches behind the camera may cover any part of the picture, so its box is unlimited.
         if (!(clip.w > 1e-6f)) return {glm::vec2(-far), glm::vec2(far)};
         const glm::vec2 place =
             (glm::vec2(clip) / clip.w * 0.5f + 0.5f) * glm::vec2(picture.width, picture.height) +

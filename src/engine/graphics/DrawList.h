@@ -27,8 +27,7 @@ struct DrawItem {
     float light = 1;  // multiplies the colors: less than 1 darkens
     int pass = -1;    // -1: all passes of the material
 
-    // The number of masks around the item. An item that opens a mask has the depth outside of it, one that
-    // closes a mask the depth inside.
+    // The number of masks around the item, including one that it closes, but not one that it opens.
     uint8_t maskDepth = 0;
     MaskStep maskStep = MaskStep::None;
     bool takesFog = false;
@@ -40,7 +39,7 @@ struct DrawnVertex {
     Color8 color;
     glm::vec4 uv0;
     glm::vec4 uv1;
-    uint16_t place[2];  // within the mesh's bounds; 65535 is 1
+    uint16_t place[2];  // x and y in the mesh's bounding box, from 0 to 65535
     uint16_t picture;   // index into the textures of the draw call
 };
 
@@ -117,7 +116,7 @@ private:
     static Box FindBox(const DrawItem& item, const glm::mat4& worldToClip, const PixelRect& picture);
 
     std::vector<Entry> items;
-    std::vector<Entry> builtItems;  // their meshes may be gone
+    std::vector<Entry> builtItems;  // items of the last build, only for comparison: their meshes may be gone
     bool isBuilt = false;           // the batches were built from "items"
     glm::mat4 builtView{0};
     PixelRect builtPicture;
@@ -125,7 +124,7 @@ private:
     std::vector<Part> parts;
     std::vector<Group> groups;
     std::vector<Batch> batches;
-    // Pairs of different materials that were drawn in one batch, because their values were equal.
+    // Materials that share a batch because their values were equal. If that changes, the list is rebuilt.
     std::vector<std::pair<Ref<Material>, Ref<Material>>> sameMaterials;
     std::vector<DrawnVertex> vertices;
     std::vector<uint32_t> indices;

@@ -18,11 +18,11 @@ namespace engine {
 namespace {
 
 constexpr int keptFrames = 60;  // after which an unused temporary texture is freed
-// The size of unused textures that stay uploaded: enough for the last few screens of a player.
+// The size of unused textures that stay uploaded: enough for the last few pages that were open.
 constexpr size_t spareBytes = size_t{16} << 20;
 // In seconds. The time of the shaders starts again after an hour, so that it keeps its precision.
 constexpr double timePeriod = 3600;
-// Picture i of a draw call uses unit pictureUnit + i, except for the first. Every phone has 16 units.
+// Pictures 1 to 7 of a draw call use the texture units after this one. Every phone has 16 units.
 constexpr GLint pictureUnit = 8;
 
 double GetMilliseconds() {
@@ -87,9 +87,9 @@ void SetAttributes(const Gl& gl) {
 
 struct GraphicsDevice::TextureCopy {
     Handle owner;
-    const Texture* source = nullptr;  // valid while the owner lives
+    const Texture* source = nullptr;  // valid while "owner" is alive
     size_t bytes = 0;
-    int lastFrame = 0;  // the last frame that used it, or 0 once the last KeptTextures has released it
+    int lastFrame = 0;  // the last frame that used the texture, or 0 to free it now
     GLuint texture = 0;
     GLuint framebuffer = 0;  // only for render textures
     GLuint depth = 0;
@@ -125,12 +125,12 @@ struct GraphicsDevice::Copies {
     // Shader slot and generation, pass, keywords, whether it cuts a mask.
     using ProgramKey = std::array<uint32_t, 5>;
 
-    // These two are keyed by the slots of their owners.
+    // These two are keyed by the slot in the owner's Handle.
     std::unordered_map<uint32_t, TextureCopy> textures;
     std::unordered_map<uint32_t, Geometry> geometries;
     std::map<ProgramKey, Program> programs;
     std::vector<Temporary> temporaries;
-    std::vector<TextureCopy*> unseen;  // reused by LetGoUnseen()
+    std::vector<TextureCopy*> unseen;  // only for LetGoUnseen(); kept to save allocations
     TextureReader reader;
     GLint screenFramebuffer = 0;
     GLuint targetFramebuffer = 0;

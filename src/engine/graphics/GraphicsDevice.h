@@ -18,8 +18,8 @@ struct Gl;
 
 struct FrameStatistics {
     int drawCalls = 0;
-    int vertices = 0;         // uploaded in this frame; those of unchanged lists aren't
-    int glCalls = 0;          // counted by a device without a driver
+    int vertices = 0;         // uploaded in this frame; unchanged draw lists upload none
+    int glCalls = 0;          // only counted by a device without a driver
     double milliseconds = 0;  // from BeginFrame to EndFrame
     // The names of the textures from files that were uploaded in this frame.
     std::vector<std::string> newTextures = {};
@@ -55,7 +55,7 @@ public:
 
     // Sets the part of the target that is cleared and drawn into.
     void SetViewport(const PixelRect& rect);
-    // Always clears depth and masks, and the picture when there is a color.
+    // Clears the depth and the masks. With a color, also fills the picture.
     void Clear(const std::optional<Color>& color);
     // Reads the whole target.
     Picture ReadPicture();
@@ -70,9 +70,9 @@ public:
     // Uploads a texture now, so that its first draw call isn't slower than others.
     void Prepare(const Texture& texture);
 
-    // Frees the textures from files that the last frame didn't use; they are read again when needed. Those in
-    // a KeptTextures stay, and so do the most recently used ones, up to "spare" bytes. Each frame ends with
-    // this call, and spares a few screens' worth.
+    // Frees the textures from files that the last frame didn't use; they are read again when needed. Textures
+    // in a KeptTextures list stay, and so do the most recently used ones, up to "spare" bytes. EndFrame()
+    // calls this with enough "spare" for a few pages.
     void LetGoUnseen(size_t spare = 0);
     // The size of all uploaded textures.
     size_t CountTextureBytes() const;
@@ -108,7 +108,7 @@ private:
     // Returns null when the texture isn't uploaded.
     TextureCopy* FindCopy(const Texture& texture);
     void MakeCopy(const Texture& texture, const uint8_t* pixels);
-    // Uploads the textures that have been read from files.
+    // Uploads the textures that have been read from files. With "waits", waits for at least one.
     void CopyRead(bool waits);
     void Upload(const Texture& texture, const uint8_t* pixels, int from, int to, bool isNew);
     // Binds a texture to a unit, or a white one for null.

@@ -38,7 +38,7 @@ Corners MakeCorners(const glm::vec4& box) {
     return {{{box.x, box.y}, {box.x, box.w}, {box.z, box.w}, {box.z, box.y}}};
 }
 
-// The part of a box between fractions of its sides.
+// Returns a part of a box. The part {0, 0, 0.5, 1} is the left half.
 Corners CutBox(const glm::vec4& box, const glm::vec4& part) {
     return MakeCorners({Mix(box.x, box.z, part.x), Mix(box.y, box.w, part.y), Mix(box.x, box.z, part.z),
                         Mix(box.y, box.w, part.w)});
@@ -51,8 +51,8 @@ void AddCorners(Mesh& mesh, const Corners& positions, const Corners& uvs, Color8
     mesh.AddTriangle(first + 2, first + 3, first);
 }
 
-// Cuts a quad by a ray from one of its corners. Keeps the part at the corner's horizontal side or, when
-// inverted, at its vertical side.
+// Cuts a quad along a ray from one of its corners. Keeps the part between the ray and the horizontal side or,
+// when inverted, between the ray and the vertical side.
 void CutCorners(Corners& corners, float cosine, float sine, bool isInverted, int corner) {
     const bool isOdd = corner % 2 == 1;
     const glm::vec2 pivot = corners[corner];
@@ -119,7 +119,7 @@ void AddFullTurn(Mesh& mesh, const ImageShape& shape, const glm::vec4& box, cons
     }
 }
 
-// Keeps a fraction of one axis (0 or 1) of the box, from its low or its high edge.
+// Keeps a fraction of the box along an axis (0 or 1), starting at its low or its high edge.
 void CutStraight(glm::vec4& box, int axis, bool isFromHigh, float amount) {
     const float extent = (box[axis + 2] - box[axis]) * amount;
     if (isFromHigh)
@@ -156,7 +156,7 @@ void CutToSprite(glm::vec4& box, glm::vec4& uv, const glm::vec4& outer) {
     }
 }
 
-// The size of a tile. Without a middle that could repeat, one tile covers the whole area.
+// Returns the size of the sprite's repeating middle, or the whole area if the borders leave no middle.
 glm::vec2 GetTile(const ImageShape& shape, const glm::vec2& area) {
     const glm::vec4 border = GetBorder(shape);
     const glm::vec2 size = shape.sprite ? shape.sprite->rect.GetSize() : glm::vec2(100);
@@ -246,7 +246,7 @@ void BuildSlicedImage(Mesh& mesh, const ImageShape& shape) {
     const Lines y{margin.y, border.y, rect.height - border.w, rect.height - margin.w};
     const Lines u{outer.x, inner.x, inner.z, outer.z};
     const Lines v{outer.y, inner.y, inner.w, outer.w};
-    // The second texture coordinates have the same scale on both axes.
+    // The second texture coordinates have the same scale on both axes, so that their texture isn't distorted.
     const float scale = shape.secondUv ? Divide(shape.secondUv->repeat, rect.width) : 0;
     const Lines secondU{0, border.x * scale, (rect.width - border.z) * scale, rect.width * scale};
     const Lines secondV{0, border.y * scale, (rect.height - border.w) * scale, rect.height * scale};
@@ -348,7 +348,7 @@ void BuildSlicedBar(Mesh& mesh, const ImageShape& shape) {
     const Lines x{margin.x, std::min(end, border.x), std::min(end, rightCap), end};
     const Lines u{outer.x, leftEnd, rightStart, rightStart + perUnit * (end - rightCap)};
     const Lines y{margin.y, border.y, rect.height - border.w, rect.height - margin.w};
-    // Each end takes as much of the texture as the opposite border. A correction would change existing bars.
+    // Swaps the heights of the bottom and top border in the texture, because existing bars rely on it.
     const Lines v{outer.y, outer.y + perHeight * border.w, outer.w - perHeight * border.y, outer.w};
 
     int columns = 3;

@@ -9,13 +9,13 @@ namespace engine {
 
 enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 
-// How a stretched sprite is divided, for finding the pixel under a point.
+// How an image stretches its sprite. MapToSprite() needs this to find the pixel under a point.
 enum class ImageLayout { Whole, Sliced, Tiled };
 
 // A second set of texture coordinates: 0 to "repeat" across the width, at the same rate along the height.
 struct SecondUv {
     float repeat = 1;
-    bool keepsAspect = true;  // false: from 0 to "repeat" along the height, too; for simple images only
+    bool keepsAspect = true;  // if false, the height goes from 0 to "repeat", too; only for simple images
 };
 
 // An image to build a mesh of. Without a sprite the texture coordinates are 0.
@@ -24,7 +24,7 @@ struct ImageShape {
     Rect rect = {};
     glm::vec2 pivot{0.5f, 0.5f};  // the point that stays in place when the aspect is preserved
     Color8 color{255, 255, 255, 255};
-    float pixelsPerUnit = 1;  // pixels of the sprite for each unit of the rect, including any multiplier
+    float pixelsPerUnit = 1;  // pixels of the sprite for each unit of the rect
     bool preservesAspect = false;
     bool fillsCenter = true;
 
@@ -44,7 +44,7 @@ void BuildSlicedImage(Mesh& mesh, const ImageShape& shape);
 void BuildTiledImage(Mesh& mesh, const ImageShape& shape);
 // Builds only the part of the image that the fill fields select.
 void BuildFilledImage(Mesh& mesh, const ImageShape& shape);
-// A sliced image cut off at the fill amount from the left: its ends are cut, never squeezed.
+// Builds the left part of a sliced image, up to the fill amount. The ends are cut off, never squeezed.
 void BuildSlicedBar(Mesh& mesh, const ImageShape& shape);
 // Builds a sprite for the world, with its pivot at the origin and in the scale of its pixelsPerUnit.
 void BuildSprite(Mesh& mesh, const Sprite& sprite, Color8 color, bool isFlipped = false);
@@ -55,7 +55,7 @@ void AddQuad(Mesh& mesh, const glm::vec2& low, const glm::vec2& high, Color8 col
 
 // Shrinks opposite borders in proportion when they are together larger than the rect.
 glm::vec4 GetAdjustedBorders(glm::vec4 border, const Rect& rect);
-// Where a whole image is drawn: left, bottom, right, top.
+// Returns the edges of a simple or filled image: left, bottom, right, top.
 glm::vec4 GetDrawingDimensions(const ImageShape& shape);
 // Converts a point relative to the rect's lower left corner to pixels of the sprite.
 glm::vec2 MapToSprite(const ImageShape& shape, ImageLayout layout, const glm::vec2& point);

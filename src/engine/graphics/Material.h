@@ -41,15 +41,15 @@ public:
 
     bool IsOn(int keyword) const;
     void SetKeyword(int keyword, bool isOn);
-    // A bit for each of the shader's keywords, in their order.
+    // Returns one bit for each of the shader's keywords, in their order. It is set if the keyword is on.
     uint32_t GetKeywordBits() const;
 
     int GetPassCount() const;
     const std::string& GetPassName(int pass) const;
 
-    // The values that the vertices carry, in the order of the shader's "#pragma each".
+    // The values of the properties that the shader lists in "#pragma each". They are stored in the vertices.
     Shader::EachValues GetEachValues() const;
-    // Whether one draw call can use either material, because they differ only in what the vertices carry.
+    // Whether one draw call can draw both materials, because only values stored in the vertices differ.
     bool IsSame(const Material& other) const;
 
 private:

@@ -46,7 +46,7 @@ private:
 
     std::vector<Vertex> vertices;
     std::vector<uint32_t> indices;
-    mutable uint64_t revision = 0;  // 0: changed since it was last asked for
+    mutable uint64_t revision = 0;  // 0: the mesh has changed since the last Examine()
     mutable glm::vec3 low{0};
     mutable glm::vec3 high{0};
 };

@@ -8,9 +8,9 @@
 
 namespace engine {
 
-// A picture as the build packs it, compressed to between a tenth and a half of its size. It unpacks directly
-// into what the driver takes: colors are multiplied by their opacity, so that transparent pixels don't bleed
-// into their neighbours when they are mixed, and the rows lie from the bottom up.
+// A picture packed by the build, at a tenth to a half of its size. The unpacked pixels are ready for upload:
+// rows from the bottom up, and colors multiplied by their opacity, because transparent pixels would otherwise
+// bleed into their neighbours.
 struct PackedPicture {
     int width = 0, height = 0;
     std::string_view content = {};  // the compressed pixels; empty when only the header was read
@@ -18,11 +18,11 @@ struct PackedPicture {
     static constexpr size_t headSize = 12;
     // These two throw std::runtime_error when the bytes are damaged, or aren't a packed picture.
     static PackedPicture Read(std::string_view bytes);
-    // Needs four bytes for each pixel.
+    // "colors" must have exactly four bytes for each pixel.
     void Unpack(std::span<uint8_t> colors) const;
 };
 
-// The ending of packed files, which follows the whole name of the picture.
+// The ending of packed files: "Title.png" becomes "Title.png.packed".
 inline constexpr std::string_view packedEnding = ".packed";
 
 // The colors must not be multiplied by their opacity yet.

@@ -44,7 +44,7 @@ void CheckPng(std::string_view bytes, int longest) {
     }
 }
 
-// Finds the size of a JPEG in its first frame segment, which follows any number of others.
+// Checks the size of a JPEG. It stands in the first frame segment, after any number of other segments.
 void CheckJpeg(std::string_view bytes, int longest) {
     for (size_t at = 2;; at += 2 + static_cast<size_t>(ReadNumber(bytes, at + 2, 2))) {
         const int64_t mark = ReadNumber(bytes, at, 2);

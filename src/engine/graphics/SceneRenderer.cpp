@@ -53,7 +53,7 @@ private:
     std::array<glm::vec4, 6> planes;
 };
 
-// Whether the camera leaves a renderer to the canvas above it, which draws it among its graphics.
+// Whether the camera has to skip the renderer, because a canvas draws it among its graphics.
 bool IsLeftToCanvas(const WorldRenderer& renderer, const Camera& camera, const CameraView& view) {
     const Canvas* const canvas = renderer.GetSceneObject().FindComponentAbove<Canvas>();
     if (!canvas) return false;
@@ -62,7 +62,7 @@ bool IsLeftToCanvas(const WorldRenderer& renderer, const Camera& camera, const C
            IsOutOfSlice(root, view);
 }
 
-// Returns the projection onto the ground along the light, slightly raised; nullopt without a light.
+// Returns the matrix that projects objects to shadows just above the ground, or nullopt without a light.
 std::optional<glm::mat4> FindShadow() {
     for (const Light* light : Engine::Get().components.Find<Light>()) {
         const glm::vec3 way = light->GetTransform().GetForward();

@@ -9,8 +9,8 @@ namespace engine {
 
 class Camera;
 
-// Draws the open scenes: the cameras by depth, each the world and then its canvases, and the overlays last.
-// Without a device nothing is drawn.
+// Draws the open scenes, camera by camera in the order of their depth: first the world, then the camera's
+// canvases. The overlays are drawn last. Without a device nothing is drawn.
 class SceneRenderer {
 public:
     void SetDevice(GraphicsDevice* value) { device = value; }
@@ -29,7 +29,7 @@ private:
     void DrawOverlays();
 
     GraphicsDevice* device = nullptr;
-    // A list for each camera, and one for the overlays (null). An unchanged picture isn't built again.
+    // A list for each camera, and one for the overlays, with the key null. Unchanged lists aren't rebuilt.
     std::map<const Camera*, DrawList> lists;
 };
 

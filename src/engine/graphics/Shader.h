@@ -18,7 +18,7 @@ namespace engine {
 //     uniform float _Name;                 a property of materials; float, vec4 or sampler2D
 //     #pragma initial _Name 1 0 0 1        its value when a material doesn't set it, else 0
 //     #pragma keywords A B                 materials switch them on, then they are defined
-//     #pragma each _MainTex _Name          may differ in what one call draws: up to 6 numbers in place of
+//     #pragma each _MainTex _Name          may differ within a draw call: up to 6 numbers, which replace
 //                                          uv1 and uv0.zw, and the main texture, read by Picture(uv)
 //     #pragma pass Name add depth cull     how to draw, PASS_Name is defined; several are drawn in turn
 // Resources that end with ".glsl" are shaders. Data refers to them by path, and to built-in ones by name.
@@ -55,7 +55,7 @@ public:
     const Property* FindProperty(int id) const;
     const std::vector<int>& GetKeywords() const { return keywords; }
     const std::vector<Pass>& GetPasses() const { return passes; }
-    // The ids of the properties that the vertices carry.
+    // The ids of the properties listed in "#pragma each".
     const std::vector<int>& GetEach() const { return each; }
     bool DrawsPictures() const { return drawsPictures; }
 

@@ -23,12 +23,12 @@ public:
     bool HasBorder() const { return border != glm::vec4(0); }
 
     Ref<Texture> texture;
-    Rect rect;                    // pixels, with the margin that packing cut away
+    Rect rect;                    // pixels, including the transparent edges that packing cuts off
     glm::vec4 border{0};          // pixels that keep their size when the picture is stretched
     glm::vec2 pivot{0.5f, 0.5f};  // fractions of the rect
     float pixelsPerUnit = 100;
-    Rect textureRect;     // where the sprite lies in the texture without the margin, in pixels
-    glm::vec4 margin{0};  // transparent pixels of the rect that the texture doesn't hold
+    Rect textureRect;     // pixels of the texture that the sprite covers, without the cut edges
+    glm::vec4 margin{0};  // widths of the cut edges, in pixels
 
 private:
     void OnFieldsLoaded() override;

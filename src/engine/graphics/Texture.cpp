@@ -29,7 +29,8 @@ std::vector<uint8_t> ToBytes(const Picture& picture) {
 }
 
 void ReadPacked(const std::string& path, std::span<uint8_t> pixels) {
-    // Reused, because new memory takes longer than reading. Packing may enlarge a picture a little.
+    // The buffer is reused, because allocating it takes longer than reading. It has room to spare, because
+    // packing may enlarge a picture a little.
     thread_local base::LargeMemory packed;
     const size_t most = pixels.size() + pixels.size() / 64 + 1024;
     if (packed.GetBytes().size() < most) packed = base::LargeMemory(most);

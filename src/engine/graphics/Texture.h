@@ -14,7 +14,7 @@ namespace engine {
 
 enum class TextureFormat {
     Color,
-    Coverage,  // one channel: white, with this opacity
+    Coverage,  // one channel with the opacity; the color is white
 };
 
 // A picture to draw with. It knows nothing of the graphics driver: GraphicsDevice uploads it when it is first
@@ -25,8 +25,8 @@ public:
     using ReadPixels = std::function<void(std::span<uint8_t> pixels)>;
 
     explicit Texture(const Picture& picture);
-    // Makes a texture from a file, which is read when it is first drawn with, unless its pixels are given
-    // here. They are freed after the upload, and read again when the uploaded copy is gone.
+    // Makes a texture from a file. "read" is called when the texture is first drawn, unless "pixels" already
+    // holds the picture. The pixels are freed after the upload, and read again if the uploaded copy is gone.
     Texture(int width, int height, ReadPixels read, std::vector<uint8_t> pixels = {});
     Texture(int width, int height, TextureFormat format);
 
@@ -73,7 +73,7 @@ private:
     // The range of rows that have changed since the last upload.
     mutable int changedFrom = 0;
     mutable int changedTo = 0;
-    // The number of KeptTextures that hold the texture, and whether the last one has just released it.
+    // How many KeptTextures hold the texture. When the last one releases it, isLetGo is set to free it early.
     mutable int keepers = 0;
     mutable bool isLetGo = false;
 

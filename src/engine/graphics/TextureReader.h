@@ -49,7 +49,7 @@ private:
     std::list<Order> orders;
     base::LargeMemory memory;
     size_t used = 0;
-    std::vector<std::jthread> threads;  // last, so that they end first
+    std::vector<std::jthread> threads;  // declared last, so that they end before other members are destroyed
 };
 
 }  // namespace engine

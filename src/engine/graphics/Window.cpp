@@ -136,7 +136,7 @@ glm::ivec2 Window::GetSize() const {
 void Window::Present() {
     if (isOffscreen) {
         SDL_GL_SwapWindow(window);
-        // Nothing slows these frames down, so the driver would queue more and more of them.
+        // Offscreen frames don't wait for a display, so the driver would queue more and more of them.
         constexpr int mostWaiting = 16;
         if (++presented % mostWaiting == 0) device->Finish();
         return;

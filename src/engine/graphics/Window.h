@@ -37,8 +37,8 @@ struct WindowEvent {
     // A finger, from 0; the left mouse button is finger 0, the right one -1, the middle one -2.
     int pointer = 0;
     glm::vec2 position{0};    // pixels from the lower left; for the wheel, how far it turned
-    int key = 0;              // the character, 27 for escape or back, from 256 for the keypad's digits
-    bool isRepeated = false;  // the key is only held down
+    int key = 0;              // the character; 27 for escape or back; 256 + n for the keypad's digit n
+    bool isRepeated = false;  // sent again because the key is held down
     std::string text = {};
 };
 
@@ -88,7 +88,7 @@ private:
     std::chrono::steady_clock::time_point lastPresent;
 };
 
-// Has the system open an address of any kind. Without a display the address is only logged.
+// Opens a URL in the system's browser or another app. Without a display, the URL is only logged.
 void OpenAddress(const std::string& address);
 // Copies a text to the system's clipboard.
 void CopyText(const std::string& text);

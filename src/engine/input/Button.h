@@ -5,16 +5,16 @@
 
 namespace engine {
 
-// Raises an event when it is clicked. It needs a graphic with takesHits on its object or below.
+// Raises an event when it is clicked. Its object or a child needs a graphic with takesHits.
 class Button : public Component, public IPointerDownHandler, public IPointerClickHandler {
 public:
     UiEvent click;
     bool interactable = true;
 
-    // Whether the button and all canvas groups above it are interactable.
+    // Whether the button and all canvas groups around it are interactable.
     bool IsInteractable() const;
 
-    // Handles the press, so that no object above the button is pressed.
+    // Handles the press, so that it isn't passed on to a parent of the button.
     void OnPointerDown(PointerEvent&) override {}
     void OnPointerClick(PointerEvent& event) override;
 

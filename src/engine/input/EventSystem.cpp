@@ -90,7 +90,7 @@ void EventSystem::Move(PointerEvent& event, const glm::vec2& first) {
         const float distance = glm::distance(event.position, event.pressPosition);
         if (event.useDragThreshold && distance < dragThreshold) return;
         event.isDragging = true;
-        // A long frame may contain a whole swipe. The drag begins at its first position instead of its last.
+        // Begins the drag at the pointer's first position in this frame. The last may be the end of a swipe.
         const glm::vec2 place = std::exchange(event.position, first);
         CallHandlers(event.dragTarget.Get(), &IBeginDragHandler::OnBeginDrag, event);
         event.position = place;
@@ -149,7 +149,7 @@ void EventSystem::Select(SceneObject* object) {
     if (selected == object) return;
     const auto before = std::exchange(selected, object);
     CallHandlers(before.Get(), &ISelectionHandler::OnDeselected);
-    // The handler may have selected something else.
+    // OnDeselected() may have selected another object.
     if (selected == object) CallHandlers(object, &ISelectionHandler::OnSelected);
 }
 

@@ -32,7 +32,7 @@ bool CallHandlers(SceneObject* object, void (Handler::*call)(Parameters...), Arg
     return true;
 }
 
-// Calls a handler on every object above this one, nearest first.
+// Calls a handler on all ancestors of an object, nearest first.
 template <class Handler, class Event>
 void CallHandlersAbove(const SceneObject& object, void (Handler::*call)(Event&), Event& event) {
     std::vector<Ref<SceneObject>> above;
@@ -40,7 +40,7 @@ void CallHandlersAbove(const SceneObject& object, void (Handler::*call)(Event&),
     for (const auto& one : above) CallHandlers(one.Get(), call, event);
 }
 
-// Returns the nearest object with an active handler of this kind, from this one upwards, or null.
+// Returns the object itself or its nearest ancestor with an active handler of this type, or null.
 template <class Handler>
 SceneObject* FindHandler(SceneObject* object) {
     for (; object; object = object->GetParent())
@@ -49,9 +49,9 @@ SceneObject* FindHandler(SceneObject* object) {
     return nullptr;
 }
 
-// Passes the events of pointers to the objects under them. Presses, clicks, drags and the wheel each go to
-// the topmost object or, if that doesn't handle them, to the nearest one above it in the tree that does. A
-// click needs its press and release on the same object, without a drag of another one in between.
+// Passes pointer events to the objects under the pointer. Presses, clicks, drags and the wheel go to the
+// topmost object or, if that doesn't handle them, to its nearest ancestor that does. A press and release on
+// the same object are a click, unless another object was dragged in between.
 class EventSystem : public Object {
 public:
     // Handles the keys and pointers of this frame.
@@ -71,7 +71,7 @@ public:
     // How far a pointer moves before a drag begins, in pixels.
     float dragThreshold = 10;
 
-    // Raised when a kind of handler is called on an object, for traces.
+    // Raised before a handler is called, with its interface and the object. Used for traces.
     Event<const std::type_info&, const SceneObject&> called;
 
 private:

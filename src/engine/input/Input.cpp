@@ -48,7 +48,7 @@ void Input::Advance() {
     scroll = {0, 0};
 
     std::vector<WindowEvent> later;
-    std::set<int> held;  // pointers with an event that has to wait
+    std::set<int> held;  // pointers with an event that waits for the next frame
     for (WindowEvent& event : std::exchange(waiting, {})) {
         const bool isPointer = IsPointer(event.kind);
         if ((isPointer && held.contains(event.pointer)) || !Take(event)) {
@@ -58,7 +58,7 @@ void Input::Advance() {
     }
     waiting = std::move(later);
 
-    // Mouse movements only arrive for the left button, so the others follow the position here.
+    // The window reports mouse movements only for the left button, so the other buttons are moved here.
     for (Touch& button : buttons)
         if (button.phase == TouchPhase::Resting && button.position != position) MoveTo(button, position);
 }
@@ -100,7 +100,7 @@ void TakeWindowEvents(Window& window) {
     for (WindowEvent& event : window.TakeEvents()) {
         switch (event.kind) {
             case Kind::Quit:
-                // Components that save when the application is paused do it now.
+                // Lets components save, as they do whenever the application is paused.
                 engine.SetPaused(true);
                 engine.Quit();
                 break;

@@ -14,7 +14,7 @@ struct Touch {
     int finger = 0;
     glm::vec2 position{0};  // pixels from the lower left
     glm::vec2 delta{0};     // since the last frame
-    glm::vec2 first{0};     // position after its first move in this frame
+    glm::vec2 first{0};     // position after the first move in this frame, where a drag begins
     TouchPhase phase = TouchPhase::Began;
 };
 
@@ -24,11 +24,11 @@ public:
     // Queues an event for the next frame.
     void Add(WindowEvent event) { waiting.push_back(std::move(event)); }
 
-    // Handles the events since the last frame. A finger has only one phase in a frame, and further events
-    // wait for the next one. Otherwise a short tap or the end of a swipe would be missed.
+    // Handles the events since the last frame. An event that would change a finger's TouchPhase a second time
+    // waits for the next frame. Otherwise a short tap or the end of a swipe would be missed.
     void Advance();
 
-    // The left mouse button is finger 0.
+    // The fingers on the screen. The left mouse button counts as finger 0.
     const std::vector<Touch>& GetTouches() const { return touches; }
     // The other mouse buttons that are down, by their numbers: -1 is the right one, -2 the middle one.
     const std::vector<Touch>& GetButtons() const { return buttons; }
@@ -38,7 +38,7 @@ public:
     const glm::vec2& GetScroll() const { return scroll; }
     // Whether the key went down in this frame; see WindowEvent::key.
     bool IsPressed(int key) const { return pressedKeys.contains(key); }
-    // The keys and texts of this frame in their order, also of keys that are held down.
+    // The keys and texts typed in this frame, in order. A key that is held down is repeated.
     const std::vector<WindowEvent>& GetTyped() const { return typed; }
 
 private:

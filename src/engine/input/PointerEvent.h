@@ -13,15 +13,15 @@ enum class PointerButton { Primary, Secondary, Middle };
 // An object under a pointer.
 struct PointerHit {
     Ref<SceneObject> object;
-    Ref<Camera> camera;  // that shows the object; null for an overlay
+    Ref<Camera> camera;  // shows the object; null for an overlay canvas
 
     explicit operator bool() const { return bool(object); }
 };
 
-// The state of a finger or mouse button. It is the same object from press to release, and handlers may change
-// it. Positions are in pixels from the lower left of the screen.
+// The state of a finger or mouse button. All handlers from press to release get the same object, and may
+// change it. Positions are in pixels from the lower left of the screen.
 struct PointerEvent {
-    int pointer = 0;  // fingers from 0, which is also the left mouse button; the others are -1 and -2
+    int pointer = 0;  // fingers from 0; mouse buttons: 0 is left, -1 right, -2 middle
     PointerButton button = PointerButton::Primary;
     glm::vec2 position{0};
     glm::vec2 delta{0};  // since the last frame
@@ -35,7 +35,7 @@ struct PointerEvent {
     Ref<SceneObject> pressTarget = {};
     Ref<SceneObject> clickTarget = {};
     Ref<SceneObject> dragTarget = {};
-    std::vector<Ref<SceneObject>> entered = {};  // the topmost object and all above it in the tree
+    std::vector<Ref<SceneObject>> entered = {};  // the topmost object and all its ancestors
 
     bool isDragging = false;
     bool isEligibleForClick = false;

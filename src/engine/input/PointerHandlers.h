@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// A component handles pointers by implementing some of these. See EventSystem.h for which object is called.
+// Components implement these interfaces to handle pointers. See EventSystem.h for which object is called.
 
 class IPointerDownHandler {
 public:

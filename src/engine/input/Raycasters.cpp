@@ -32,10 +32,10 @@ bool HasEnabled(const SceneObject& object) {
     return found && found->IsEnabled();
 }
 
-// Searches a canvas in the order in which it is drawn for graphics that a ray hits.
+// Finds the graphics of a canvas that a ray hits, topmost first.
 class HitSearch {
 public:
-    // With "only", canvases below this one are skipped.
+    // With "only", nested canvases are skipped.
     HitSearch(const Canvas& canvas, Camera* camera, const Ray& ray, bool only)
         : canvas(canvas), camera(camera), ray(ray), only(only) {}
 
@@ -71,7 +71,7 @@ private:
     }
 
     bool IsInsideMasks(const SceneObject& object) const {
-        // A canvas with its own sorting is clipped by the rectangular masks above it, but not by shapes.
+        // A nested canvas with its own sorting is clipped by outer RectMasks, but not by outer ShapeMasks.
         bool isCutByShapes = true;
         for (const SceneObject* one = &object; one; one = one->GetParent()) {
             const bool hasShape = HasEnabled<ShapeMask>(*one) && HasEnabled<Graphic>(*one);

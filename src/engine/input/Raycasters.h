@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Makes the graphics on its canvas receive pointer events. A canvas below needs its own raycaster.
+// Makes the graphics on its canvas receive pointer events. A nested canvas needs its own raycaster.
 class CanvasRaycaster : public RectComponent {
 public:
     // Returns the objects on this canvas that are under the event's position, topmost first.
@@ -16,7 +16,7 @@ private:
     ENGINE_CLASS(CanvasRaycaster, (RectComponent))
 };
 
-// Belongs on a camera. Makes the hit boxes that the camera sees receive pointer events, behind its canvases.
+// Makes the hit boxes that the camera on its object sees receive pointer events, below the camera's canvases.
 class WorldRaycaster : public Component {
 public:
     LayerMask layers;

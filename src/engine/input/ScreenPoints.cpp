@@ -14,7 +14,7 @@ Ray GetScreenRay(const Camera* camera, const glm::vec2& point) {
 }
 
 std::optional<glm::vec2> FindLocalPoint(const RectTransform& rect, const Ray& ray) {
-    // Only the two axes in the plane are used, so that a z scale of 0 is allowed.
+    // Uses only the x and y axes of the rectangle, so that its z scale may be 0.
     const glm::mat4& matrix = rect.GetMatrix();
     const glm::vec3 right(matrix[0]), up(matrix[1]), origin(matrix[3]);
     const glm::vec3 normal = glm::cross(right, up);

@@ -9,7 +9,7 @@ namespace engine {
 
 class Camera;
 
-// Returns the ray through a pixel of the screen. Without a camera, units are pixels, as for overlays.
+// Returns the ray through a pixel of the screen. Without a camera, it is in pixels, as overlay canvases are.
 Ray GetScreenRay(const Camera* camera, const glm::vec2& point);
 
 // Returns where the ray hits the rectangle's plane, in the rectangle's own space, or nothing if it misses.

@@ -28,7 +28,7 @@ struct RayHit {
     float distance = 0;
 };
 
-// Returns the hit boxes on these layers that a ray hits within its length, nearest first, at most 8.
+// Returns up to 8 hit boxes on these layers that a ray of this length hits, nearest first.
 std::vector<RayHit> CastRay(const Ray& ray, LayerMask layers, float length = 100);
 
 // Returns where a ray hits the ground (y = 0), or nothing if it misses.

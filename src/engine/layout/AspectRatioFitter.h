@@ -7,7 +7,7 @@ namespace engine {
 enum class AspectMode { None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };
 BOOST_DESCRIBE_ENUM(AspectMode, None, WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent)
 
-// Keeps the proportions of its rectangle. A new size is corrected inside the call that changes it.
+// Keeps the proportions of its rectangle. A size with other proportions is corrected immediately.
 class AspectRatioFitter : public RectComponent {
 public:
     AspectMode GetMode() const { return mode; }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// The base of components that take part in layouts. Every change of one updates the layout.
+// The base of components that take part in layouts. When such a component changes, the layout is updated.
 class LayoutComponent : public RectComponent {
 public:
     void OnEnabled() override { MarkForLayout(GetRect()); }

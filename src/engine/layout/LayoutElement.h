@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Sets the size that its object gets in a layout, instead of what its graphics ask for. -1 keeps theirs.
+// Overrides the size that the object's graphics ask for in a layout. -1 overrides nothing.
 class LayoutElement : public LayoutComponent, public ILayoutElement, public ILayoutIgnorer {
 public:
     // Axis 0 is the width.
@@ -17,7 +17,7 @@ public:
     void SetFlexibleSize(int axis, float value) { Change(flexibleSize[axis], value); }
     void SetLayoutPriority(int value) { Change(priority, value); }
 
-    // Whether the layout group above leaves the object alone.
+    // Whether the parent's layout group skips the object.
     bool IgnoresLayout() const override { return ignoresLayout; }
     void SetIgnoresLayout(bool value) { Change(ignoresLayout, value); }
 

@@ -25,7 +25,7 @@ bool Has(const SceneObject& object) {
     });
 }
 
-// Returns the outermost layout group around a rectangle, whose layout depends on it.
+// Returns the outermost layout group that a change of the rectangle affects, or the rectangle itself.
 RectTransform& FindRoot(RectTransform& rect) {
     RectTransform* root = &rect;
     for (RectTransform* above = rect.GetParentRect(); above && Has<ILayoutGroup>(above->GetSceneObject());
@@ -53,7 +53,7 @@ void ForEachChild(const SceneObject& object, const Call& call) {
 }
 
 void CalculateInputs(const SceneObject& object, int axis) {
-    // Changes from now on need another layout.
+    // Cleared first, so that a change during the update queues another update.
     if (auto* rect = As<RectTransform>(&object.GetTransform()); rect && axis == 0)
         rect->waitsForLayout = false;
     ForEachChild(object, [axis](const SceneObject& child) { CalculateInputs(child, axis); });
@@ -95,7 +95,7 @@ LayoutSize GetLayoutSize(const SceneObject& object, int axis) {
 
 void MarkForLayout(RectTransform& rect) {
     RectTransform& root = FindRoot(rect);
-    // Without a controller there are no sizes to set.
+    // Without an ILayoutController, there is nothing to update.
     if (Has<ILayoutController>(root.GetSceneObject())) Engine::Get().canvasUpdates.RegisterRoot(root);
 }
 

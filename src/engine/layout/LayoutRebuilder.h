@@ -8,7 +8,7 @@ namespace engine {
 class ILayoutElement {
 public:
     virtual ~ILayoutElement() = default;
-    // Computes the sizes that the other functions return, first for the width.
+    // Computes what the functions below return. Called for the width (axis 0) first.
     virtual void CalculateLayoutInput(int /*axis*/) {}
     // Axis 0 is the width.
     virtual float GetMinSize(int /*axis*/) const { return -1; }
@@ -42,12 +42,12 @@ struct LayoutSize {
 };
 LayoutSize GetLayoutSize(const SceneObject& object, int axis);
 
-// Queues the layout of the outermost group around a rectangle for an update before the next frame is drawn.
-// Rectangles call it themselves when they are resized, shown, hidden or get another parent.
+// Queues an update of all layouts that depend on a rectangle. It runs before the next frame is drawn.
+// Rectangles call this themselves when they are resized, shown, hidden or get another parent.
 void MarkForLayout(RectTransform& rect);
 // Calls MarkForLayout() for a resized rectangle, unless the running layout update includes it.
 void MarkResized(RectTransform& rect, bool isWidthNew);
-// Immediately updates the layout of a rectangle and of everything below it.
+// Immediately updates the layout of a rectangle and all its children.
 void RebuildLayoutNow(RectTransform& rect);
 // Immediately runs pending layouts that may change this rectangle.
 void FinishLayout(RectTransform& rect);

@@ -55,7 +55,7 @@ LayoutSize LinearLayoutGroup::GetChildSize(const RectTransform& child, int axis)
 }
 
 void LinearLayoutGroup::CalculateLayoutInput(int axis) {
-    // Built in a separate list, because hooks for a new size may add children, or update this layout.
+    // Fills a separate list, because OnRectSizeChanged() may add children or update this layout meanwhile.
     std::vector<Child> found = std::exchange(children, {});
     found.clear();
     LayoutSize sum, largest;
@@ -95,7 +95,7 @@ void LinearLayoutGroup::SetAlong(float start, float room) {
     const float grown = preferred > min ? std::clamp((room - min) / (preferred - min), 0.0f, 1.0f) : 0;
     const float lies = GetAlignment(along);
     if (flexible <= 0) start += left * lies;
-    // Iterates by index, because hooks for a new size may update this layout.
+    // Iterates by index, because OnRectSizeChanged() may update this layout.
     for (size_t i = 0; i < children.size(); ++i) {
         const auto [child, size] = children[i];
         const float slot = std::lerp(size.min, size.preferred, grown) + size.flexible * share;

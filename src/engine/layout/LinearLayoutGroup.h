@@ -18,7 +18,7 @@ enum class LayoutAlignment {
 BOOST_DESCRIBE_ENUM(LayoutAlignment, TopLeft, TopCenter, TopRight, LeftCenter, Center, RightCenter,
                     BottomLeft, BottomCenter, BottomRight)
 
-// The space between the edges and the content. Written as one number, or as left, bottom, right and top.
+// The space between the edges and the content. In a template: one number, or left, bottom, right and top.
 struct Padding {
     float left = 0;
     float bottom = 0;
@@ -64,9 +64,9 @@ private:
 
     bool Controls(int axis) const { return axis == 0 ? controlWidth : controlHeight; }
     LayoutSize GetChildSize(const RectTransform& child, int axis) const;
-    // The padding before the first child, and the sum of both sides.
+    // Returns the padding before the first child as x, and the padding of both sides together as y.
     glm::vec2 GetPadding(int axis) const;
-    // The part of the free space that lies before a child.
+    // The part of the free space that lies before a child, from 0 to 1.
     float GetAlignment(int axis) const;
     void SetAlong(float start, float room);
     void SetAcross(float start, float room);
@@ -81,7 +81,7 @@ private:
     bool expandWidth = false;
     bool expandHeight = false;
 
-    std::vector<Child> children;  // with their sizes on the current axis
+    std::vector<Child> children;  // active children with their sizes on the current axis
     std::array<LayoutSize, 2> total;
 
     ENGINE_CLASS(LinearLayoutGroup, (LayoutComponent, ILayoutElement, ILayoutGroup),

@@ -13,12 +13,12 @@ BOOST_DESCRIBE_ENUM(LineTexture, Stretch, Repeat)
 // The look of a line or trail.
 struct LineLook {
     float width = 0.1f;
-    Curve widthAlong;           // times the width, from the first point (0) to the last (1)
+    Curve widthAlong;           // factor on the width, from the first point (0) to the last (1)
     std::vector<Color> colors;  // evenly spread along the line
     LineTexture texture = LineTexture::Stretch;
-    float repeatLength = 1;  // for LineTexture::Repeat
+    float repeatLength = 1;  // length of one copy of the texture with LineTexture::Repeat
 
-    // Builds a strip along the points that faces the camera.
+    // Builds a strip that runs along the points and faces the camera.
     void Build(Mesh& mesh, const std::vector<glm::vec3>& points, const CameraView& view) const;
 };
 BOOST_DESCRIBE_STRUCT(LineLook, (), (width, widthAlong, colors, texture, repeatLength))

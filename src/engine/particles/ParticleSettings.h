@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// A range for random numbers. Written as [8, 12], or as a single number.
+// A range for random numbers. In a template: [8, 12], or a single number.
 struct Range {
     float from = 0;
     float to = 0;
@@ -18,7 +18,7 @@ struct Range {
     void ReadData(const Data& data, DataReader& reader);
 };
 
-// Several particles that are emitted at the same time, and repeatedly if wanted.
+// A group of particles that are emitted together, once in each cycle.
 struct ParticleBurst {
     float time = 0;
     Range count{1, 1};
@@ -34,7 +34,7 @@ struct EmitterShape {
     float radius = 0;
     glm::vec3 size{1};
 
-    // Written as { "Cone": { "angle": 30, "radius": 0.1 } }.
+    // In a template: { "Cone": { "angle": 30, "radius": 0.1 } }.
     void ReadData(const Data& data, DataReader& reader);
 };
 

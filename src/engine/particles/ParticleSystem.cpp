@@ -42,7 +42,7 @@ std::pair<glm::vec3, glm::vec3> DrawStart(const EmitterShape& shape) {
         case EmitterKind::Circle:
             return {around * shape.radius, around};
         case EmitterKind::Box: {
-            // z and y are chosen first, because compilers evaluate arguments in different orders.
+            // Fixes the order of the random numbers, because compilers evaluate arguments in any order.
             const float z = RandomFloat(-0.5f, 0.5f), y = RandomFloat(-0.5f, 0.5f);
             return {shape.size * glm::vec3(RandomFloat(-0.5f, 0.5f), y, z), {0, 0, 1}};
         }
@@ -61,7 +61,7 @@ Color Mix(const std::vector<Color>& colors, float part) {
     return glm::mix(colors[first], colors[second], place - static_cast<float>(first));
 }
 
-// Lets a particle bounce off the ground, which is at height 0 and slows it down.
+// Lets a particle bounce off the ground at height 0, and slows it down.
 void MeetGround(Particle& particle, float bounce) {
     constexpr float slide = 0.5f;
     const float height = particle.size / 2;
@@ -79,7 +79,7 @@ void ParticleSystem::ForEach(bool withChildren, const Call& call) {
 }
 
 void ParticleSystem::Play(bool withChildren) {
-    // If any system was paused, only the paused ones resume, and the others don't start.
+    // If any of the systems is paused, Play() only resumes the paused ones.
     bool wasPaused = false;
     ForEach(withChildren, [&](const ParticleSystem& system) { wasPaused |= system.IsPaused(); });
     ForEach(withChildren, [wasPaused](ParticleSystem& system) {

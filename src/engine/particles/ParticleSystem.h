@@ -15,10 +15,10 @@ BOOST_DESCRIBE_ENUM(ParticleSpace, Local, World)
 BOOST_DESCRIBE_ENUM(ParticleFacing, Camera, Ground, Flight)
 BOOST_DESCRIBE_ENUM(ParticleBlend, Over, Add)
 
-// Emits and draws particles. The object's scale applies to their positions and sizes, and to the shape.
+// Emits and draws particles. The object's scale applies to their positions and sizes, and to the emitter.
 class ParticleSystem : public WorldRenderer {
 public:
-    // With withChildren, these functions also apply to all systems below the object. Play() resumes a paused
+    // With withChildren, these functions also apply to the systems of all children. Play() resumes a paused
     // system, restarts a stopped one, and leaves a playing one alone.
     void Play(bool withChildren = true);
     void Pause(bool withChildren = true);
@@ -29,12 +29,12 @@ public:
     // Whether the system is running and still emits particles.
     bool IsPlaying() const { return state == State::Playing && isEmitting; }
     bool IsPaused() const { return state == State::Paused; }
-    // Whether the system emits no more particles, by command or because its duration is over.
+    // Whether the system emits no more particles, after StopEmitting() or because its duration is over.
     bool IsStopped() const { return !isEmitting; }
     // True from the call of Play() until the last particle has disappeared.
     bool IsAlive(bool withChildren = true) const;
 
-    // Simulates this many seconds inside the call. A playing system continues from there.
+    // Immediately simulates this many seconds, with startsAnew from the beginning.
     void Advance(float seconds, bool startsAnew = false, bool withChildren = true);
 
     // The particles, which may be changed. ToWorld() converts their positions.
@@ -42,7 +42,7 @@ public:
     glm::vec3 ToWorld(const glm::vec3& place) const;
     glm::vec3 FromWorld(const glm::vec3& place) const;
 
-    // All of these may be changed while the system is running.
+    // All fields below may be changed while the system is running.
     float duration = 5;
     bool loops = true;
     float rate = 0;  // particles a second
@@ -86,7 +86,8 @@ private:
     EmitterShape shape;
     float gravity = 0;
     float drag = 0;  // the share of its speed that a particle loses in a second
-    // The part of its fall speed with which a particle bounces off the ground (world space only), or -1.
+    // The share of its fall speed that a particle keeps when it bounces off the ground, or -1 for no ground.
+    // Only used with ParticleSpace::World.
     float bounce = -1;
     Curve sizeOverLife;
     std::vector<Color> colorOverLife;  // evenly spread over its life
@@ -98,7 +99,7 @@ private:
     State state = State::Stopped;
     bool isEmitting = false;
     float time = 0;
-    float unemitted = 0;  // fraction of the next particle
+    float unemitted = 0;  // fraction of a particle that is left over from earlier frames
     std::vector<Particle> particles;
     Mesh mesh;
 

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Data that belongs to no component. Loaded once by name, and shared by everything that refers to it.
+// Data such as a texture or a sound. It is loaded once by name, and shared by everything that refers to it.
 class Asset : public Object {
 public:
     const std::string& GetName() const { return name; }
@@ -41,7 +41,7 @@ private:
 struct PackedFile {
     std::string name;
     std::function<std::string()> read;
-    std::string path = {};  // empty if the content isn't in a file
+    std::string path = {};  // on disk; empty if the content comes from elsewhere
 };
 
 // Creates an asset from the decoded content of its file.

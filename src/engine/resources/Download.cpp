@@ -49,7 +49,7 @@ Parts MakeParts(CURL* curl, const WebForm& form) {
 }
 
 // The running downloads. At the end of the program they are cancelled, and their threads joined. The
-// constructor initialises libcurl, so that OpenSSL is cleaned up only after that.
+// constructor initialises libcurl, so that OpenSSL is cleaned up later than this object.
 class Transfers {
 public:
     static Transfers& Get() {

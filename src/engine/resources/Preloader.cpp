@@ -26,7 +26,7 @@ Preloader::Progress Preloader::Start(std::vector<std::string> names) {
     return progress;
 }
 
-// Reads a file and its references. Each gets a part of the file's share, so the progress never decreases.
+// Reads a file and all that it refers to. These files divide "share", their part of the whole progress.
 void Preloader::Read(Order& order, const std::string& name, double share) {
     if (isEnding) return;
     const auto further = order.seen.insert(name).second ? Read(name) : std::vector<std::string>();

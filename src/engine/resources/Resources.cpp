@@ -58,7 +58,7 @@ void Resources::AddFolder(const std::string& folder) {
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file()) continue;
         fs::path name = fs::relative(entry.path(), folder);
-        // "Title.png.json" keeps its whole name, because it sets fields of "Title.png".
+        // "Title.png.json" keeps its ending, because it sets fields of "Title.png".
         if (name.extension() == packedEnding ||
             (name.extension() == ".json" && !FindFormat(name.stem().string())))
             name.replace_extension();
@@ -118,7 +118,7 @@ Object* Resources::LoadObject(std::string_view name) {
         lastMissing.clear();
         if (!isOutermost) throw;
         LogError(error.what());
-        // Files that were loaded in the same call may refer to the faulty one.
+        // Unloads all files of this call, because they may refer to the faulty one.
         for (const auto& broken : std::exchange(fresh, {})) Unload(broken);
         return nullptr;
     }

@@ -29,7 +29,7 @@ public:
     // Adds every file of a folder. "UI/Title.json" is loaded as "UI/Title". "UI/Title.png" and
     // "UI/Title.png.packed" are both loaded as "UI/Title.png", and "UI/Title.png.json" may set its fields.
     void AddFolder(const std::string& folder);
-    // Adds a single file, which may be read on another thread. Error messages contain place or, if that is
+    // Adds a single file. "read" may be called on any thread. Error messages contain "place" or, if that is
     // empty, the name.
     void Add(std::string name, std::function<std::string()> read, std::string place = {});
     // Registers a function that decodes files with this ending, such as ".png". Call it before AddFolder().
@@ -45,16 +45,16 @@ public:
     // The name that the last load didn't find, or an empty string. Used in error messages of Instantiate().
     const std::string& GetLastMissing() const { return lastMissing; }
 
-    // Returns a template's root object or a component on it, an asset or a part of one. It is loaded only
-    // once. Returns null if there is no such resource, or if its file has an error, which is logged.
+    // Returns a template's root object or a component on it, an asset or a part of one. Each file is loaded
+    // only once. Returns null if the resource is missing, or if its file has an error, which is logged.
     template <class T>
     T* Load(std::string_view name) {
         Object* found = LoadObject(name);
         return found ? Pick<T>(*found) : nullptr;
     }
 
-    // Reads and decodes files on another thread, with everything they refer to, so that their first use takes
-    // less time. Earlier uses wait for it. Returns the progress from 0 to 1.
+    // Reads and decodes files on another thread, with everything they refer to, so that loading them later
+    // takes less time. Returns the progress from 0 to 1.
     std::shared_ptr<const std::atomic<float>> Preload(const std::vector<std::string>& paths);
 
     // The memory of all loaded pixels and sounds, without the copies of the graphics driver.
@@ -74,7 +74,7 @@ private:
 
     struct Loaded {
         Ref<Object> object;
-        std::unique_ptr<Asset> asset;  // templates belong to a scene
+        std::unique_ptr<Asset> asset;  // null for a template: its objects belong to a scene
         bool isTold = false;
     };
 
@@ -88,7 +88,7 @@ private:
     Place Locate(std::string_view name) const;
     // Returns null if there is no such resource, and throws if its file has an error.
     Object* Find(std::string_view name);
-    // These four throw if a resource is missing or has an error. place is the value that contains the name.
+    // These four throw if a resource is missing or has an error. "place" is the value that refers to it.
     [[noreturn]] void FailMissing(const Data& place, std::string_view wanted,
                                   std::vector<std::string_view> others = {});
     Object& Require(std::string_view name);

@@ -132,7 +132,7 @@ void TemplateBuilder::ApplyComponent(SceneObject& object, const Type& type, size
     Component* found = nullptr;
     for (const auto& component : object.GetComponents())
         if (&component->GetType() == &type && index-- == 0) found = component.get();
-    // Data may also call a RectTransform "Transform".
+    // In a template, a RectTransform may also be called "Transform".
     if (type.Is(Transform::StaticType()) && object.transform->GetType().Is(type)) found = object.transform;
     if (data.kind == Data::Kind::None) {
         if (!found || found == object.transform)
@@ -207,8 +207,8 @@ SceneObject& TemplateBuilder::AddChild(SceneObject& object, std::string name) {
     return added;
 }
 
-// Returns the objects below scope to which a path leads, on the nearest level that has any. The child
-// "searched" has been searched before, and is skipped.
+// Returns the objects at the smallest depth below "scope" that match a path. Skips the child "searched",
+// which was searched before.
 std::vector<SceneObject*> TemplateBuilder::FindNearest(const SceneObject& scope, const SceneObject* searched,
                                                        const Data& name, std::string_view path) const {
     std::vector<const SceneObject*> level{&scope};
@@ -223,7 +223,7 @@ std::vector<SceneObject*> TemplateBuilder::FindNearest(const SceneObject& scope,
         }
         level = std::move(next);
     }
-    // If an object was removed and added again below another parent, the new one is meant.
+    // If an object was removed and added again below another parent, only the new one counts.
     const auto isTaken = [this](const SceneObject* one) { return FindRemoval(*one) != nullptr; };
     if (!std::ranges::all_of(found, isTaken)) std::erase_if(found, isTaken);
     return found;
@@ -259,7 +259,7 @@ Object* TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_
             throw DataError(name, fmt::format("\"{}\" is removed by this file", name.text));
         return removal ? nullptr : part;
     }
-    // A resource may have the same name as the object that shows it.
+    // If the object found has another type than wanted, the name may still be that of a resource.
     Object* const packed = resources.Find(name.text);
     if (Object* part = packed ? pick(*packed) : nullptr) return part;
     if (Object* found = packed ? packed : inside) FailPart(name, *found, wanted);

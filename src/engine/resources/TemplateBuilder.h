@@ -25,14 +25,14 @@ public:
 
 private:
     struct Unread {
-        Ref<Object> target;  // a component, or an object for one field of its transform
+        Ref<Object> target;  // a component, or an object if "data" is a field of its transform
         const Data* data;
     };
 
     void Apply(SceneObject& object, const Data& node);
     void Extend(SceneObject& object, const Data& name);
     void ApplyComponents(SceneObject& object, const Data& item, size_t inherited);
-    // Replaces an inherited component by one of this derived type, which keeps its fields.
+    // Replaces an inherited component by one of this derived type, and keeps the fields set so far.
     void SpecialiseComponent(SceneObject& object, const Type& type, size_t inherited);
     void ApplyComponent(SceneObject& object, const Type& type, size_t index, const Data& data);
     void ApplyChildren(SceneObject& object, const Data& children);
@@ -44,14 +44,14 @@ private:
     struct Removal {
         SceneObject* object;
         const std::string* file;
-        std::vector<const std::string*> outer;  // files that extend this file, and can't know the object
+        std::vector<const std::string*> outer;  // files that extend "file", and can't refer to the object
     };
     void TakeAway(SceneObject& object, const Data& change);
     // Detaches a removed object immediately, because a new one replaces it.
     void Discard(SceneObject& object);
-    // Returns the removal of an object or of one above it, or null if the object stays.
+    // Returns the removal of an object or of one of its ancestors, or null if the object stays.
     const Removal* FindRemoval(const SceneObject& object) const;
-    // Whether the file that contains the name can know the object.
+    // Returns false if the object was removed by a file that the file of "name" extends.
     bool IsKnown(const SceneObject& object, const Data& name) const;
 
     std::vector<SceneObject*> FindNearest(const SceneObject& scope, const SceneObject* searched,
@@ -82,7 +82,7 @@ public:
 
 private:
     Resources& resources;
-    std::string folder;  // with its slash
+    std::string folder;  // ends with a slash, or is empty
 };
 
 }  // namespace engine

@@ -23,7 +23,7 @@ inline Wait Seconds(double seconds) { return {Wait::Kind::Seconds, seconds}; }
 inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealSeconds, seconds}; }
 // Waits until everything is drawn.
 inline Wait EndOfFrame() { return {Wait::Kind::EndOfFrame}; }
-// Waits for a condition, which is checked once a frame from the next one on.
+// Waits until a condition is true. It is checked once in each frame after the current one.
 inline Wait Until(std::function<bool()> condition) {
     return {Wait::Kind::Condition, 0, std::move(condition)};
 }
@@ -42,7 +42,7 @@ public:
     // Whether the routine was started, and has neither finished nor been stopped.
     bool IsRunning() const;
     bool IsFinished() const;
-    // Stops the routine and the one that it waits for. From inside, it still runs to its next co_await.
+    // Stops the routine and the one it waits for. If it stops itself, it still runs to its next co_await.
     void Stop();
 
 private:
@@ -86,7 +86,7 @@ struct Routine::promise_type {
     Suspend await_transform(Wait wait);
     Inner await_transform(Routine routine) { return {std::move(routine)}; }
 
-    RoutineState* root = nullptr;  // state of the outermost routine, which is the scheduled one
+    RoutineState* root = nullptr;  // state of the outermost routine; only that one is scheduled
     std::coroutine_handle<> outer;
     std::exception_ptr error;
 };

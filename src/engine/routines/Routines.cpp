@@ -34,7 +34,7 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
 
     Wait wait;
     double since = 0;        // start of the wait, in scaled or real time
-    int64_t sinceFrame = 0;  // frame in which the wait began, from Time::frames or endedFrames
+    int64_t sinceFrame = 0;  // frame in which the wait began: Time::frames, or endedFrames for EndOfFrame
     Routine inner;           // a running routine that it waits for
 
     // Set if another routine has started this one by co_await. The two run and stop together.
@@ -42,7 +42,7 @@ struct RoutineState : std::enable_shared_from_this<RoutineState> {
     bool isInner = false;
 
     Ref<Component> owner;
-    uint32_t deactivations = 0;  // those of the owner's object, at the start
+    uint32_t deactivations = 0;  // GetDeactivations() at the start; a new value ends the routine
     bool isStarted = false;
     bool hasBegun = false;
     bool isInside = false;  // its code is running
@@ -169,7 +169,7 @@ void Routines::RunDue(bool isEndOfFrame) {
         if (wait.kind == Wait::Kind::RealSeconds) return time.realSeconds >= state.since + wait.seconds;
         return wait.kind != Wait::Kind::Condition || wait.condition();
     };
-    // Routines that start meanwhile have already run to their first wait.
+    // Skips routines that start meanwhile, because they have already run to their first wait.
     const size_t count = running.size();
     for (size_t i = 0; i < count; ++i) {
         const auto state = running[i];
@@ -202,7 +202,7 @@ void Routines::Free() {
     for (const auto& state : ended) {
         if (state->owner) continue;
         std::exchange(state->frame, {}).destroy();
-        // These may hold a handle to the routine itself.
+        // These members may hold a handle to the routine itself, which would keep it in memory.
         state->function.reset();
         state->wait = {};
         state->inner = {};

@@ -14,7 +14,6 @@ class Component;
 // Resumes the started routines when their waits are over.
 class Routines {
 public:
-    // The instance in the engine.
     static Routines& Get();
 
     // Runs a routine up to its first wait. It ends when its component is destroyed or the object becomes

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Rotates its object, and everything below it, so that it is parallel to the picture of the main camera.
+// Gives its object the rotation of the main camera, so that the object and all children face the camera.
 class Billboard : public Component {
 public:
     // Whether left and right are swapped, by a negative x scale.

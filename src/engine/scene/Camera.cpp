@@ -49,7 +49,7 @@ void Camera::Render() {
 }
 
 Camera* Camera::GetMain() {
-    // If several cameras have this depth, the oldest is the main one.
+    // If several cameras have the lowest depth, the oldest of them is the main one.
     const auto rank = [](const Camera& camera) { return std::pair(camera.depth, camera.GetInstanceId()); };
     Camera* main = nullptr;
     for (Camera* const camera : running)

@@ -43,7 +43,7 @@ public:
     // The current position and projection, with all conversions between the world and the picture.
     CameraView GetView() const;
 
-    // Draws now, after updating the canvases, layouts and letters.
+    // Draws immediately, after updating the canvases, layouts and letters.
     void Render();
 
     // The active camera that draws to the screen first, or null.

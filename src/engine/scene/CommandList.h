@@ -6,7 +6,7 @@ namespace engine {
 
 class WorldRenderer;
 
-// Additional drawing for a camera: renderers with other materials, passes or another view. The commands are
+// Draws renderers once more for a camera, with other materials, passes or another view. The commands are
 // recorded once, and use the current state of the renderers in each frame.
 class CommandList : public Object {
 public:
@@ -18,7 +18,7 @@ public:
     };
 
     std::optional<PixelRect> scissor;  // in pixels of the camera's picture
-    // These two override those of the camera.
+    // These two override the matrices of the camera.
     std::optional<glm::mat4> worldToCamera;
     std::optional<glm::mat4> projection;
     std::vector<Command> commands;
@@ -27,7 +27,7 @@ public:
 
 private:
     DrawList list;
-    DrawList seen;  // items of one renderer
+    DrawList seen;  // what the renderer of the current command draws
 };
 
 }  // namespace engine

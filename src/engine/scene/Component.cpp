@@ -29,7 +29,7 @@ void Component::FollowSwitches() {
         isCreated = true;
         CallHook(*this, [this] { OnCreated(); });
         if (!IsAlive(GetHandle())) return;
-        // Tells the component about canvas groups above it, which may already be switched off.
+        // Lets the component check the canvas groups of its parents, which may already be switched off.
         if (GetType().Has(Hook::CanvasGroupChanged)) CallHook(*this, [this] { OnCanvasGroupChanged(); });
     }
     // The hook may have enabled or disabled the component or its object.

@@ -16,31 +16,31 @@ class Component : public Object {
 public:
     ~Component() override { End(); }
 
-    // Called once, when the object becomes active for the first time, for parents before their children.
+    // Called once, when the object first becomes active. Parents are called before their children.
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
     // Called once, before the first update.
     virtual void OnStart() {}
     virtual void OnFixedUpdate() {}
     virtual void OnUpdate() {}
-    // These four are called once a frame, between updates and late updates, each for all components before
-    // the next: for animators, particles and trails, virtual cameras, and billboards.
+    // These four are called once a frame, between OnUpdate() and OnLateUpdate(), each on all components
+    // before the next: for animators, for particles and trails, for virtual cameras, and for billboards.
     virtual void OnAnimate() {}
     virtual void OnSimulate() {}
     virtual void OnAim() {}
     virtual void OnFace() {}
     virtual void OnLateUpdate() {}
     virtual void OnDisabled() {}
-    // Called for every component that was created, active or not.
+    // Called if OnCreated() was called before, even if the object is inactive.
     virtual void OnDestroyed() {}
 
-    // Called when the object, or one above it, has got another parent.
+    // Called when the object or one of its ancestors has got another parent.
     virtual void OnParentChanged() {}
     virtual void OnChildrenChanged() {}
     // Called when the width or height of the object's rectangle has changed, also because of a parent.
     virtual void OnRectSizeChanged() {}
-    // Called when a canvas group on the object or above it has changed, and after OnCreated() and
-    // OnParentChanged().
+    // Called when the canvas groups of the object or its ancestors may have changed, so also after
+    // OnCreated() and OnParentChanged().
     virtual void OnCanvasGroupChanged() {}
     virtual void OnAppPaused(bool) {}
     virtual void OnAppFocused(bool) {}

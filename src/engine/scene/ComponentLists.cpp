@@ -82,13 +82,13 @@ void ComponentLists::RunStarts() {
 }
 
 void ComponentLists::Start(Component& component) {
-    // A component that was disabled meanwhile is added again when it is enabled.
+    // A component that was disabled meanwhile is started when it is enabled again.
     if (component.isRunning && !std::exchange(component.isStarted, true)) component.OnStart();
 }
 
 void ComponentLists::Run(Place place, void (Component::*hook)()) {
     auto& [components, hasHoles] = running[place];
-    // Components that are enabled by a hook are called from the next time on.
+    // Components that these hooks enable are skipped until the next call of Run().
     const size_t count = components.size();
     for (size_t i = 0; i < count; ++i) {
         Component* component = components[i];

@@ -20,15 +20,14 @@ public:
 
     // Starts new components, including those that OnStart hooks add.
     void RunStarts();
-    // Calls the OnStart hook of a running component inside the call, unless that was done before. An
-    // exception is passed on.
+    // Immediately calls OnStart() of a running component, unless already called. Doesn't catch exceptions.
     static void Start(Component& component);
     void RunFixedUpdates();
     void RunUpdates();
     // Updates animators, particles, virtual cameras and billboards.
     void RunAnimations();
     void RunLateUpdates();
-    // Calls a hook of all created components on active objects.
+    // Calls a hook on the components of all active objects, except on those whose OnCreated() hasn't run yet.
     void Tell(Hook hook, void (Component::*call)(bool), bool value);
 
     // All components of a type in the open scenes, oldest first; T may be a base class or an interface.

@@ -38,7 +38,7 @@ void FramePlayer::Show() {
     float frame = std::max(time * GetRate(), 0.0f);
     if (IsLooping()) {
         frame = std::fmod(frame, count);
-        // Starts the time again with each loop, so that it stays exact.
+        // Resets the time with each loop, because a large float would be inexact.
         if (GetRate() > 0 && time * GetRate() >= count) time = frame / GetRate();
     }
     holder->SetSprite(shown[static_cast<size_t>(std::min(frame, count - 1))].Get());

@@ -15,7 +15,7 @@ public:
     // Seconds since the first picture.
     float GetTime() const { return time; }
     void SetTime(float value);
-    // Whether the last picture is over. An animation that repeats never ends.
+    // Whether the animation has played to its end. Always false for an animation that repeats.
     bool HasEnded() const;
 
     void OnEnabled() override { Show(); }

@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Destroys what was passed to Destroy(), and keeps the memory of destroyed objects while callbacks may still
-// run in it.
+// Destroys the objects and components that were passed to Destroy(). Their memory is only freed when none of
+// their functions can be running.
 class Graveyard {
 public:
     void Request(Object& object, float delay);

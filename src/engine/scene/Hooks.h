@@ -13,7 +13,7 @@ void CallHook(const Component& component, const Call& call) {
     Guard(call, [&component](std::string_view error) { LogHookError(component, error); });
 }
 
-// Calls a hook of the object's own created components that override it.
+// Calls a hook on the components of an object, except on those whose OnCreated() hasn't run yet.
 template <class Call>
 void TellHook(const SceneObject& object, Hook hook, const Call& call) {
     // Collected first, because a hook may add or remove components.

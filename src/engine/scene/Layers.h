@@ -10,7 +10,7 @@ namespace engine {
 struct Data;
 class DataReader;
 
-// The names of up to 32 layers for objects. The game sets them before it loads its templates.
+// The names of up to 32 layers, by which cameras and rays select objects. Set before any template is loaded.
 struct Layers {
     std::vector<std::string> names{"Default"};
 
@@ -19,7 +19,7 @@ struct Layers {
     uint32_t GetMask(std::string_view name) const { return 1u << Find(name); }
 };
 
-// A set of layers, one bit each. Written as a name or a list of names.
+// A set of layers, one bit each. In a template: a name or a list of names.
 struct LayerMask {
     uint32_t bits = ~0u;
 

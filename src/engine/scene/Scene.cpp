@@ -64,7 +64,7 @@ void Scenes::Update() {
     std::erase_if(loads, [](const auto& load) { return load->progress == 1; });
     for (size_t i = 0; i < loads.size(); ++i) {
         SceneLoad& load = *loads[i];
-        if (load.progress == 1) continue;  // cancelled: another scene has replaced all
+        if (load.progress == 1) continue;  // cancelled, because another load has replaced all scenes
         if (!load.source)
             load.progress = 1;  // its template was unloaded
         else if (load.Copy(loadingShare))

@@ -19,7 +19,7 @@ public:
 
     const std::string& GetName() const { return name; }
     Kind GetKind() const { return kind; }
-    // Whether the objects of the scene run. Those of templates never do.
+    // False for the scene that holds the templates. Their objects never run.
     bool IsOpen() const { return kind != Kind::Templates; }
     const SceneObject::Owned& GetRoots() const { return roots; }
 
@@ -66,7 +66,7 @@ public:
     Scenes();
     ~Scenes();
 
-    // All open scenes in order of loading, without the one for kept objects. There is always at least one.
+    // All open scenes in order of loading, except GetKept(). There is always at least one.
     const std::vector<std::unique_ptr<Scene>>& GetAll() const { return scenes; }
     Scene& GetLast() const { return *scenes.back(); }
     const Scene& GetKept() const { return kept; }
@@ -77,7 +77,7 @@ public:
     // The result is destroyed one frame after its scene has opened.
     Ref<SceneLoad> LoadOverFrames(std::string_view name, SceneMode mode = SceneMode::Replace);
     void Unload(Scene& scene);
-    // Keeps the object's root when scenes are replaced.
+    // Moves the object's root, with everything below it, to a scene that is never replaced.
     void Keep(SceneObject& object);
 
     Scene& GetTemplates() { return templates; }
@@ -87,7 +87,7 @@ public:
     // Destroys all objects, and runs their hooks.
     void Close();
 
-    // Seconds that loading may take in each frame. If infinite, every run takes the same number of frames.
+    // Seconds that loading may take in a frame. Infinity loads all in one frame, for repeatable recordings.
     double loadingShare = 0.01;
 
 private:

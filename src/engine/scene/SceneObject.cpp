@@ -70,7 +70,7 @@ Component& SceneObject::Attach(const Type& type) {
     component.object = this;
     Engine::Get().components.Add(component);
     if (auto* place = type.Is(Transform::StaticType()) ? static_cast<Transform*>(&component) : nullptr) {
-        // An object has only one transform, so a rectangle replaces the plain one.
+        // An object has only one transform, so a RectTransform replaces the plain Transform.
         if (transform) {
             place->position = transform->position;
             place->rotation = transform->rotation;
@@ -83,7 +83,7 @@ Component& SceneObject::Attach(const Type& type) {
             components.insert(components.begin(), std::move(owned));
             transform = place;
         }
-        // Collected first, because the hooks for a new size may add or remove children.
+        // Collected first, because OnRectSizeChanged() may add or remove children.
         std::vector<Transform*> below;
         for (const auto& child : children) below.push_back(child->transform);
         for (Transform* child : below) child->FollowParent();
@@ -122,7 +122,7 @@ void SceneObject::Link(std::unique_ptr<SceneObject> self, SceneObject* newParent
 
 void SceneObject::PutBelow(std::unique_ptr<SceneObject> self, SceneObject* newParent, Scene* newScene) {
     Link(std::move(self), newParent, newScene);
-    // A rectangle may keep its local position below the new parent, but its position in the world changes.
+    // FollowParent() may leave a rectangle's local position as it is, but its world position has changed.
     transform->Invalidate();
     transform->FollowParent();
 }
@@ -251,7 +251,7 @@ void DestroyNow(SceneObject* object) {
     for (Component* component : affected) component->FollowSwitches();
 
     for (SceneObject* one : doomed) {
-        // A hook may add components during the loop. They are never created.
+        // Hooks may add components during the loop. Their OnCreated() is never called, so they are skipped.
         for (size_t i = 0; i < one->components.size(); ++i) {
             Component& component = *one->components[i];
             if (!component.isCreated || std::exchange(component.isEnding, true)) continue;
@@ -269,7 +269,7 @@ void DestroyNow(SceneObject* object) {
         }
     }
 
-    // A hook may have destroyed an object above this one.
+    // A hook may have destroyed a parent, and this object with it.
     if (!Object::IsAlive(object->GetHandle())) return;
     SceneObject* const parent = object->parent;
     auto owned = object->Detach();

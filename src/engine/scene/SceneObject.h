@@ -17,7 +17,7 @@ class TreeCopy;
 // Whether a search also looks at inactive objects.
 enum class Look { ActiveOnly, InactiveToo };
 
-// The parent for an object: another object, given by itself or by one of its components, or null.
+// A parent as a parameter: an object, one of its components, a Ref to either, or null.
 class Parent {
 public:
     Parent(std::nullptr_t = nullptr) {}
@@ -45,17 +45,17 @@ public:
     // The number of the layer, by which cameras and rays select objects. Children have their own layers.
     uint8_t layer = 0;
 
-    // Activates or deactivates the object. Hooks on it and on everything below it run inside the call.
+    // Activates or deactivates the object. Hooks on the object and all its children run immediately.
     void SetActive(bool value);
     bool IsActive() const { return active; }
-    // Whether the object and everything above it are active, in an open scene.
+    // Whether the object and all its parents are active, in an open scene.
     bool IsActiveInHierarchy() const { return isActiveInHierarchy; }
     // How often the object has become inactive. A change means that it was inactive meanwhile.
     uint32_t GetDeactivations() const { return deactivations; }
 
     Transform& GetTransform() const { return *transform; }
 
-    // Adds a component, and runs its OnCreated and OnEnabled hooks inside the call.
+    // Adds a component, and immediately runs its OnCreated and OnEnabled hooks.
     template <class T>
     T& AddComponent() {
         return static_cast<T&>(AddComponent(TypeOf<T>()));
@@ -101,7 +101,7 @@ public:
     }
 
     SceneObject* GetParent() const { return parent; }
-    // Without a parent the object becomes a root of its scene. Does nothing when the parent lies below it.
+    // Without a parent the object becomes a root of its scene. A parent below the object itself is ignored.
     void SetParent(Parent newParent, bool keepWorld = true) { MoveBelow(newParent.Get(), keepWorld); }
     const Owned& GetChildren() const { return children; }
     size_t GetSiblingIndex() const;
@@ -110,8 +110,7 @@ public:
     bool IsBelow(const SceneObject& other) const;
     // Finds an object by its name, or by names with slashes between them. Returns null if there is none.
     SceneObject* FindChild(std::string_view path) const;
-    // Like FindChild, at any depth. The object's own children come first, then everything below each child,
-    // one after another.
+    // Like FindChild(), at any depth: searches the object's children first, and then below each child.
     SceneObject* FindDeepChild(std::string_view path) const;
 
     // The scene of the object's root, or null while the object is being built.
@@ -176,13 +175,13 @@ private:
     bool active = true;
     bool isActiveInHierarchy = false;
     bool isEnding = false;
-    int disabling = 0;  // running OnDisabled hooks of own components
+    int disabling = 0;  // how many OnDisabled hooks of its components are running
     uint32_t deactivations = 0;
 
     ENGINE_CLASS(SceneObject, (Object), (name, active, layer, SetActive))
 };
 
-// Returns the T that a reference to this object or asset means: the object itself, or one of its components.
+// Returns the found object itself if it is a T, or a scene object's component of this type, or null.
 template <class T>
 T* Pick(Object& found) {
     if constexpr (!std::is_same_v<T, SceneObject> && !std::is_same_v<T, Object>)
@@ -190,17 +189,17 @@ T* Pick(Object& found) {
     return As<T>(&found);
 }
 
-// Requests the destruction of an object with everything below it, or of a component. It is destroyed late in
-// the frame in which the delay (in scaled seconds) has passed. Null is ignored, here and below.
+// Requests the destruction of a component, or of an object with all its children. They are destroyed late in
+// the frame in which the delay (in scaled seconds) has passed. Null is ignored, also by DestroyNow().
 void Destroy(SceneObject* object, float delay = 0);
 void Destroy(Component* component, float delay = 0);
-// Destroys an object or component inside the call. Its memory stays until no callback can be running in it.
+// Destroys an object or component immediately. Its memory stays until no callback can be running in it.
 void DestroyNow(SceneObject* object);
 void DestroyNow(Component* component);
 
 SceneObject& InstantiateObject(const SceneObject* original, SceneObject* parent, bool keepWorld);
 Component& InstantiateWith(const Component* original, SceneObject* parent, bool keepWorld);
-// Copies an object of a template or of a scene with everything below it. References inside the original lead
+// Copies an object of a template or of a scene with all its children. References inside the original lead
 // into the copy. For a component, its object is copied, and the component of the copy returned. With
 // keepWorld, the copy keeps the original's position in the world instead of its local one.
 template <class T>
@@ -211,7 +210,6 @@ T& Instantiate(const T* original, Parent parent = {}, bool keepWorld = false) {
         return static_cast<T&>(InstantiateWith(original, parent.Get(), keepWorld));
 }
 
-// These three take a Ref.
 template <class T>
 T& Instantiate(const Ref<T>& original, Parent parent = {}, bool keepWorld = false) {
     return Instantiate(original.Get(), parent, keepWorld);

@@ -32,7 +32,7 @@ private:
     bool isFlipped = false;
     Mesh mesh;
     bool isMeshOld = true;
-    // Created when the sprite first burns away (_Level), so that its shadow does as well.
+    // The shadow's own material, which lets it fade while the sprite burns away (_Level). Null until then.
     std::unique_ptr<Material> ownShadow;
 
     ENGINE_CLASS(SpriteRenderer, (WorldRenderer, ISpriteHolder), (sprite, color, isFlipped))

@@ -78,7 +78,7 @@ const glm::mat4& Transform::GetMatrix() const {
 glm::vec3 Transform::ToWorld(const glm::vec3& point) const { return GetMatrix() * glm::vec4(point, 1); }
 
 glm::vec3 Transform::ToLocal(const glm::vec3& point) const {
-    // Level by level, since a matrix with a scale of zero has no inverse.
+    // Converts through each parent, because a matrix with a scale of zero has no inverse.
     const Transform* parent = GetParent();
     const glm::vec3 inParent = parent ? parent->ToLocal(point) : point;
     return DivideOrZero(glm::conjugate(rotation) * (inParent - position), scale);
@@ -93,7 +93,7 @@ void Transform::LookAt(const glm::vec3& point, const glm::vec3& up) {
 }
 
 void Transform::ClearChanged() {
-    GetMatrix();  // only an up-to-date matrix notices the next change
+    GetMatrix();  // while the matrix is outdated, Invalidate() wouldn't set hasChanged
     hasChanged = false;
 }
 

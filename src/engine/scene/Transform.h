@@ -46,7 +46,7 @@ public:
     void FieldsSet() override;
 
 protected:
-    // Marks the matrices of this object and of everything below it as outdated.
+    // Marks the matrices of this object and all its children as outdated.
     void Invalidate();
     void MoveTo(const glm::vec3& localPosition);
     // Called when the object has got another parent, or become a root.
@@ -60,7 +60,7 @@ private:
     glm::vec3 position{0};
     glm::quat rotation{1, 0, 0, 0};
     glm::vec3 scale{1};
-    // If this matrix is outdated, so are all matrices below it.
+    // If this matrix is outdated, so are those of all children, and Invalidate() needn't visit them.
     mutable glm::mat4 matrix{1};
     mutable bool isOutdated = true;
     bool hasChanged = true;

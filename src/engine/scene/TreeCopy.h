@@ -15,7 +15,7 @@ public:
     // Copies an object without its fields. The copy belongs to no scene yet, so no hooks run.
     std::unique_ptr<SceneObject> Add(const SceneObject& original);
     void CopyFields();
-    // Notifies all copies. They must have their parents by then, because a hook may move or destroy them.
+    // Calls FieldsSet() on all copies. Give them their parents first, because this may move or destroy them.
     void TellFieldsSet();
 
     Object* Find(const Object& original) const { return copier.Find(const_cast<Object*>(&original)); }

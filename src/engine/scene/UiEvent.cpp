@@ -12,7 +12,7 @@ namespace engine {
 
 namespace {
 
-// The kinds of argument for which a value can be used, best first.
+// Returns the kinds of parameter that accept this value, best first.
 std::vector<ArgumentKind> ListKinds(const Data* data) {
     if (!data) return {ArgumentKind::None};
     switch (data->kind) {

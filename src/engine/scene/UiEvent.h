@@ -8,10 +8,10 @@
 
 namespace engine {
 
-// An event of a component. It calls what the template has wired to it, then the handlers added by code. A
-// template contains the name of a method, for the nearest component above that has it, or
-//     { "target": "Panel", "method": "Show", "argument": true }, or a list of these.
-// The method may be written with its class, as in "UIControl.Show".
+// An event of a component. It calls the methods that the template names, then the handlers added by code. A
+// template gives one method or a list of them. Without a target, a method is searched on the same object and
+// then on its parents. Its name may begin with a class:
+//     "UIControl.Show" or { "target": "Panel", "method": "Show", "argument": true }
 class UiEvent {
 public:
     template <auto Method, class Owner>
@@ -44,7 +44,7 @@ private:
 
     static Wire ReadWire(const Data& data, DataReader& reader);
 
-    std::shared_ptr<const std::vector<Wire>> wires;  // shared with running raises
+    std::shared_ptr<const std::vector<Wire>> wires;  // shared with calls of Raise() that are still running
     Event<> added;
 };
 

@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// Collects what renderers draw for a camera. On a canvas, they are clipped and faded like its graphics.
+// Passes the items of renderers to a camera's draw list. Items on a canvas are clipped and faded with it.
 struct WorldDrawing {
     DrawList& list;
     const CameraView& view;
@@ -19,11 +19,11 @@ struct WorldDrawing {
     void Add(DrawItem item) const;
 };
 
-// Draws something in the world or, below a canvas, in its place among the canvas's graphics. It is drawn once
-// with each material. Materials are compared by address, so that one can be added and removed again.
+// Draws something in the world or, on a canvas, in its place among the canvas's graphics. It is drawn once
+// with each material.
 class WorldRenderer : public Component {
 public:
-    // Higher values are drawn later, and of equal ones the farther renderer first.
+    // Renderers are drawn in order of sortingLayer, then sortingOrder, then distance, farthest first.
     int sortingLayer = 0;
     int sortingOrder = 0;
     // Draws a shadow on the ground while a light is enabled.
@@ -31,7 +31,7 @@ public:
     bool receivesShadow = false;
 
     int GetMaterialCount() const { return 1 + static_cast<int>(added.size()); }
-    // Null in the first slot stands for GetKindMaterial().
+    // May be null in the first slot, which is then drawn with GetKindMaterial().
     Material* GetMaterial(int slot = 0) const;
     // The material with which a slot is drawn.
     Material* GetUsedMaterial(int slot) const;
@@ -42,7 +42,7 @@ public:
     // A copy of the slot's material for this renderer alone. The first call puts it into the slot.
     Material& GetOwnMaterial(int slot = 0);
 
-    // The texture in addition to those of the materials, or null before there is a picture.
+    // The renderer's own texture, in addition to those of its materials. May be null.
     virtual Texture* GetTexture() const { return nullptr; }
 
     virtual void AddTo(const WorldDrawing& drawing) = 0;

@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// Returns how far content moves past its end when the pointer has moved overStretching beyond that end.
+// Returns how far content follows a finger that pulls it past its end: less and less, like a rubber band.
 float RubberDelta(float overStretching, float viewSize);
-// Inverts RubberDelta(): returns how far past the end the pointer is for this delta.
+// Inverts RubberDelta(): returns how far past the end the finger is when the content has moved by "delta".
 float RubberPull(float delta, float viewSize);
 
 // Moves a value by one step of a spring, which brings it to its target in about smoothTime seconds and never

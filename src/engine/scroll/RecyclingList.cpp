@@ -16,7 +16,7 @@ namespace {
 
 // The largest distance that counts as a rounding error.
 constexpr double close = 0.05;
-// When the content has moved farther than this, it is put back to 0, and origin moves instead.
+// If the content's position exceeds this, "origin" takes it over, so that the position stays exact.
 constexpr float farthest = 4096;
 
 }  // namespace
@@ -86,7 +86,7 @@ RecyclingList::Change RecyclingList::Judge(double from, double to, double more, 
         if (to <= finger) return {isInView, ListEnd::Finish};
         if (from >= finger) return {isInView, ListEnd::Start};
     }
-    // During a scroll, rows that have to move do so in its direction.
+    // While the list scrolls, a change may only move rows in the direction of the scroll.
     if (const float speed = GetVelocity().y; speed != 0)
         return {isInView, (speed > 0) == (more > 0) ? ListEnd::Finish : ListEnd::Start};
     return {isInView, wanted};
@@ -94,7 +94,7 @@ RecyclingList::Change RecyclingList::Judge(double from, double to, double more, 
 
 void RecyclingList::ResetItems(int count, ListEnd stays, bool keepsVelocity) {
     if (!HasContent()) return;
-    // The item to which the list scrolls may be gone.
+    // Stops SmoothScrollTo(), because the item to which it scrolls may be gone.
     StopScrolling();
     const double fromFinish = GetContentSize() - GetOffset();
     heights.Reset(count, rowHeight + spacing);
@@ -119,7 +119,7 @@ void RecyclingList::InsertItems(int index, int count, ListEnd stays, bool keepsV
     if (movement.index >= index) movement.index += count;
     if (anchor.index >= index) anchor.index += count;
     if (still == ListEnd::Finish) {
-        // A list that was shorter than the view had no lower end to keep in place.
+        // If the list was shorter than the view, the new items first fill the free space.
         const double offset = GetOffset() + count * (double(rowHeight) + spacing);
         SetOffset(wasShort ? std::min(offset, GetHidden()) : offset);
     }
@@ -133,8 +133,8 @@ void RecyclingList::HoldBeside(int index, int count, ListEnd still) {
         anchor = {0, ListEnd::Start};
         return;
     }
-    // Uses the nearest row that was in view, because the heights of others are still guessed. An anchor that
-    // is already set stays, unless it lies on the side that moves.
+    // Anchors the nearest row that was in view, because the heights of new rows are still guesses. An earlier
+    // anchor is kept if it lies on the side that stays.
     const bool isAbove = still == ListEnd::Start;
     const auto row =
         std::ranges::lower_bound(shown, isAbove ? index : index + count, {}, &RowHolder::GetItemIndex);
@@ -251,7 +251,7 @@ void RecyclingList::OnScroll(PointerEvent& event) {
 }
 
 void RecyclingList::OnLateUpdate() {
-    // A new size is handled before the spring moves the content.
+    // Handles a new size of the view before the spring moves the content.
     if (HasContent()) FollowSize();
     MoveOn();
     ScrollView::OnLateUpdate();

@@ -37,10 +37,10 @@ class RecyclingList : public ScrollView {
 public:
     int GetCount() const { return heights.GetCount(); }
 
-    // Replaces all items, and keeps the distance from this end of the list.
+    // Replaces all items. The view keeps its distance from this end of the list.
     void ResetItems(int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = false);
-    // If the change is in view, the rows on this side of it keep their places. But the row under a finger
-    // always stays, and during a scroll rows move in its direction.
+    // If the change is in view, the rows before it (Start) or after it (Finish) keep their places. But the
+    // row under a finger always stays, and a scrolling list only moves rows the way it scrolls.
     void InsertItems(int index, int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = true);
     void RemoveItems(int index, int count, ListEnd stays = ListEnd::Start, bool keepsVelocity = true);
     // Call UpdateItem() when the content of an item has changed, MeasureItem() when only its height has.
@@ -62,9 +62,9 @@ public:
     // The rows in view, in order.
     const std::vector<std::unique_ptr<RowHolder>>& GetHolders() const { return shown; }
 
-    // The distance of an item's end from the same end of the view. It is negative outside the view.
+    // The distance between the upper (Start) or lower edges (Finish) of item and view. Negative outside.
     float GetItemInset(int index, ListEnd end) const;
-    // The distance of the content's end from the same end of the view.
+    // Like GetItemInset(), but for the whole content.
     float GetContentInset(ListEnd end) const;
     double GetContentSize() const;
     float GetViewSize() const { return GetViewport().GetSize().y; }
@@ -89,19 +89,19 @@ protected:
     // Returns the height of a row after its layout.
     virtual float UpdateItemSizeOnTwinPass(RowHolder& holder) { return holder.GetRoot().GetSize().y; }
 
-    // For endless lists: adds count to the index of each row. The items there must look the same.
+    // For endless lists of repeating items: adds count to the index of each row without updating the row.
     void ShiftRows(int count);
 
     float rowHeight = 100;  // a guess for items that were never in view
     float spacing = 0;
     float paddingTop = 0, paddingBottom = 0;
-    // Whether the lower end keeps its distance when the height of the view changes, instead of the upper one.
+    // Whether rows follow the lower end of the view when its height changes, instead of the upper one.
     bool keepsFinish = false;
     // Whether rows that don't fill the view lie at its lower end.
     bool restsAtFinish = false;
 
 private:
-    // An edge of an item that keeps its place in view while others are measured.
+    // The edge of an item that stays in place while other items are measured.
     struct Anchor {
         int index = -1;
         ListEnd edge = ListEnd::Start;
@@ -138,7 +138,7 @@ private:
     // Decides which rows stay when the content between "from" and "to" grows by "more".
     Change Judge(double from, double to, double more, ListEnd wanted) const;
     Anchor FindAnchor() const;
-    // Sets the anchor beside new items, which stays in place while they are measured.
+    // Sets an anchor beside new items, so that the rows there stay in place while the items are measured.
     void HoldBeside(int index, int count, ListEnd still);
     double GetWantedOffset(int index, float offset, float pivot) const;
     void MoveOn();

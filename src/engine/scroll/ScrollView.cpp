@@ -19,7 +19,7 @@ namespace {
 // Smaller distances don't count as movement: they are rounding errors that occur when the view itself moves.
 constexpr float still = 0.01f;
 constexpr float leastSpeed = 1;
-// From this speed on, a scroll can be noticed.
+// Slower scrolls can't be noticed, so IsMoving() ignores them.
 constexpr float seenSpeed = 100;
 
 bool IsClose(const glm::vec2& a, const glm::vec2& b) {
@@ -74,7 +74,7 @@ void ScrollView::SetNormalisedPosition(int axis, float value) {
 
 bool ScrollView::HasContent() {
     if (content) FinishLayout(*content);
-    // Hooks for the new sizes may have removed the content.
+    // OnRectSizeChanged() may have removed the content.
     return static_cast<bool>(content);
 }
 
@@ -107,7 +107,7 @@ void ScrollView::OnPotentialDrag(PointerEvent& event) {
         pressed && pressed->IsBelow(GetSceneObject()) && !pressed->IsBelow(GetViewport().GetSceneObject());
     if (IsMoving() && !isOver) event.isEligibleForClick = false;
     StopMovement();
-    // If another finger drags the content, it continues until this one begins a drag.
+    // If another finger already drags the content, this one only takes over when it begins a drag.
     if (pointer) return;
     touch = event.pointer;
     if (const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get()))
@@ -124,7 +124,7 @@ void ScrollView::OnBeginDrag(PointerEvent& event) {
 }
 
 void ScrollView::OnDrag(PointerEvent& event) {
-    // The finger that moved the content may have been lifted.
+    // If the finger that moved the content was lifted, this one takes over.
     if (!pointer) return OnBeginDrag(event);
     if (pointer != event.pointer || !content) return;
     const auto local = ScreenPointToLocal(GetViewport(), event.position, event.pressCamera.Get());
@@ -134,7 +134,7 @@ void ScrollView::OnDrag(PointerEvent& event) {
     const Bounds bounds = GetBounds();
     glm::vec2 position = content->GetAnchoredPosition();
     for (const int axis : {0, 1}) {
-        // Uses the visible position, because the content may have moved or changed its size during the drag.
+        // Starts from the visible position, because the content may have changed during the drag.
         const float size = bounds.view.GetSize()[axis];
         const float seenBack = bounds.GetWayBack(axis);
         const float pulled = way[axis] + seenBack - RubberPull(seenBack, size);

@@ -63,8 +63,8 @@ public:
     void OnDisabled() override;
 
 protected:
-    // The view, and the lower and upper ends of the content, in the viewport's space. The content is at least
-    // as large as the view. Both ends are stored, so that each is exact however long the content is.
+    // The view, and the lower and upper ends of the content, in the viewport's space. Free space in the view
+    // counts as content. Both ends are stored, because a length would be inexact for long content.
     struct Bounds {
         Rect view;
         glm::vec2 low{0}, high{0};
@@ -95,8 +95,8 @@ private:
     Ref<RectTransform> content;
     Ref<RectTransform> viewport;
     glm::vec2 velocity{0};
-    std::optional<int> pointer;  // that drags the content
-    std::optional<int> touch;    // that was pressed last
+    std::optional<int> pointer;  // finger that drags the content
+    std::optional<int> touch;    // finger that was pressed last
     glm::vec2 finger{0};
     glm::vec2 lastPosition{0};   // of the content, in the last frame
     std::optional<Bounds> seen;  // the bounds when valueChanged was last raised

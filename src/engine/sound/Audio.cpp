@@ -72,7 +72,7 @@ struct Audio::Output {
     }
 
     ALuint Find(AudioClip& clip) {
-        // A new clip may have the same address as a destroyed one.
+        // A new clip may have the address of a destroyed one, whose buffer is then filled again.
         Buffer& buffer = buffers[&clip];
         if (buffer.clip) return buffer.id;
         if (!buffer.id) alGenBuffers(1, &buffer.id);
@@ -174,7 +174,7 @@ void Audio::Play(AudioSource& source) {
 }
 
 void Audio::PlayOnce(AudioSource& source, AudioClip& clip, float volume) {
-    // Twenty coins that land together would only sound like a louder one.
+    // Equal sounds that begin together are played once. Twenty coins would only sound like a louder one.
     const double now = Engine::Get().time.realSeconds;
     const auto isSame = [&](const auto& voice) {
         return !voice->isMain && voice->clip == &clip && now - voice->begin < together;
@@ -211,8 +211,8 @@ void Audio::Start(AudioSource& source, AudioClip& clip, float volume, bool isMai
     Begin(voice);
 }
 
-// On a sound card, a sound may begin late, when it is decoded. Without one it begins in its frame, so that
-// recordings are repeatable.
+// With a sound card, a sound begins as soon as it is decoded. Without a card, the frame waits for the
+// decoding, so that recordings are repeatable.
 void Audio::Begin(Voice& voice) {
     if (!voice.isDecoding || !voice.clip || (output->isCard && !voice.clip->IsDecoded())) return;
     voice.isDecoding = false;
@@ -245,7 +245,7 @@ void Audio::Follow(Voice& voice) {
     const bool isHeld = isPaused || voice.isPaused || Engine::Get().IsPaused();
     if (isHeld && state == AL_PLAYING) alSourcePause(voice.id);
     if (!isHeld && state == AL_PAUSED) alSourcePlay(voice.id);
-    // Starts a stream with its first piece, and starts it again if it has ever run out of pieces.
+    // Starts a stream as soon as a piece is ready, and starts it again after it has run out of pieces.
     if (!isHeld && voice.stream && voice.queued > 0 && (state == AL_INITIAL || state == AL_STOPPED))
         alSourcePlay(voice.id);
 }
@@ -273,13 +273,13 @@ void Audio::Run(float seconds) {
     if (output && output->isCard)
         std::erase_if(voices, [](const auto& voice) { return !voice->isPaused && voice->HasEnded(); });
     if (output && !output->isCard) return;
-    // Before the first sound there is no output, and silence is recorded. A sound card keeps its own time.
+    // There is no output before the first sound, so silence is recorded. A sound card keeps its own time.
     if (!output && recording)
         recording->resize(recording->size() + static_cast<size_t>(unmixed * soundRate) * soundChannels);
     unmixed = 0;
 }
 
-// OpenAL only reports that its device is gone, not that the system has a new default device.
+// Checks for another default device once a second, because OpenAL only reports that its device is gone.
 void Audio::CheckDevice(float seconds) {
     sinceCheck += seconds;
     if (sinceCheck < 1) return;

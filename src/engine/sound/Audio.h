@@ -33,7 +33,7 @@ public:
     void SetPaused(bool value) { isPaused = value; }
     bool IsPaused() const { return isPaused; }
 
-    // Raised when the system has another default device. The game then calls Restart() and plays its music.
+    // Raised with true when the default device changes. The game then calls Restart() and plays its music.
     Event<bool> deviceChanged;
     // Opens the system's current default device, which stops all sounds.
     void Restart();

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-// A group of sources. Its volume and pitch also apply to the groups below it.
+// A group of sources. Its volume and pitch also apply to its child groups.
 class AudioGroup : public Object {
 public:
     std::string name;

@@ -9,7 +9,7 @@ namespace engine {
 // Plays sounds without a position in the world. Disabling the source stops them.
 class AudioSource : public Component {
 public:
-    // Plays the clip from its start, instead of the one that Play() has started before.
+    // Plays the source's clip from its start. Stops the clip that an earlier call has started.
     void Play();
     // Plays a clip in addition to all other sounds of the source. Pause() and Stop() apply to it as well.
     void PlayOnce(AudioClip* clip, float volume = 1);

@@ -50,7 +50,7 @@ struct SoundFile::Decoder::State {
     Reading reading;
     SF_INFO info{};
     std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> sound{nullptr, &sf_close};
-    // Samples that were read ahead, and the position in them, which is a fraction if the rates differ.
+    // Samples that were read ahead, and the position in them: a fraction if the file has another sample rate.
     std::vector<float> piece;
     double place = 0;
     int64_t left = 0;  // samples that are still to come
@@ -101,7 +101,7 @@ void SoundFile::Decoder::Read(int64_t wanted, std::vector<float>& samples) {
     left -= wanted;
     const double step = static_cast<double>(info.samplerate) / soundRate;
     const auto channels = static_cast<size_t>(info.channels);
-    // Reads one sample more than is passed, because the last one is interpolated with its successor.
+    // Reads one more sample, because the last one is interpolated with its successor.
     const auto needed = static_cast<size_t>(std::ceil(place + static_cast<double>(wanted) * step)) + 1;
     size_t count = piece.size() / channels;
     if (needed > count) {

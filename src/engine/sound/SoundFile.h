@@ -15,8 +15,8 @@ inline constexpr int soundChannels = 2;
 // An encoded sound. Its bytes are only in memory while it is being decoded, by one or several decoders.
 class SoundFile {
 public:
-    // Uses the part between these seconds, or everything after "from" if "to" isn't later. Finding the end of
-    // the file takes 50 ms for long music, and throws std::runtime_error if it is no sound.
+    // Uses the part of the file between these seconds. A "to" of 0 means the end of the file. Finding the end
+    // takes 50 ms for long music, and throws std::runtime_error if the file is no sound.
     explicit SoundFile(std::function<std::string()> read, float from = 0, float to = 0);
 
     // The length in samples per channel, at soundRate.

@@ -14,7 +14,7 @@ constexpr size_t mostReady = 16;
 
 SoundStream::SoundStream(std::shared_ptr<const SoundFile> file, float gain, bool loops)
     : file(std::move(file)), gain(gain), loops(loops), thread([this](const std::stop_token& stop) {
-          // The file is read again here, and may have been deleted.
+          // Decode() throws if the file was deleted meanwhile. An empty piece then ends the stream.
           if (!base::Guard([&] { Decode(stop); }, LogError)) Put({}, stop);
       }) {}
 

@@ -19,7 +19,7 @@ public:
     SoundStream(std::shared_ptr<const SoundFile> file, float gain, bool loops);
     ~SoundStream();
 
-    // Returns the next piece. Returns nothing at the end or, unless it waits, while no piece is ready.
+    // Returns the next piece, or nothing at the end. Without "waits", also nothing while no piece is ready.
     std::optional<std::vector<float>> Take(bool waits);
     bool HasEnded();
 

@@ -16,7 +16,7 @@ namespace engine {
 namespace {
 
 using namespace std::chrono_literals;
-constexpr auto lockTimeout = 1000ms;  // another run of the program may be writing
+constexpr auto lockTimeout = 1000ms;  // another process may be writing
 
 // With a write-ahead log, a change survives a crash without waiting for the disk. Only Flush() waits.
 constexpr const char* prepareFile =
@@ -35,7 +35,7 @@ constexpr auto nothing = [](sqlite3_stmt*) {};
 bool IsDamage(int result) { return result == SQLITE_CORRUPT || result == SQLITE_NOTADB; }
 
 void BindText(sqlite3_stmt* statement, int index, std::string_view text) {
-    // SQLite would store a null pointer as NULL.
+    // An empty string_view may hold a null pointer, which SQLite would store as NULL.
     const char* data = text.data() ? text.data() : "";
     sqlite3_bind_text64(statement, index, data, text.size(), SQLITE_STATIC, SQLITE_UTF8);
 }
@@ -97,11 +97,11 @@ Preferences::~Preferences() {
 }
 
 void Preferences::Open() {
-    std::error_code ignored;  // opening the file will fail, too
+    std::error_code ignored;  // without the folder, opening the file fails, which is logged
     if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path(), ignored);
 
     int result = TryOpen(Access::Full);
-    // An SQL error means that the file is another kind of database.
+    // An SQL error means that the file is another kind of database. It is replaced like a damaged one.
     if (IsDamage(result) || result == SQLITE_ERROR) {
         SetAside();
         result = TryOpen(Access::Full);

@@ -68,7 +68,7 @@ private:
     int TryOpen(Access wanted);
     void SetAside();
     void Close();
-    // Runs a command, passes its first row on, and returns the result. Replaces a file that is damaged.
+    // Runs a command, calls "row" with its first row, and returns SQLite's result. Replaces a damaged file.
     template <class Bind, class Row>
     int Run(Command command, Bind bind, Row row);
     void Warn(std::string_view what) const;
@@ -79,7 +79,7 @@ private:
     Access access = Access::ReadOnly;
     std::map<std::string, std::optional<Value>, std::less<>> unsaved;
     bool isEmptied = false;  // everything stored is to be deleted before the unsaved values go in
-    bool isFailing = false;  // the log contains the failure already
+    bool isFailing = false;  // the last failure was logged, so the next ones aren't
 };
 
 }  // namespace engine

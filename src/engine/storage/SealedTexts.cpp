@@ -26,7 +26,7 @@ const uint8_t* Bytes(const std::string& text) { return reinterpret_cast<const ui
     throw std::system_error(errno, std::generic_category(), path.string());
 }
 
-// Replaces the file in one step. Only the owner can ever read it.
+// Atomically replaces the file by one that only its owner can read.
 void WritePrivate(const std::filesystem::path& path, std::string_view bytes) {
     const std::filesystem::path fresh = path.string() + ".new";
     const int handle = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);

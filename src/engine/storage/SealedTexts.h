@@ -17,7 +17,7 @@ public:
 
     // Returns an empty string if there is none.
     std::string Get(std::string_view name) const;
-    // Stores the secret inside the call. A failure is logged.
+    // Stores the secret immediately. A failure is logged.
     void Set(std::string_view name, std::string_view text);
     void Delete(std::string_view name);
 

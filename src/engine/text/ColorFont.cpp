@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// The font's objects of FreeType and HarfBuzz. The library has to be freed last.
+// The font's objects of FreeType and HarfBuzz. The FT_Library has to be freed last.
 struct ColorFont::File {
     ~File() {
         hb_buffer_destroy(buffer);
@@ -46,7 +46,7 @@ ColorFont::Glyph ColorFont::Draw(std::string_view utf8) const {
     hb_shape(file->shaper, buffer, nullptr, 0);
     unsigned count = 0;
     const hb_glyph_info_t* const glyphs = hb_buffer_get_glyph_infos(buffer, &count);
-    // A sequence that the font doesn't know becomes several glyphs.
+    // A sequence of characters that the font lacks becomes several glyphs, or glyph 0.
     if (count != 1 || glyphs[0].codepoint == 0) return {};
     if (FT_Load_Glyph(file->face, glyphs[0].codepoint, FT_LOAD_COLOR) != 0) return {};
     const FT_Bitmap& bitmap = file->face->glyph->bitmap;
@@ -58,7 +58,7 @@ ColorFont::Glyph ColorFont::Draw(std::string_view utf8) const {
         const uint8_t* pixel = bitmap.buffer + ptrdiff_t(y) * bitmap.pitch;
         for (int x = 0; x < glyph.width; ++x, pixel += 4) {
             const int alpha = pixel[3];
-            // FreeType's colors are multiplied by their opacity.
+            // FreeType has multiplied the colors by their opacity, which is undone here.
             const auto whole = [alpha](int value) {
                 return uint8_t(alpha > 0 ? std::min(value * 255 / alpha, 255) : 0);
             };

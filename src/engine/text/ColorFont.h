@@ -19,7 +19,7 @@ public:
         int width = 0, height = 0;
         std::vector<uint8_t> colors;  // red, green, blue and opacity, rows from the bottom up
     };
-    // The picture for a sequence of characters, such as a flag or a family. Empty when the font has none.
+    // The picture of an emoji, which may consist of several characters. Empty when the font has none.
     Glyph Draw(std::string_view utf8) const;
 
 private:

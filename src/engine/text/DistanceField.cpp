@@ -13,7 +13,7 @@ constexpr float pieceLength = 4;
 
 OutlineEdge Transposed(const OutlineEdge& edge) { return {edge.y0, edge.x0, edge.y1, edge.x1}; }
 
-// Whether a piece lies on the letter's edge, not inside it. Several edges may run along the same line.
+// Whether a piece lies on the border of the letter, not in its interior. Several edges may coincide.
 bool IsBoundary(std::span<const OutlineEdge> edges, const OutlineEdge& piece) {
     constexpr float same = 0.01f;
     const bool flat = std::abs(piece.x1 - piece.x0) > std::abs(piece.y1 - piece.y0);
@@ -65,7 +65,7 @@ public:
     }
 
     void Write(std::span<const OutlineEdge> edges) const {
-        // An extra column takes the edges that cross a row right of the picture.
+        // The extra column is for edges that cross a row right of the picture.
         const size_t stride = static_cast<size_t>(target.width) + 1;
         std::vector<int> turns(stride * target.height);
         for (const OutlineEdge& edge : edges) Wind(edge, stride, turns);

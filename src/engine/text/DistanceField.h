@@ -11,7 +11,7 @@ struct OutlineEdge {
     float x0, y0, x1, y1;
 };
 
-// Where a distance field goes: rows from the top down, the top left corner at (left, top) of the outline.
+// The pixels for a distance field, rows from the top down. Their corner is at (left, top) in the outline.
 struct FieldTarget {
     uint8_t* pixels;
     size_t pitch;

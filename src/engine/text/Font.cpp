@@ -29,7 +29,7 @@ const Font::Faces& BoldSystemFaces() {
 
 bool Holds(const FontFace& face, std::u32string_view letter) {
     if (face.GlyphOf(letter.front()) == 0) return false;
-    // Joiners and the like are never drawn, so a face may lack them.
+    // Invisible characters such as joiners are never drawn, so a face may lack them.
     return std::all_of(letter.begin() + 1, letter.end(),
                        [&](char32_t c) { return IsInvisible(c) || face.GlyphOf(c) != 0; });
 }

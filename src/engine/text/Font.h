@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// Font faces in the order in which they are searched for a letter. The system's own follow the given ones:
-// DejaVu, then a face for the scripts of East Asia.
+// Font faces in the order in which they are searched for a letter: first the given ones, then the system's
+// DejaVu, then a system font for the scripts of East Asia.
 class Font {
 public:
     using Faces = std::vector<std::shared_ptr<const FontFace>>;
@@ -24,7 +24,7 @@ public:
     // The first regular face sets the height of lines.
     explicit Font(const Faces& regular = {}, const Faces& bold = {});
 
-    // Picks a face for the letter with its marks, or for the letter alone; otherwise the first one.
+    // Picks a face that has the letter with its marks, or the letter alone. Otherwise returns the first face.
     Choice Pick(std::u32string_view letter, bool bold) const;
 
     const std::shared_ptr<const FontFace>& GetFace(uint16_t index) const { return faces[index]; }

@@ -149,8 +149,8 @@ FontFace::FontFace(std::unique_ptr<File> opened) : file(std::move(opened)) {
         metrics.descender = ems(line.descender);
         metrics.lineGap = ems(line.line_gap);
     }
-    // Fonts hold two sets of line metrics, and versions of a font differ in which one applies. If both are
-    // equally high, the one with the larger gap is used, so that texts stand at the same height.
+    // A font has two sets of line metrics, and its versions differ in which one applies. If both sets have
+    // the same height, the one with the larger gap is used, so that texts look the same with each version.
     const auto* other = static_cast<const TT_OS2*>(FT_Get_Sfnt_Table(outlines, FT_SFNT_OS2));
     if (other && other->sTypoLineGap > line.line_gap &&
         other->sTypoAscender - other->sTypoDescender + other->sTypoLineGap ==

@@ -12,7 +12,7 @@
 
 namespace engine {
 
-// Where a letter's picture lies: (u0, v0) is its upper left corner. Pages hold letters upside down.
+// The place of a letter's picture in the atlas. Letters are stored upside down: (u0, v0) is the upper left.
 struct AtlasGlyph {
     uint16_t page = 0;
     float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
@@ -20,13 +20,13 @@ struct AtlasGlyph {
     GlyphBox box;
 };
 
-// Distance fields of letters on square textures. Any number of faces may share an atlas. Find() reserves the
-// place of a new letter, so that meshes are final immediately; its picture is blank until Draw() reaches it.
+// Distance fields of letters on square textures. Any number of faces may share an atlas. Find() reserves a
+// place for a new letter, so that meshes can use it immediately. Draw() fills the place later.
 class GlyphAtlas {
 public:
     static constexpr int pageSize = 2048;
     static constexpr int emPixels = 64;
-    // Pixels around an outline whose distance is known.
+    // Distances are known up to this many pixels from an outline.
     static constexpr int spread = 8;
     // New letters may take 2 ms of a live frame. The budget is smaller, because the last letter exceeds it.
     static constexpr std::chrono::microseconds frameBudget{1000};
@@ -35,7 +35,7 @@ public:
 
     const AtlasGlyph& Find(const std::shared_ptr<const FontFace>& face, uint32_t glyph);
     // A horizontal line that can be stretched to any length. Its picture is four times as high as the line,
-    // so that even a thin one covers some pixel.
+    // so that a thin line can't fall between two rows of pixels.
     const AtlasGlyph& GetLine() const { return line; }
 
     // Draws queued letters until the time is up. Returns whether all are drawn.

@@ -93,7 +93,7 @@ void TextCursor::FillMesh(Mesh& mesh) {
 void InputField::OnCreated() {
     if (!label) label = GetSceneObject().FindComponentBelow<Text>(Look::InactiveToo);
     if (!label) return;
-    // Creating the cursor runs hooks that may destroy the label; this reference stays valid in the call.
+    // Creating the cursor runs hooks. Even if they destroy the label, this reference stays valid.
     const RectTransform& room = label->GetRect();
     auto& made = SceneObject::Create("Cursor", &label->GetSceneObject()).AddComponent<TextCursor>();
     cursor = &made;
@@ -119,7 +119,7 @@ void InputField::OnFieldsLoaded() {
 }
 
 void InputField::OnEnabled() {
-    // The field may have been selected while it was disabled.
+    // If the field was selected while it was disabled, editing begins now.
     if (Engine::Get().eventSystem.GetSelected() == &GetSceneObject()) OnSelected();
     UpdateHeight();
 }
@@ -164,7 +164,7 @@ void InputField::OnUpdate() {
 }
 
 void InputField::OnRectSizeChanged() {
-    // With another width, lines may break elsewhere.
+    // With another width, lines may break elsewhere, which changes the height.
     const float width = GetRect().GetSize().x;
     if (std::exchange(fittedWidth, width) != width) UpdateHeight();
     if (isBeingEdited) ShowCursor();
@@ -193,7 +193,7 @@ void InputField::KeepCaretInSight() {
     const auto fit = [&](float offset, float low, float high, float textLow, float textHigh, float caretLow,
                          float caretHigh) {
         if (!isBeingEdited) return 0.0f;
-        // A text that is longer than the field isn't scrolled so far that there is empty room beside it.
+        // A text that is longer than the field never leaves empty room at either end.
         const float first = high - textHigh, last = low - textLow;
         offset = textHigh - textLow <= high - low ? 0 : std::clamp(offset, first, last);
         return std::clamp(offset, std::min(low - caretLow, high - caretHigh), high - caretHigh);
@@ -282,7 +282,7 @@ void InputField::OnPotentialDrag(PointerEvent& event) {
         ShowText();
         return;
     }
-    // Outside of editing, a drag goes to the list around the field.
+    // While the field isn't being edited, a drag scrolls the list around it.
     event.dragTarget = FindHandler<IDragHandler>(GetSceneObject().GetParent());
     CallHandlers(event.dragTarget.Get(), &IPotentialDragHandler::OnPotentialDrag, event);
 }

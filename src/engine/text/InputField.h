@@ -44,7 +44,7 @@ public:
     void Activate();
     void Deactivate();
     bool IsBeingEdited() const { return isBeingEdited; }
-    // Whether the field and the canvas groups above are switched on.
+    // Whether the field and all canvas groups around it are interactable.
     bool IsInteractable() const;
     void SetInteractable(bool value);
 

@@ -10,12 +10,12 @@
 
 namespace engine {
 
-// The texts of the language that the player reads, by their terms.
+// The texts of the player's language. Each is found by its term, such as "FRIENDS/ONLINE".
 class Localization {
 public:
     using Terms = std::map<std::string, std::string, std::less<>>;
 
-    // Replaces the current language. Texts on the screen are updated within the call.
+    // Replaces the current language, and immediately updates the texts on the screen.
     void SetLanguage(std::string code, Terms newTerms);
     const std::string& GetLanguage() const { return language; }
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Keeps the Text on its object in the player's language. A term without a translation is shown itself.
+// Keeps the Text on its object in the player's language. A term without a translation is shown as it is.
 class LocalizedText : public Component {
 public:
     const std::string& GetTerm() const { return term; }

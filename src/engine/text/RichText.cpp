@@ -42,7 +42,7 @@ struct Tag {
     std::string_view name;
     // Applies the tag to the style. Returns false for an invalid value.
     bool (*open)(std::string_view value, TextStyle& style, RichText& text);
-    // Takes back what the tag changed, and only that: tags may end in any order.
+    // Restores only what the tag has changed, because tags may end in any order.
     void (*close)(TextStyle& style, const TextStyle& before);
 };
 

@@ -51,7 +51,7 @@ struct RichText {
     std::u32string characters;
     // An entry for each character, and one for the end of the text.
     std::vector<Written> written;
-    // At least one run; each lasts until the next.
+    // Parts of equal style, at least one. Each lasts until the next begins.
     std::vector<Run> runs;
     // Sorted by place. The text has a spriteCharacter at each place.
     std::vector<Sprite> sprites;

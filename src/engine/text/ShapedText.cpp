@@ -81,7 +81,7 @@ private:
         if (open) ShapeItem(item);
     }
 
-    // Finds the direction of each character. Most texts have no letters that are read from right to left.
+    // Finds the direction of each character. Below U+0590, all characters are read from left to right.
     void FindLevels(size_t start, size_t end) {
         const auto length = static_cast<FriBidiStrIndex>(end - start);
         paragraphStart = start;
@@ -128,7 +128,7 @@ private:
         }
         if (TakeSprite(item, at)) return item;
         if (item.end == at + 1 && IsInvisible(first)) {
-            // Joiners are shaped with the letters before them, since they decide whether these are joined.
+            // Joiners are shaped with the letters before them, because they decide how those are joined.
             item.kind = before && before->kind == Item::Kind::Letters && first > 0x9F ? Item::Kind::Letters
                                                                                       : Item::Kind::Nothing;
             if (item.kind == Item::Kind::Letters) item.choice = before->choice;
@@ -148,7 +148,7 @@ private:
             item.end = at + 1;
             if (!sprite) characters[at] = missingSprite;
         } else {
-            // A letter of several characters, like a flag, may have its own sprite.
+            // A sequence of characters that is drawn as one, like a flag emoji, may have its own sprite.
             if (item.end > at + 1) sprite = FindSprite(base::ToUtf8({&characters[at], item.end - at}));
             if (!sprite && characters[at] >= 0x80) sprite = FindSprite(base::ToUtf8({&characters[at], 1}));
         }

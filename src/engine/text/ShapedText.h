@@ -39,7 +39,7 @@ struct TextCluster {
     bool IsRightToLeft() const { return level & 1; }
 };
 
-// A text that is shaped, but not yet cut into lines. Shaping is costly, and independent of size and place.
+// A text that is shaped, but not yet cut into lines. The costly shaping is the same for all font sizes.
 struct ShapedText {
     static constexpr uint16_t spriteFace = 0xFFFF;
 

@@ -64,7 +64,7 @@ const TextLayout& Text::Shape() const {
     const std::string shown = preprocessor ? preprocessor->PreprocessText(text) : text;
     layout.SetText(ShapeRich(richText ? ParseRichText(shown) : PlainText(shown)));
     shaped = source;
-    // The preprocessor may have added sprites for this text.
+    // The revision is read again, because the preprocessor may have added sprites for this text.
     if (shaped.spritesRevision) shaped.spritesRevision = TextSprites::GetRevision();
     isShaped = isChangeUntold = true;
     isArranged = false;

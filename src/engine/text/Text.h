@@ -20,7 +20,7 @@ public:
     virtual std::string PreprocessText(const std::string& text) = 0;
 };
 
-// A text in its rectangle. Its getters are right at any moment; only the mesh is updated with the next frame.
+// A text in its rectangle. A change affects all getters immediately, but the mesh only with the next frame.
 // Lengths are in the units of the canvas, positions in the space of the rectangle.
 class Text : public MaskableGraphic, public ILayoutElement {
 public:
@@ -32,7 +32,7 @@ public:
     void SetFont(FontFamily* value) { Set(font, Ref(value)); }
     float GetAlpha() const { return GetColor().a; }
 
-    // The size in use: with auto size the largest one from minSize to maxSize at which the text fits.
+    // The current font size: with auto size, the largest one from minSize to maxSize at which the text fits.
     float GetFontSize() const { return Arrange().GetFontSize(); }
     void SetFontSize(float value) { Set(size, value); }
     bool HasAutoSize() const { return autoSize; }
@@ -43,7 +43,7 @@ public:
     void SetAlignment(TextAlignment value) { Set(alignment, value); }
     void SetAnchor(TextAnchor value) { Set(anchor, value); }
     void SetWrap(bool value) { Set(wrap, value); }
-    // Whether a text that neither wraps nor fits ends with dots.
+    // Whether a single line that is too long is cut and ends with dots. Has no effect on a text that wraps.
     void SetDots(bool value) { Set(dots, value); }
     // A factor on the font's own line height.
     void SetLineSpacing(float value) { Set(lineSpacing, value); }
@@ -59,9 +59,9 @@ public:
     void SetSprites(TextSprites* value) { Set(sprites, Ref(value)); }
     void SetPreprocessor(ITextPreprocessor* value) { Set(preprocessor, Ref(value)); }
 
-    // The width without any wrapping, and the height at the current width, both with the margins.
+    // The width without wrapping (axis 0), or the height at the current width (axis 1), each with margins.
     float GetPreferredSize(int axis) const override;
-    // The room that the text takes within a width and a height, with the margins.
+    // The size of the text if it is laid out within this width and height, with the margins.
     glm::vec2 Measure(float width = TextLayout::unlimited, float height = TextLayout::unlimited) const;
 
     int GetLineCount() const { return static_cast<int>(Arrange().GetLines().size()); }
@@ -79,7 +79,7 @@ public:
     // The name from the link's tag, <link=name>.
     const std::string& GetLink(int number) const;
 
-    // Updates the mesh within the call.
+    // Updates the mesh immediately.
     void UpdateNow();
     // Raised when the mesh shows another text.
     Event<> changed;
@@ -174,7 +174,7 @@ private:
                   lineSpacing, margins, sprites, SetText, SetFontSize))
 };
 
-// Shows only the first characters of the Text on its object. Blanks don't count, but tags do, as written.
+// Shows only the first characters of the Text on its object, counted like CountVisible().
 class TextLimiter : public Component {
 public:
     void SetVisible(int value);

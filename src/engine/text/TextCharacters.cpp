@@ -21,7 +21,7 @@ bool IsIn(const Range (&ranges)[Size], char32_t c) {
                        [c](const Range& range) { return range.first <= c && c <= range.last; });
 }
 
-// Scripts written without blanks, their punctuation and wide forms.
+// Scripts that are written without spaces, with their punctuation and wide forms.
 constexpr Range eastAsian[] = {{0x1100, 0x11FF}, {0x2E80, 0xA4CF},   {0xA960, 0xA97F},
                                {0xAC00, 0xD7FF}, {0xF900, 0xFAFF},   {0xFE30, 0xFE4F},
                                {0xFF00, 0xFFEF}, {0x1B000, 0x1B16F}, {0x20000, 0x3FFFF}};
@@ -103,7 +103,7 @@ size_t LetterEnd(std::u32string_view text, size_t start) {
 
 size_t LetterStart(std::u32string_view text, size_t end) {
     if (end == 0) return 0;
-    // Flags are pairs of characters. The start of a row of flags tells which ones belong together.
+    // Flags are pairs of characters. In a row of flags, the pairs have to be counted from the start.
     size_t start = end - 1;
     const auto continues = [&](size_t i) {
         return IsAttached(text[i]) || text[i - 1] == joiner ||

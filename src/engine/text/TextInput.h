@@ -11,8 +11,7 @@ namespace engine {
 // may be another one, or 0 to refuse it.
 using TextValidator = std::function<char32_t(std::u32string_view text, size_t place, char32_t character)>;
 
-// A text being edited, with its caret and selection, but without a picture. Each edit returns whether the
-// text changed.
+// The text, caret and selection of an input field, without graphics. Edits return whether the text changed.
 class TextInput {
 public:
     TextValidator validator;

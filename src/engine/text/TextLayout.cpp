@@ -141,7 +141,7 @@ TextLayout::Cut TextLayout::CutLines(const TextSettings& with, float size, float
             used = 0;
         }
     }
-    // An empty text has no line. After a line end at the end of a text there is an empty line.
+    // An empty text has no line. A line end at the end of a text adds an empty line.
     if (count > 0) end(first, count);
     if (!cut.lines.empty()) cut.size.y = cut.lines.back().descent - cut.lines.back().baseline;
     return cut;
@@ -198,7 +198,7 @@ void TextLayout::PlaceClusters(const TextLine& line) {
         return;
     }
 
-    // Trailing blanks follow the direction of the paragraph, and lie outside of the aligned letters.
+    // Trailing blanks follow the last letter in the paragraph's direction. The alignment ignores them.
     uint32_t lettersEnd = line.endCluster;
     while (lettersEnd > line.firstCluster && text.clusters[lettersEnd - 1].isBlank) --lettersEnd;
     for (const uint32_t cluster : ListAsSeen(line.firstCluster, lettersEnd)) place(cluster, x);
@@ -257,7 +257,7 @@ TextCaret TextLayout::CaretAt(size_t character) const {
         x = lines[line].left;
     } else {
         const float width = text.AdvanceOf(cluster, fontSize);
-        // A caret may stand inside a ligature.
+        // A caret may stand inside a ligature. Each of its characters then gets an equal part of the width.
         const float passed =
             static_cast<float>(std::min(character, total) - cluster.firstCharacter) /
             static_cast<float>(text.clusters[index + 1].firstCharacter - cluster.firstCharacter);

@@ -33,7 +33,7 @@ struct TextSettings {
 };
 
 struct TextLine {
-    // Clusters, trailing blanks and line end included.
+    // The line's clusters, with trailing blanks and the line end.
     uint32_t firstCluster, endCluster;
     // The edges of the line's letters, without trailing blanks.
     float left, right;
@@ -58,7 +58,7 @@ public:
     void SetText(ShapedText text);
     const ShapedText& GetText() const { return text; }
 
-    // The size that the text takes within this width and height, without margins. Independent of Arrange().
+    // The size that the text takes within this width and height, without margins. Doesn't change the layout.
     glm::vec2 Measure(const TextSettings& with, float width = unlimited, float height = unlimited) const;
 
     void Arrange(const TextSettings& newSettings, const Rect& area);

@@ -23,7 +23,7 @@ struct TextQuad {
     Color8 color;
     uint32_t page;
     Kind kind;
-    // Thickens a letter that has no bold face, by raising the values of its distance field; 0 for others.
+    // Raises the values of the distance field to thicken a letter without a bold face. 0 for other letters.
     float thicken;
 };
 
@@ -31,7 +31,7 @@ struct TextQuad {
 struct TextReveal {
     static constexpr uint32_t all = 0xFFFFFFFF;
 
-    // Counted like CountVisible(), tags included, so a text with tags can be typed out by its own length.
+    // How many characters are shown, counted like CountVisible(): with tags, but without spaces.
     uint32_t visible = all;
     uint8_t lastAlpha = 255;
 

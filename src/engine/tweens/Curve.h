@@ -10,7 +10,7 @@ class DataReader;
 
 // A smooth curve through keys. It is constant before the first and after the last one.
 struct Curve {
-    // Tangents are slopes. An infinite one holds the value of the key before until the next key.
+    // Tangents are slopes. If one between two keys is infinite, the first key's value stays until the second.
     struct Key {
         float time = 0;
         float value = 0;

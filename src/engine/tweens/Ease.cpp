@@ -42,7 +42,7 @@ float OutBounce(float t) {
 }
 float InBounce(float t) { return 1 - OutBounce(1 - t); }
 
-// The function of the In and Out eases, and the one for both halves of the InOut ease.
+// The functions of a family of eases: "in" for In and Out, "half" for each half of InOut.
 struct Family {
     float (*in)(float);
     float (*half)(float);

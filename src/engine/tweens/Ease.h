@@ -18,7 +18,7 @@ enum class Ease {
     InBack, OutBack, InOutBack,
     InElastic, OutElastic, InOutElastic,
     InBounce, OutBounce, InOutBounce,
-    // Stands for a curve that is stored beside the ease.
+    // In data, selects a curve that is stored in another field.
     Custom = 37,
 };
 // clang-format on

@@ -18,7 +18,7 @@ public:
     Sequence Join(const Tween& tween) const;
     Sequence Insert(float at, const Tween& tween) const;
     Sequence AppendInterval(float seconds) const;
-    // These two add a function that is called whenever a loop passes it forwards, while its owner exists.
+    // These two call a function in each loop that runs forwards, until its owner is destroyed.
     Sequence AppendCallback(const Object* owner, Callback callback) const;
     Sequence InsertCallback(float at, const Object* owner, Callback callback) const;
 

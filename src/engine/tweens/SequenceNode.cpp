@@ -13,7 +13,7 @@ void SequenceNode::Append(std::unique_ptr<TweenNode> child) {
 void SequenceNode::Insert(double at, std::unique_ptr<TweenNode> child) {
     child->place = std::max(at, 0.0);
     child->isNested = true;
-    // An endless tween would keep the sequence from ever ending.
+    // An endless tween would keep the sequence from ever ending, so it runs only once.
     if (child->IsEndless()) child->settings.loops = 1;
     const double end = GetEnd(*child);
     duration = std::max(duration, end);

@@ -94,7 +94,7 @@ ValueTween<glm::vec3> PunchScale(Ref<Transform> transform, glm::vec3 vector, flo
                                       vector, seconds, vibrato, elasticity);
 }
 
-// These two animate a progress or the added angles, and remember the rotation with which they began.
+// These two store the start rotation, and animate the progress from it or the angles that are added to it.
 Tween TweenRotation(Ref<Transform> transform, glm::quat end, float seconds) {
     const auto set = [end, start = std::optional<glm::quat>()](Transform& target, float share) mutable {
         if (!start) start = target.GetLocalRotation();
@@ -105,7 +105,7 @@ Tween TweenRotation(Ref<Transform> transform, glm::quat end, float seconds) {
 }
 
 Tween TweenTurn(Ref<Transform> transform, glm::vec3 angles, float seconds) {
-    // A rotation doesn't contain full turns, so the angles are stored for the loops of a sequence.
+    // The angles are stored, because a rotation doesn't contain full turns.
     struct Turn {
         std::optional<glm::quat> start;
         glm::vec3 angles{0};

@@ -25,7 +25,7 @@ public:
     Tween SetUnscaledTime(bool value = true) const;
     // If false, the tween stays after its end and can be run again, until it is killed.
     Tween SetAutoKill(bool value) const;
-    // Sets the object for Tweens::KillTarget(), instead of the animated one. The tween also ends with it.
+    // Sets the object for Tweens::KillTarget(), instead of the animated one. Its destruction ends the tween.
     Tween SetTarget(const Object* target) const;
 
     // These add a callback, which is skipped once its owner is destroyed.

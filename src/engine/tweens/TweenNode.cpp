@@ -39,7 +39,7 @@ void TweenNode::Restart() {
 void TweenNode::Complete() {
     if (IsEndless()) return;
     if (IsComplete())
-        Finish({*this, moves, false});  // called by the tween's own last update
+        Finish({*this, moves, false});  // already at its end, but some callbacks may be missing
     else
         Run(forever);
 }
@@ -77,7 +77,7 @@ void TweenNode::MoveTo(double time, const Move& move) {
     const double total = GetTotal();
     const double to = std::min(time - settings.delay, total);
     const int target = GetLoopAt(to);
-    // An earlier loop is reached by repeating those before it, without callbacks.
+    // To go back to an earlier loop, all loops before it are repeated without callbacks.
     const Move way{move.root, move.number, move.isQuiet || target < loop};
     if (target < loop) {
         loop = 0;
@@ -98,7 +98,7 @@ void TweenNode::MoveTo(double time, const Move& move) {
     const bool isAtEnd = to >= total;
     const double share = isAtEnd || duration == 0 ? 1 : std::clamp(to / duration - loop, 0.0, 1.0);
     if (!Place(share, way)) return;
-    // Set before the update callback, which would otherwise be called endlessly if it completes the tween.
+    // Set first, because an update callback that completes the tween would otherwise be called endlessly.
     if (isAtEnd) stage = Stage::Complete;
     if (Raise(TweenMoment::Update, move) && isAtEnd) Finish(move);
 }

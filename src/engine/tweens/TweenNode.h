@@ -53,7 +53,7 @@ public:
         return isBroken || (settings.target != Handle{} && !IsAlive(settings.target)) || !HasOwner();
     }
 
-    // These control a tween outside of a sequence. They run callbacks, so they need a Tweens::Work meanwhile.
+    // These control a tween outside of a sequence. They need a Tweens::Work, because they run callbacks.
     void Step(double seconds) { Run(clock + seconds); }
     void Play();
     void Pause();
@@ -63,8 +63,8 @@ public:
     void Kill();
 
 protected:
-    // A change of the time of a tween and of all tweens in it. It is cancelled when a callback kills the
-    // tween or sets another time.
+    // The move of a tween, and of all tweens in it, to another time. It is cancelled when a callback kills
+    // the tween or moves it elsewhere.
     struct Move {
         const TweenNode& root;
         uint32_t number;
@@ -117,7 +117,7 @@ private:
     double duration;
     double clock = 0;    // since the start of the delay; not used in a sequence
     double elapsed = 0;  // since the end of the delay
-    double place = 0;    // start in its sequence
+    double place = 0;    // start time in its sequence
     uint32_t moves = 0;
     Stage stage = Stage::Waiting;
     bool isPlaying = true;

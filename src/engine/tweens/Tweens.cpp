@@ -11,13 +11,13 @@ namespace engine {
 
 namespace {
 
-constexpr size_t startCapacity = 500 + 500;  // single tweens and sequences
+constexpr size_t startCapacity = 500 + 500;  // for single tweens, and for sequences
 
 }  // namespace
 
 Tweens::Tweens() { roots.reserve(startCapacity); }
 
-// Destructors of owned objects may still call tweens. With works above 0, that doesn't sweep the list.
+// Increments "works", so that Sweep() can't run while destructors of captured objects still use tweens.
 Tweens::~Tweens() {
     ++works;
     const auto ended = std::move(roots);

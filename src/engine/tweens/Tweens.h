@@ -44,8 +44,8 @@ public:
         return tween;
     }
 
-    // Swings a value by a vector and back to where it was. A higher vibrato makes more swings, and elasticity
-    // is the strength of those to the other side. The swing replaces the ease.
+    // Moves a value by "vector" and lets it swing back to where it was. A higher vibrato makes more swings,
+    // and elasticity scales those to the other side. SetEase() would replace the swing.
     template <class Owner, class Get, class Set,
               class T = std::remove_cvref_t<std::invoke_result_t<Get&, Owner&>>>
     ValueTween<T> Punch(Owner* owner, Get get, Set set, std::type_identity_t<T> vector, float duration,

@@ -56,7 +56,7 @@ private:
 
     T start{};
     T end;
-    std::optional<T> offset;  // added by earlier loops of a sequence
+    std::optional<T> offset;  // how far earlier loops of the sequence have moved the value
     bool hasStart = false;
     bool isRelative = false;
     bool goesOn = false;

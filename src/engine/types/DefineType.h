@@ -83,7 +83,7 @@ Method MakeMethod(std::string_view name, R (Owner::*)(Args...) const) {
 template <class C>
 constexpr uint16_t FindHooks() {
     uint16_t hooks = 0;
-// Adds a hook if C overrides it. One that is inaccessible is a private override: Component's are public.
+// Adds a hook if C overrides it. A private hook is always an override, because those of Component are public.
 #define ENGINE_HOOK(hook, ...)                                                                           \
     if constexpr (!requires {                                                                            \
                       requires std::is_same_v<decltype(&C::On##hook), void (Component::*)(__VA_ARGS__)>; \

@@ -8,7 +8,7 @@
 namespace engine {
 
 // A field of an object, or a named part of it such as "tint.x". It is looked up once, and can then be set in
-// every frame. The object is notified of each change, as after loading.
+// every frame. Each change calls the object's FieldsSet(), as loading does.
 class FieldBinding {
 public:
     // Throws if there is no such field.

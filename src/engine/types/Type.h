@@ -28,7 +28,7 @@ struct Method {
     std::string_view name;
     ArgumentKind argument;
     void (*call)(Object&, const Argument&);
-    // For a link: the name of the wanted class, and a function that finds it in an object or asset.
+    // For ArgumentKind::Link: the wanted class's name, and a function that finds it in an object or asset.
     std::string_view wanted = {};
     Object* (*pick)(Object& found) = nullptr;
 };
@@ -47,7 +47,7 @@ struct ValueKind {
 struct Field {
     std::string_view name;
     const ValueKind* kind;
-    void* (*find)(void* owner);  // for a field of an Object, owner must be the Object*
+    void* (*find)(void* owner);  // an owner derived from Object is passed as Object*
 };
 
 // Returns the last field with this name, or null. A class may hide a field of its base.
@@ -87,7 +87,7 @@ public:
     void (*copyFields)(const Object& from, Object& to, Copier& copier) = nullptr;
     const std::type_info* info = nullptr;
     uint16_t hooks = 0;
-    bool needsRect = false;  // a component that makes its object's transform a rectangle
+    bool needsRect = false;  // whether the component needs a RectTransform
     const size_t number;     // unique, from 0
 
     bool Has(Hook hook) const { return hooks >> static_cast<int>(hook) & 1; }
