@@ -11,7 +11,7 @@ namespace base {
 template <class Signature>
 class FunctionRef;
 
-// A non-owning reference to a callable, for parameters: no copy and no allocation. Never store one.
+// A non-owning reference to a callable. Use it only for parameters, because the callable may be a temporary.
 template <class Result, class... Arguments>
 class FunctionRef<Result(Arguments...)> {
 public:

@@ -14,7 +14,7 @@ inline bool isFastShadow = false;
 inline bool isEnvironmentEnable = true;
 inline bool isEnvironmentFXEnable = true;
 
-// The colours of a hero's quality: grey, green, blue, epic, legendary, legend.
+// The colours of the ability qualities, in the order of AbilityQualityType.
 inline constexpr engine::Color color0{0.625f, 0.63671875f, 0.72265625f, 1};
 inline constexpr engine::Color color1{0.1953125f, 0.64453125f, 0, 1};
 inline constexpr engine::Color color2{0.00390625f, 0.58203125f, 0.828125f, 1};

@@ -12,7 +12,7 @@
 
 namespace foundation {
 
-// The materials for player names, by the style that the server has chosen, and the fonts of the system.
+// The materials for player names, and the fonts of the system. "quality" is the index of the name's colour.
 class FontLoader : public engine::Asset {
 public:
     // The resource "FontLoader", or null if it doesn't exist.

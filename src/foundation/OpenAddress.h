@@ -7,8 +7,8 @@ namespace foundation {
 
 enum class AddressKind { Web, Update };
 
-// Opens an address that came from outside. Only http and https are allowed, for an update also "market", and
-// appScheme if it is given. For any other scheme it logs a warning and returns false.
+// Opens an address if its scheme is allowed: http, https, appScheme or, for an update, "market". Otherwise
+// logs a warning and returns false. Use this for all addresses that come from outside.
 bool OpenAddress(const std::string& address, AddressKind kind = AddressKind::Web,
                  std::string_view appScheme = {});
 

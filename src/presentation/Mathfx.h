@@ -5,7 +5,7 @@
 
 namespace presentation::Mathfx {
 
-// Interpolates with ease-in and ease-out. The eased share is clamped to 0 to 1, "value" itself isn't.
+// Interpolates with ease-in and ease-out while "value" goes from 0 to 1. Larger values lead back to "start".
 template <class T>
 T Hermite(const T& start, const T& end, float value) {
     const float share = std::clamp(value * value * (3 - 2 * value), 0.0f, 1.0f);

@@ -35,7 +35,7 @@ struct PlayBossMusicEvent {
 
 struct ShakeCameraEvent {};
 
-// Moves the camera to an object after some seconds.
+// Moves the camera to an object after a delay of "time" seconds.
 struct ChangeCameraTargetEvent {
     engine::Ref<engine::Transform> transform;
     float time = 0;

@@ -58,10 +58,10 @@ QualityManager::QualityManager() {
     foundation::ObjectExtensions::Inject(*this);
     eventQualityChanged.Add<&QualityManager::UpdateQuality>(this);
     settingsBroker->IsUltraQuality().EventValueChanged.Add<&QualityManager::UpdateAndResetQuality>(this);
-    // Restored battles and replays don't raise gamePrepare.
+    // Subscribe to both events, because restored battles and replays don't raise gamePrepare.
     globalEvents->gameEnter.Add<&QualityManager::UpdateQuality>(this);
     globalEvents->gamePrepare.Add<&QualityManager::UpdateQuality>(this);
-    // In a restored battle, some tracks are placed only after gameEnter.
+    // In a restored battle, parts of the landscape are placed only after gameEnter.
     globalEvents->GameRestored.Add<&QualityManager::SwitchEnvironmentEffects>(this);
     UpdateAndResetQuality(settingsBroker->IsUltraQuality().Value());
 }

@@ -11,14 +11,14 @@
 
 namespace presentation {
 
-// Applies the switches of CommonConstants to the scene, so that battles look as good as the device allows.
-// One instance for the whole client.
+// Switches shadows, effects and animations of battles on and off, as set in CommonConstants. One instance for
+// the whole client.
 class QualityManager : public engine::Object {
 public:
     QualityManager();
     void Destroy();
 
-    // Switches everything on. What only strong devices can handle depends on isUltra.
+    // Switches everything on, but environment effects and real shadows only if isUltra is set.
     void UpdateAndResetQuality(bool isUltra);
     // Applies the current switches.
     void UpdateQuality();

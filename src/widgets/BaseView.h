@@ -38,7 +38,7 @@ private:
     void MarkForUpdate() { needUpdate = true; }
     void DrawIfNeeded();
 
-    std::weak_ptr<net::Account> account;  // the one shown last
+    std::weak_ptr<net::Account> account;  // the account that was shown last
     bool needUpdate = false;
 
     ENGINE_CLASS(BaseView, (ui::UIControl))

@@ -18,7 +18,7 @@ namespace widgets {
 struct LazyDialog {
     // Whether the interface stays locked until the dialog has hidden.
     bool isLocking = false;
-    // Whether to drop the dialog if a unique one of its type is waiting already.
+    // Whether to drop the dialog if another unique dialog of its type is waiting already.
     bool isUnique = false;
     // These two are called even if the dialog can't be shown.
     engine::Event<> beforeUnlock = {}, afterUnlock = {};
@@ -31,7 +31,7 @@ class INavigation {
 public:
     virtual ~INavigation() = default;
 
-    // These two do nothing while a battle is in front.
+    // These two do nothing while a battle covers the main screen.
     virtual void GoToGemsStore() = 0;
     virtual void GoToGoldStore() = 0;
     virtual void GoToPlayWindow() = 0;
@@ -57,7 +57,7 @@ public:
     // Shows or hides the mage, who explains new things to the player.
     virtual void ShowMage(bool isShown) = 0;
 
-    // Opens the dialog of a cup. Does nothing while one is open or queued.
+    // Opens the dialog of a cup, a trophy that the player can win. Does nothing while one is open or queued.
     virtual void ShowCapWindow(const net::Cup& cup) = 0;
 
     virtual void ShowChatMain() = 0;
@@ -74,8 +74,8 @@ public:
     // Set this to have the clan page show the clan's notice the next time it opens.
     bool ClanPageShouldOpenMessage = false;
 
-    // Shows a dialog as soon as the interface is free, after "created" has filled it. Returns false if the
-    // dialog is unique and another one of its type is waiting already.
+    // Shows a dialog, filled by "created", as soon as no battle covers the main screen and the interface
+    // isn't locked. Returns false if the dialog is unique and another one of its type is waiting already.
     template <class T>
     bool LazyCreateDialog(const ui::DialogSettings& settings, std::function<void(T&)> created,
                           const LazyDialog& lazy = {}) {
@@ -92,7 +92,7 @@ public:
     }
 
 protected:
-    // Queues an action until the interface is free. Returns false if it was dropped as a duplicate.
+    // Queues an action until a dialog may open. Returns false for a duplicate.
     virtual bool Queue(std::string_view type, bool isUnique, std::function<void()> action) = 0;
 };
 

@@ -22,7 +22,7 @@ public:
     void Click();
 
     bool IsSelected() const { return isSelected; }
-    // The term for the caption of UITabsWindow. If empty, the caption stays as it is.
+    // The localization term for the caption of UITabsWindow. If empty, the caption stays as it is.
     const std::string& GetCaptionTerm() const { return captionTerm; }
     void ShowWindow(bool isShown);
 

@@ -6,11 +6,11 @@
 
 namespace base {
 
-// A dictionary that also finds the key of a value. It has no iterators, because it keeps no order.
+// A dictionary that also finds the key of a value. Not iterable, because its order would be arbitrary.
 template <class T1, class T2>
 class BiDictionary {
 public:
-    // Throws std::invalid_argument, and adds nothing, when either item is there already.
+    // Throws std::invalid_argument, and adds nothing, if the dictionary already contains either item.
     void Add(const T1& item1, const T2& item2) {
         if (forwardMap.contains(item1) || _reverseMap.contains(item2))
             throw std::invalid_argument("The dictionary holds the key or the value already");

@@ -14,14 +14,14 @@
 
 namespace base {
 
-// Whether T refers to an object elsewhere, which a cleared slot has to release.
+// Whether T is a pointer or a string. Clear() resets such items, but leaves plain values.
 template <class T>
 inline constexpr bool IsReference = std::is_pointer_v<T> || std::is_same_v<T, std::string>;
 template <class T>
 inline constexpr bool IsReference<std::shared_ptr<T>> = true;
 
-// A growable array whose items keep their order. Indexes are checked against the capacity only: items that
-// were removed or cleared stay readable past the count until something overwrites them.
+// A growable array whose items keep their order. Access is only checked against the capacity, so items past
+// the count stay readable until something overwrites them.
 template <class T>
 class FastList {
 public:
@@ -51,7 +51,7 @@ public:
         std::copy(source.begin(), source.end(), innerArray.get());
     }
 
-    // Copies the values of an ordered dictionary.
+    // Copies the values of the pairs, without their keys.
     explicit FastList(const std::vector<std::pair<std::string, T>>& collection)
         : FastList(static_cast<int32_t>(collection.size())) {
         for (const auto& [key, value] : collection) innerArray[count++] = value;
@@ -71,7 +71,7 @@ public:
 
     int32_t Count() const { return count; }
 
-    // By value, because the item may lie in this list.
+    // By value, because a reference into this list would dangle when the list grows.
     void Add(T item) {
         EnsureCapacity(count + 1);
         innerArray[count++] = std::move(item);
@@ -95,13 +95,13 @@ public:
     void RemoveAt(int32_t index) {
         if (index < 0 || index >= count) ILHelper::ArrayOutOfRange();
         T* items = innerArray.get();
-        // Clears the slot in case this is the last item, which nothing overwrites.
+        // Reset the item first: if it is the last one, std::copy() doesn't overwrite it.
         items[index] = T{};
         std::copy(items + index + 1, items + count, items + index);
         count--;
     }
 
-    // Removes the first item equal to this one. Returns false if there is none.
+    // Removes the first item that equals "item". Returns false if there is none.
     bool Remove(const T& item) {
         const int32_t index = IndexOf(item);
         if (index < 0) return false;
@@ -142,7 +142,7 @@ public:
         Capacity = capacity;
     }
 
-    // Empties the list. References are released; plain values stay readable past the count.
+    // Empties the list. Pointers and strings are reset; plain values stay readable past the count.
     void Clear() {
         if constexpr (!IsValueType) std::fill_n(innerArray.get(), Capacity, T{});
         FastClear();
@@ -162,7 +162,7 @@ public:
         using difference_type = int32_t;
 
         explicit Enumerator(const FastList& list) : list(&list) {}
-        // A copy: the list may grow or lose the item before the caller is done with it.
+        // Returns a copy, because the loop may change the list while it uses the item.
         T operator*() const { return list->innerArray[position]; }
         Enumerator& operator++() {
             position++;
@@ -180,7 +180,7 @@ public:
     std::default_sentinel_t end() const { return {}; }
 
 private:
-    // Compares what pointers refer to if that has an operator==, otherwise the pointers themselves.
+    // Compares what pointers refer to, or the pointers themselves if the objects have no operator==.
     static bool SameItem(const T& a, const T& b) {
         if constexpr (requires { *a == *b; }) {
             return a == b || (a && b && *a == *b);

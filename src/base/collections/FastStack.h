@@ -11,7 +11,7 @@
 
 namespace base {
 
-// A growable stack. Its items may be owning pointers.
+// A growable stack. Its items needn't be copyable: std::unique_ptr works, too.
 template <class T>
 class FastStack {
 public:
@@ -41,7 +41,7 @@ public:
         innerArray = std::move(grown);
     }
 
-    // Empties the stack. The objects are only destroyed when others overwrite them, or with the stack.
+    // Only resets the count. The objects are destroyed when new ones overwrite them, or with the stack.
     void FastClear() { Count = 0; }
 
     std::string ToString() const { return TextOfItems("FastStack", innerArray.get(), Count); }

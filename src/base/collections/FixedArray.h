@@ -12,7 +12,7 @@
 namespace base {
 
 // An array of up to Size items stored inline, so that a struct with such a member stays trivially copyable.
-// Items that don't fit are ignored, and Get() and Set() accept any index.
+// Items that don't fit are ignored. For an index outside the array, Get() returns T{} and Set() does nothing.
 template <class T, int32_t Size>
 class FixedArray {
 public:
@@ -20,7 +20,7 @@ public:
 
     int32_t Count = 0;
 
-    // Returns true for every slot, also past the count.
+    // Returns false only for an index outside the array, not for one past the count.
     bool TryGet(int32_t index, T& value) const {
         value = Get(index);
         return IsSlot(index);
@@ -76,7 +76,7 @@ public:
         for (int32_t i = 0; i < Count; i++) writer.Write(items[i]);
     }
 
-    // Reads every stored item, and keeps those that fit.
+    // Reads all stored items, but only keeps the first Size of them.
     void Read(IReader& reader) {
         Clear();
         const int32_t stored = reader.ReadCount();

@@ -50,7 +50,7 @@ constexpr int32_t GetSimpleType(const T& /*obj*/) {
     return 0;
 }
 
-// The tag of what the variant holds.
+// The tag for the type of the value that the variant holds.
 template <class... Types>
 constexpr int32_t GetSimpleType(const std::variant<Types...>& obj) {
     return std::visit([](const auto& value) { return GetSimpleType(value); }, obj);

@@ -4,7 +4,7 @@
 
 namespace base::ColoredDebug {
 
-// Marks an event of interest for debugging. The message isn't logged.
+// Documents an event for the reader. Nothing is logged.
 constexpr void LogGreenText(std::string_view /*message*/) {}
 
 }  // namespace base::ColoredDebug

@@ -25,7 +25,7 @@ void Write(LogLevel level, std::string_view text) {
                                                            spdlog::level::err};
     spdlog::log(levels[static_cast<int>(level)], "{}", text);
     const std::lock_guard lock(sync);
-    // A copy, since the sink may replace itself.
+    // A copy, because the sink may call SetLogSink().
     if (const auto sink = GetSink()) sink(level, text);
 }
 
@@ -61,7 +61,7 @@ std::function<void(const std::string&)> Log::errorCallback;
 
 void Log::Report(const char* format, std::initializer_list<std::string> arguments) {
     const std::lock_guard lock(sync);
-    // A copy, since the callback may replace itself.
+    // A copy, because the callback may replace errorCallback.
     const auto callback = errorCallback;
     callback(Compose(format, arguments));
 }

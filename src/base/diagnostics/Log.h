@@ -37,7 +37,7 @@ bool Guard(const Function& function, const Report& report) {
 // The error log of the simulation, for errors that a battle survives. Silent until errorCallback is set.
 class Log {
 public:
-    // Called from the simulation's thread, by one thread at a time.
+    // Called on the thread that reports the error, but never on two threads at once.
     static std::function<void(const std::string&)> errorCallback;
 
     // "{0}" in the format stands for the text of the first argument.

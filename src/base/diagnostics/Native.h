@@ -6,7 +6,7 @@
 
 namespace base::Native {
 
-// Allocates an uninitialised block for Free(). Throws std::bad_alloc when there is no memory left.
+// Allocates an uninitialised block, which Free() releases. Throws std::bad_alloc if memory runs out.
 inline void* Alloc(int32_t bytes) { return ::operator new(static_cast<size_t>(bytes)); }
 
 inline void Free(void* ptr) { ::operator delete(ptr); }

@@ -13,7 +13,7 @@ namespace base {
 
 namespace {
 
-// Whether a terminal or an editor might break the line here, or display the rest of it in another order.
+// Whether this letter might make a terminal or an editor break the line or reorder its text.
 bool BreaksLine(char32_t letter) {
     const auto isIn = [&](char32_t from, char32_t to) { return letter >= from && letter <= to; };
     return letter < U' ' || isIn(0x7F, 0x9F) || isIn(0x2028, 0x202E) || isIn(0x2066, 0x2069);

@@ -4,10 +4,10 @@
 
 namespace base::UdpMath {
 
-// How many bytes hold that many bits.
+// The number of bytes needed for this many bits.
 constexpr int32_t BytesRequired(int32_t bits) { return static_cast<int32_t>((int64_t{bits} + 7) >> 3); }
 
-// Unlike std::clamp, also defined for min > max, where a value below min gives min.
+// Unlike std::clamp, also defined for min > max: a value below min gives min, any other gives max.
 constexpr float Clamp(float value, float min, float max) {
     if (value < min) return min;
     return value > max ? max : value;

@@ -24,7 +24,7 @@ std::string ReadFile(const std::string& path, size_t most) {
     const File file(std::fopen(path.c_str(), "rb"), &std::fclose);
     if (!file) Fail("read", path);
     std::string bytes;
-    // A pipe has no size.
+    // Reserve the memory if the size is known, which it isn't for a pipe.
     std::error_code isUnknown;
     if (const auto size = std::filesystem::file_size(path, isUnknown); !isUnknown)
         bytes.reserve(std::min<size_t>(size, most));
@@ -48,7 +48,7 @@ void WriteFile(const std::string& path, std::string_view bytes) {
     File file(std::fopen(path.c_str(), "wb"), &std::fclose);
     if (!file) Fail("write", path);
     const bool isWritten = std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size();
-    // A full disk may only be reported when the file is closed.
+    // Check fclose(), too, because some systems only report a full disk there.
     if (std::fclose(file.release()) == 0 && isWritten) return;
     const int reason = errno;
     if (std::error_code ignored; std::filesystem::is_regular_file(path, ignored))

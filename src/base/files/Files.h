@@ -9,7 +9,7 @@ namespace base {
 
 // Returns the bytes of a file, but no more than "most". Throws "Can't read PATH: reason".
 std::string ReadFile(const std::string& path, size_t most = std::string::npos);
-// Reads a file into the given memory and returns the part that it fills. Also throws if the file doesn't fit.
+// Reads a file into "memory" and returns the filled part. Throws if the file is unreadable or too long.
 std::string_view ReadFile(const std::string& path, std::span<uint8_t> memory);
 
 // Replaces the content of a file. Throws "Can't write PATH: reason", and then leaves no truncated file.

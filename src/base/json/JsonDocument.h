@@ -11,7 +11,7 @@ namespace base {
 // Owns the values of a JSON text.
 class JsonDocument {
 public:
-    // Throws JsonError, which says where, for a text that isn't JSON or is nested over 256 levels deep.
+    // Throws JsonError, with line and column, for a text that isn't JSON or is nested over 256 levels deep.
     explicit JsonDocument(std::string_view text, JsonSyntax syntax = JsonSyntax::Strict);
     JsonDocument(JsonDocument&&) noexcept;
     JsonDocument& operator=(JsonDocument&&) noexcept;

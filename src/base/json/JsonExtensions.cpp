@@ -9,7 +9,7 @@ namespace base {
 inline namespace JsonExtensions {
 namespace {
 
-// These functions convert a member for each kind of reader, or return nothing if its type doesn't fit.
+// Each of these functions converts a value to one type, or returns nullopt if the value doesn't fit.
 
 std::optional<int32_t> IntOf(JsonValue value) {
     if (value.Type() != JsonType::Int) return std::nullopt;
@@ -58,7 +58,7 @@ std::optional<JsonValue> CollectionOf(JsonValue value) {
     return value;
 }
 
-// Converts the member with "of", if there is one.
+// Returns the member as converted by "of", or nullopt if the member is missing or doesn't fit.
 template <class T>
 std::optional<T> Read(JsonValue data, std::string_view key, std::optional<T> (*of)(JsonValue)) {
     const auto member = data.Find(key);

@@ -14,9 +14,9 @@
 
 namespace base {
 
-// These functions read and write JSON. A reader only acts if "data" is an object that holds the key with one
-// of the types named above the reader. Otherwise the variable keeps its value, or gets the default, and no
-// callback is called. The namespace is inline: GetInt(data, "level", level) is found from everywhere.
+// These functions read and write JSON. The comment of each reader names the types that it accepts. If "data"
+// has no member of such a type, the variable keeps its value or gets the default, and no callback is called.
+// The namespace is inline, so that callers can write GetInt(data, "level", level) without a prefix.
 inline namespace JsonExtensions {
 
 using ValueCallback = FunctionRef<void(JsonValue)>;
@@ -40,10 +40,10 @@ void GetLong(JsonValue data, std::string_view key, int64_t& variable, int64_t de
 // Reads any number.
 void GetDouble(JsonValue data, std::string_view key, double& variable);
 
-// Reads a Boolean, or an Int, of which all but 0 is true.
+// Reads a Boolean, or an Int, where only 0 is false.
 void GetBool(JsonValue data, std::string_view key, bool& variable);
 void GetBool(JsonValue data, std::string_view key, bool& variable, bool defaultValue);
-// The second callback is called for a member of another type.
+// Calls isNullCallback if the member has another type.
 void GetBoolValue(JsonValue data, std::string_view key, FunctionRef<void(bool)> callback,
                   OptionalCallback isNullCallback = {});
 
@@ -83,7 +83,7 @@ void GetTime(JsonValue data, std::string_view key, DateTime& variable);
 // Throws std::out_of_range outside the years 1 to 9999.
 DateTime UnixTimeToDateTime(int64_t milliseconds);
 
-// Reads any type. Null goes to isNullCallback, if there is one.
+// Reads a value of any type. For null, the second overload calls isNullCallback instead.
 void GetObject(JsonValue data, std::string_view key, ValueCallback callback);
 void GetObject(JsonValue data, std::string_view key, ValueCallback callback,
                FunctionRef<void()> isNullCallback);
@@ -100,7 +100,7 @@ void GetArray(JsonValue data, std::string_view key, FunctionRef<void(JsonValue, 
 void GetArrayWithInit(JsonValue data, std::string_view key, FunctionRef<void(int32_t count)> initCallback,
                       ValueCallback callback, bool inverse = false);
 
-// Calls back for each element of an array, or for the value itself if it is no array.
+// Calls back for each element of an array, or for the value itself if it isn't an array.
 void GetArrayOrItem(JsonValue value, ValueCallback callback, OptionalCallback onEmptyArrayCallback = {},
                     bool inverse = false);
 void GetArrayOrItem(JsonValue data, std::string_view key, ValueCallback callback,

@@ -82,7 +82,7 @@ private:
     bool Enter() { return ++depth <= maxDepth || Refuse("The values are nested too deeply."); }
     bool Leave(void (IJsonHandler::*what)(uint32_t), uint32_t count) {
         depth--;
-        // After a trailing comma the parser reports the closing bracket before reading it.
+        // Set the offset behind the closing bracket, which isn't read yet if a comma precedes it.
         const char last = stream.src_[-1];
         handler.offset = stream.Tell() + (last == '}' || last == ']' ? 0 : 1);
         (handler.*what)(count);
@@ -106,7 +106,7 @@ void Read(std::string_view text, IJsonHandler& handler) {
     const auto result = reader.Parse<Flags | rapidjson::kParseNumbersAsStringsFlag>(stream, events);
     if (events.refusal) throw JsonMistake(result.Offset(), events.refusal);
     if (!result) throw JsonMistake(result.Offset(), rapidjson::GetParseError_En(result.Code()));
-    // A zero byte looks like the end to the parser.
+    // The parser stops at a zero byte, as if the text ended there.
     if (stream.Tell() < text.size()) throw JsonMistake(stream.Tell(), "Invalid value.");
 }
 

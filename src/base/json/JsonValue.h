@@ -16,7 +16,7 @@ struct JsonMember;
 class JsonMembers;
 
 // A value inside a JsonDocument: as light as a pointer, and valid as long as the document. By default JSON
-// null. Access to a missing value or a wrong type throws JsonError; the readers of JsonExtensions skip it.
+// null. Access to a missing value or a wrong type throws JsonError, except through JsonExtensions.
 class JsonValue {
 public:
     JsonValue() = default;
@@ -30,11 +30,11 @@ public:
     JsonValue operator[](int32_t index) const;
 
     JsonValue operator[](std::string_view key) const;
-    // Nothing if this is no object or lacks the key. The last of several members with the same key wins.
+    // Returns nullopt if this isn't an object with that key. The last of several equal keys counts.
     std::optional<JsonValue> Find(std::string_view key) const;
-    // Nothing if the member is missing or of another type.
+    // Returns nullopt if the member is missing or has another type.
     std::optional<JsonValue> Find(std::string_view key, JsonType type) const;
-    // for (auto [name, value] : data.Members()), in the order of the text.
+    // Iterates in the order of the text: for (auto [name, value] : data.Members()).
     JsonMembers Members() const;
     JsonMember MemberAt(int32_t index) const;
 
@@ -42,7 +42,7 @@ public:
     int64_t AsLong() const;
     double AsDouble() const;
     bool AsBool() const;
-    // Valid as long as the document.
+    // The text is valid as long as the document.
     std::string_view AsString() const;
 
 private:

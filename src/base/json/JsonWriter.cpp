@@ -51,10 +51,10 @@ struct JsonWriter::State {
     StringBuffer buffer;
     rapidjson::Writer<StringBuffer> writer{buffer};
     Due due = Due::Value;
-    // What each open level expects after a complete value: a name in an object, a value in an array.
+    // The piece that may follow a complete value at each open level: a name in objects, a value in arrays.
     std::vector<Due> levels{Due::Nothing};
 
-    // Returns the writer, or throws if this piece isn't due.
+    // Returns the writer if this piece may come next. Otherwise throws.
     rapidjson::Writer<StringBuffer>& Next(Due piece) {
         if (due != piece) throw JsonError(ReasonFor(due));
         due = piece == Due::Name ? Due::Value : levels.back();

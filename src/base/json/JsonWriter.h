@@ -45,7 +45,7 @@ public:
         }
     }
 
-    // The whole text. Throws while something is still open.
+    // The whole text. Throws if it is empty, or while an object or array is still open.
     std::string ToString() const;
     // The whole text with line breaks and indentation, for files that people read.
     std::string ToIndentedString() const;

@@ -13,7 +13,7 @@ public:
     explicit Archive(IReader& reader) : reader(&reader) {}
 
     bool Reading() const { return reader != nullptr; }
-    // See IWriter.
+    // See IWriter::WantsStateOnly().
     bool WantsStateOnly() const { return writer && writer->WantsStateOnly(); }
 
     template <class... T>
@@ -57,7 +57,7 @@ public:
         }
     }
 
-    // Throws StreamError for invalid input.
+    // When reading, throws StreamError if the condition is false.
     void Require(bool condition, const char* message) const {
         if (reader && !condition) throw StreamError(message);
     }

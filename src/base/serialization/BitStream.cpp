@@ -9,7 +9,7 @@ namespace base {
 
 namespace {
 
-// Positions have to fit in 31 bits.
+// MaxBytes keeps positions, which are counted in bits, within 31 bits.
 constexpr uint64_t MaxBytes = uint64_t{1} << 28;
 constexpr size_t MaxPrefixed = UINT16_MAX;
 
@@ -131,7 +131,7 @@ std::optional<std::string> BitStream::ReadString(TextEncoding encoding) {
     return ToUtf8(units);
 }
 
-// A set flag means that a string is null, but that a byte array is not.
+// For strings a set flag means null, for byte arrays the opposite.
 void BitStream::WritePrefixed(bool flag, std::span<const uint8_t> bytes) {
     if (bytes.size() > MaxPrefixed) throw std::length_error("Too long for its 16-bit count");
     WriteBool(flag);

@@ -16,8 +16,8 @@ namespace base {
 
 enum class TextEncoding { Utf16, Utf8 };
 
-// A stream of fields of any width, packed without gaps. Fields and bytes are filled from the lowest bit up. A
-// width that an operation doesn't support writes nothing and reads 0.
+// A stream of fields with any number of bits, packed without gaps. Fields and bytes are filled from the
+// lowest bit up. If the number of bits is out of range for the type, nothing is written, and 0 is read.
 class BitStream {
 public:
     // An empty stream. Call SetBuffer() before reading.
@@ -82,7 +82,7 @@ private:
         uint8_t* at = own.data() + position / 8;
         const int shift = position % 8;
         value &= UINT64_MAX >> (64 - bits);
-        // All bits from the position on are zero, and stay so after the field.
+        // All bits from the position on are still zero, so the field can be added by OR.
         const uint64_t word = *at | value << shift;
         std::memcpy(at, &word, sizeof(word));
         if (shift + bits > 64) at[8] = static_cast<uint8_t>(value >> (64 - shift));
@@ -118,7 +118,7 @@ private:
 
     std::vector<uint8_t> own;
     std::span<const uint8_t> buffer;
-    // In bits, like the capacity, which is 0 while the stream only reads.
+    // These two are in bits. The capacity is 0 if the stream can only be read.
     uint64_t position = 0;
     uint64_t capacity = 0;
 };

@@ -16,7 +16,7 @@ public:
 
     void SetBuffer(std::span<const uint8_t> source) { stream.SetBuffer(source); }
     void SetBuffer(std::vector<uint8_t>&& source) {
-        // Moving a vector leaves its bytes where they are.
+        // The span stays valid, because moving a vector doesn't move its bytes.
         stream.SetBuffer(source);
         own = std::move(source);
     }

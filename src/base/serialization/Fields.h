@@ -70,7 +70,7 @@ public:
         value = static_cast<T>(reader.ReadByte());
     }
 
-    // Throws StreamError for invalid input.
+    // Throws StreamError if the condition is false.
     void Require(bool condition, const char* message) {
         if (!condition) throw StreamError(message);
     }

@@ -31,13 +31,13 @@ public:
     // How many bits are left to read.
     virtual int64_t BitsLeft() const = 0;
 
-    // Reads a count and refuses one that is negative or that the rest of the stream can't hold.
+    // Reads a count of items. Throws if it is negative or too large for the rest of the stream.
     int32_t ReadCount(int64_t bitsEach = 1);
 
     std::vector<int32_t> ReadIntArray();
     std::vector<bool> ReadBoolArray();
 
-    // Reads a value, or for a std::shared_ptr makes the object and reads it.
+    // Reads a value. If T is a std::shared_ptr, creates its object first.
     template <class T>
     T Read() {
         T value{};

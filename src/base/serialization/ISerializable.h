@@ -7,7 +7,8 @@ namespace base {
 class IReader;
 class IWriter;
 
-// An object that is written and read through its base. Plain values only need to be Serializable.
+// The base of objects that are written and read through virtual functions. Plain values only need to satisfy
+// the concept Serializable.
 class ISerializable {
 public:
     virtual ~ISerializable() = default;

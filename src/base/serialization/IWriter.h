@@ -26,16 +26,16 @@ public:
     virtual void Write(float value) = 0;
     virtual void Write(double value) = 0;
     virtual void Write(char16_t value) = 0;
-    // Strings are UTF-8 in memory; an absent string differs from an empty one. At most 32,767 UTF-16 units.
+    // Takes UTF-8 text of at most 32,767 UTF-16 units. nullopt and an empty string are stored differently.
     virtual void Write(std::optional<std::string_view> text) = 0;
-    // At most 65,535 bytes; an absent array differs from an empty one.
+    // Takes at most 65,535 bytes. nullopt and an empty array are stored differently.
     virtual void WriteByteArray(std::optional<std::span<const uint8_t>> bytes) = 0;
     // Whether to write only the state that the next steps of a battle depend on, as for a hash.
     virtual bool WantsStateOnly() const { return false; }
     // Writes an id that may be random. Writers that compare battles override this to leave it out.
     virtual void WriteId(std::string_view id) { Write(std::optional(id)); }
 
-    // Without these a literal, or any pointer, would be written as a bool.
+    // Without these two overloads, a string literal or any other pointer would be converted to bool.
     void Write(const char* text) { Write(std::optional<std::string_view>(text)); }
     void Write(const void* pointer) = delete;
 

@@ -20,7 +20,7 @@ public:
     }
 
 private:
-    // The next character, or 0 at the end.
+    // The next character, or 0 at the end. Any kind of line end counts as "\n".
     char Peek() const { return text.empty() ? '\0' : text.front() == '\r' ? '\n' : text.front(); }
     char Take() {
         const char taken = Peek();

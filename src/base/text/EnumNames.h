@@ -8,7 +8,7 @@
 
 namespace base {
 
-// The names of an enumeration that is described with BOOST_DESCRIBE_ENUM, which takes up to 52 of them.
+// The names of an enumeration that is described with BOOST_DESCRIBE_ENUM. That macro takes up to 52 names.
 // For more, put one BOOST_DESCRIBE_PP_FOR_EACH(BOOST_DESCRIBE_ENUM_ENTRY, E, names...) for every 52 names
 // between BOOST_DESCRIBE_ENUM_BEGIN(E) and BOOST_DESCRIBE_ENUM_END(E).
 template <class E>

@@ -6,8 +6,8 @@
 
 namespace base {
 
-// Parses a string that is nothing but a number: no blanks, not even a plus. Further arguments go to
-// std::from_chars, such as the base 16.
+// Parses a string that contains only a number, without blanks or a plus sign. Further arguments, such as the
+// base 16, go to std::from_chars.
 template <class T, class... Format>
 std::optional<T> ParseNumber(std::string_view text, Format... format) {
     T number{};

@@ -9,7 +9,7 @@ namespace base {
 std::string TextOf(float number);
 std::string TextOf(double number);
 
-// The text of an item in a debug line: its own ToString, a number's digits, or nothing for an absent object.
+// The text of an item in a debug line: its ToString(), the digits of a number, or nothing for a null pointer.
 template <class T>
 std::string TextOf(const T& item) {
     if constexpr (requires { item.ToString(); }) {

@@ -7,7 +7,7 @@ namespace base {
 
 namespace {
 
-// Takes one code point. A broken sequence counts as one, and ends before the byte that breaks it.
+// Takes a code point, or ReplacementCharacter for a broken sequence. Stops before the byte that breaks it.
 char32_t TakeUtf8(const char*& at, const char* end) {
     const uint8_t lead = static_cast<uint8_t>(*at++);
     if (lead < 0x80) return lead;
@@ -77,7 +77,7 @@ char32_t TakeCodePoint(std::string_view& utf8) {
 }
 
 bool IsUtf8(std::string_view text) {
-    constexpr std::string_view written = "\xEF\xBF\xBD";  // the replacement character itself
+    constexpr std::string_view written = "\xEF\xBF\xBD";  // ReplacementCharacter in UTF-8, itself valid
     const char* const end = text.data() + text.size();
     for (const char* at = text.data(); at != end;) {
         const char* const start = at;

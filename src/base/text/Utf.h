@@ -5,7 +5,7 @@
 
 namespace base {
 
-// Stands for each piece of a text that is no character: a lone surrogate, a broken UTF-8 sequence.
+// Replaces each invalid piece of a text, such as a lone surrogate or a broken UTF-8 sequence.
 inline constexpr char16_t ReplacementCharacter = 0xFFFD;
 
 // Takes the next code point off the front of a UTF-8 text that isn't empty.

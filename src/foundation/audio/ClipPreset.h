@@ -32,12 +32,12 @@ private:
     ENGINE_CLASS(ClipPreset, (engine::Asset), (clips, length))
 };
 
-// Raised when a preset is played, so that the traces of scripts can list it.
+// Raised when a preset is played, for the logs of scripted runs.
 inline engine::Event<const ClipPreset&> presetPlayed;
 
 class PresetsCollection : public engine::Asset {
 public:
-    // Finds a preset by the last part of its name. Null if there is none, or if any entry is null.
+    // Finds a preset by its name after the last "/", or returns null. A null entry makes all lookups fail.
     ClipPreset* GetPresetByName(std::string_view key) const;
 
 private:

@@ -22,7 +22,7 @@ public:
 private:
     struct CustomAudioClip {
         std::string name;
-        float timeline;  // seconds left
+        float timeline;  // seconds until the sound ends
     };
 
     std::vector<CustomAudioClip> data;

@@ -40,7 +40,7 @@ private:
     void Listen();
     void PrepareSource();
     SoundChecker& GetSoundChecker(Priority priority);
-    // Moves the volume of the music to this level in dB, by 40 dB per second.
+    // Fades the music to this volume in dB, by 40 dB per second.
     void MoveMusic(float level);
 
     std::shared_ptr<GlobalEvents> globalEvents;

@@ -11,7 +11,7 @@ namespace foundation {
 class UISoundPlayer : public engine::Asset {
 public:
     void Play(ClipPreset* preset);
-    // Plays the clip even if "active" is false.
+    // Ignores "active", unlike the overload for presets.
     void Play(engine::AudioClip* clip);
 
     bool active = true;

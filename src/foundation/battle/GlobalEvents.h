@@ -35,7 +35,7 @@ public:
     // Raised with the unit, the change, the new amount, and 1 for a gain or -1 for a loss.
     engine::Event<battle::EntityRef, int64_t, int64_t, int32_t> GoldChanged;
     engine::Event<battle::DamageBlock> CharacterDamaged;
-    // Raised with the caster's side and the hero.
+    // Raised when a hero casts a spell, with the hero's side and the hero.
     engine::Event<uint8_t, battle::EntityRef> AbilityUsed;
     engine::Event<battle::EntityRef> CharacterDead;
     engine::Event<> GameContinueDialogue;

@@ -58,7 +58,6 @@ void FPSCounter::Show() const {
         {maxFPSText, MaxFrameRate},
         {currFPSText, FrameRate},
         {flutuationFPSText, FrameRateFlutuation}};
-    // lrint() rounds halves to the even number.
     for (const auto& [text, value] : numbers)
         if (text) text->SetText(std::to_string(std::lrint(value)));
 }

@@ -13,7 +13,7 @@ public:
     ENGINE_CLASS(DestroyWhenDisable, (engine::Component))
 };
 
-// Activates and deactivates another object together with its own.
+// Activates and deactivates targetObject together with the object of this component.
 class DirectActivate : public engine::Component {
 public:
     void OnEnabled() override { Switch(true); }

@@ -21,7 +21,7 @@ private:
     void OnTextChanged();
 
     engine::Ref<engine::Text> textLabel;
-    engine::Ref<engine::RectTransform> target;  // the label takes its width
+    engine::Ref<engine::RectTransform> target;  // the label gets the same width
     float maxFontSize = 24;
     glm::vec4 marging{0};                       // left, top, right, bottom
     engine::Ref<engine::RectTransform> parent;  // the button

@@ -8,11 +8,11 @@
 
 namespace foundation {
 
-// Draws a text into a texture, which objects in the world and banners show. Each text is drawn only once.
+// Draws a text into a texture for banners and for objects in the world. Renders only when the text is set.
 class TextRender : public engine::Component {
 public:
     void SetText(std::string text);
-    // Returns the same texture for all texts.
+    // Returns the texture that SetText() draws into. It is the same one for all texts.
     engine::RenderTexture& GetSrcTexture();
 
     void OnCreated() override;

@@ -25,7 +25,7 @@ namespace {
 constexpr char english[] = "en";
 constexpr char languageKey[] = "Language";
 
-// Whether a code looks like "en" or "pt-BR". Other data from a wrong address may parse as a table, too.
+// Whether a code looks like "en" or "pt-BR". If one doesn't, the imported file isn't a table of texts.
 bool IsLanguage(std::string_view code) {
     constexpr size_t longest = 8;
     return code.size() <= longest && std::ranges::all_of(code, [](unsigned char letter) {

@@ -10,12 +10,12 @@
 
 namespace foundation {
 
-// A part of the game's texts, each in all languages. The resources below "Terms/" hold all of them, in a file
-// for each part of the game.
+// A table of texts in all languages. Each text has a key, its term. The resources below "Terms/" contain a
+// table for each part of the game.
 class Terms : public engine::Asset {
 public:
-    // Switches all texts to a language. Where it lacks one, the English text is used. Returns false, and
-    // changes nothing, if there is no such language.
+    // Switches all texts to a language. Texts that it lacks are shown in English. Returns false, and changes
+    // nothing, if there is no such language.
     static bool SetLanguage(std::string_view code);
     // ChooseLanguage stores the player's choice, and SetChosenLanguage applies it at every start.
     static bool ChooseLanguage(std::string_view code);
@@ -28,11 +28,11 @@ public:
     // invalid, nothing changes, and the error is returned.
     static std::string Import(std::string_view commaTable);
 
-    // Returns the text of a term. If the language lacks it, logs a warning and returns the term itself.
+    // Returns the text of a term such as "QUIT_GAME". An unknown term is logged and returned as it is.
     static std::string Say(std::string_view term);
     // Replaces a mark in the text, such as "{level}", by a value.
     static std::string Say(std::string_view term, std::string_view mark, std::string_view value);
-    // Returns nullopt if there is no such term, for texts that are then left out.
+    // For optional texts: returns nullopt if there is no such term.
     static std::optional<std::string> Translate(std::string_view term, std::string_view mark,
                                                 std::string_view value);
 

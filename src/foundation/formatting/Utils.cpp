@@ -12,7 +12,7 @@ namespace {
 
 using namespace std::chrono;
 
-// The components of a span, each with its sign.
+// The components of a time span. Those of a negative span are negative.
 struct Parts {
     explicit Parts(TimeSpan span)
         : days(span / 24h),

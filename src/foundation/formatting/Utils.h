@@ -15,12 +15,12 @@ namespace foundation::Utils {
 enum class TimeFormat { DayTime, HrMinSec, HrMin, MinSec, Hr72, DayTimeShort };
 BOOST_DESCRIBE_ENUM(TimeFormat, DayTime, HrMinSec, HrMin, MinSec, Hr72, DayTimeShort)
 
-// Shortens numbers from the limit on: 123456789 becomes "123M". Resources use 100,000, power values 10,000.
+// Shortens a number unless it is below baseLimit: 123456789 becomes "123M".
 std::string FormatShortValue(int64_t number, int64_t baseLimit);
 
 // "05:07" or "100:05:07". A negative span gives negative parts.
 std::string FormatTimeSimple(TimeSpan span, TimeFormat format);
-// The time until a moment; long ones in days, hours and minutes.
+// The time until a moment. In the formats DayTime, DayTimeShort and Hr72, long times begin with the days.
 std::string FormatTimeRemaining(base::DateTime date, TimeFormat format);
 // The time since a moment, for example "2 h 1 m", and at least a minute.
 std::string FormatTimeAgo(base::DateTime date);

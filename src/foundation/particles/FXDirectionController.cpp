@@ -14,7 +14,7 @@ ENGINE_TYPE(FXDirectionController);
 namespace {
 
 constexpr float secondsToEnd = 7;
-// The length of the line at scale 1.
+// The length of the object "line" at scale 1.
 constexpr float lineLength = 10;
 
 void TurnAway(engine::Transform& part, const glm::vec3& from) {

@@ -6,11 +6,11 @@
 
 namespace foundation {
 
-// An effect between two positions. Its start and line face away from the target, and grow with the distance.
+// An effect between two positions. "start" and "line" face away from "target", and grow with the distance.
 class FXDirectionController : public engine::Component {
 public:
     void SetTargets(const glm::vec3& from, const glm::vec3& to);
-    // Lets the particles of this effect and of the puddle run out, and then destroys the effect.
+    // Stops emitting particles, also in "puddle" unless it is null. Destroys the effect some seconds later.
     void StopEffect(engine::SceneObject* puddle);
 
     void OnStart() override;

@@ -51,7 +51,7 @@ void ParticleAttractorCurve::ClearEvents() {
 
 void ParticleAttractorCurve::OnUpdate() {
     if (!particleLifetimeEvents) Init();
-    const auto events = particleLifetimeEvents;  // a handler may call Init()
+    const auto events = particleLifetimeEvents;  // a copy, because a handler may call Init()
     const bool had = events->Count() > 0;
     events->Update();
     if (had && ps && ps->GetParticles().empty()) systemFinallyDie(this);

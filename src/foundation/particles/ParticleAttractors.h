@@ -42,7 +42,7 @@ public:
 
 private:
     struct MyParticleWrapper : ParticleWrapper {
-        glm::vec3 lastPosition{0};  // before it was attracted
+        glm::vec3 lastPosition{0};  // before the particle was attracted
     };
     void Pull(MyParticleWrapper& wrapper) const;
 

@@ -21,7 +21,7 @@ struct ParticleWrapper {
 template <class T>
 class ParticleLifetimeEvents {
 public:
-    // Ignores particles that another instance has tracked.
+    // Keys begin after those of other instances, whose particles are ignored.
     explicit ParticleLifetimeEvents(engine::ParticleSystem& system) : system(system) {
         for (const engine::Particle& particle : system.GetParticles())
             freeKey = std::max(freeKey, GetKey(particle));

@@ -23,7 +23,7 @@ int32_t Remap(int size, float factor) {
     return rounded + rounded % 2;
 }
 
-// Does nothing unless the size of the display has changed, as that of a window may.
+// Updates the list of resolutions if the size of the display or window has changed.
 void CalculateResolutions() {
     const engine::Screen& own = engine::Engine::Get().display.GetOwn();
     std::vector<ScreenResolution> found;

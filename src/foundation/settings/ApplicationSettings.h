@@ -22,7 +22,7 @@ inline IntParam PlaySpeedClanBoss("PlaySpeedClanBoss", 1);
 inline IntParam PlaySpeedSurvival("PlaySpeedSurvival", 1);
 
 inline BoolParam IsUltraQuality("UltraQualityKey", true);
-// 60 frames a second in place of 30.
+// Whether the game runs at 60 frames per second instead of 30.
 inline BoolParam IsHighFrameRate("HighFrameRate", true);
 // The resolution in which the game is drawn: 0 is half the display's, 1 two thirds, 2 the full one.
 inline IntParam ResolutionIndex("Resolution", 2);
@@ -35,7 +35,6 @@ inline BoolParam IsNotificationChestEnabled("NOTIFICATION_FREE_CHEST", true);
 inline BoolParam IsNotificationDailyEnabled("NOTIFICATION_DAILY_GIFT", true);
 inline BoolParam IsNotificationBalloonEnabled("NOTIFICATION_BALLOON", true);
 inline BoolParam IsNotificationArenaEnabled("NOTIFICATION_ARENA", true);
-// The setting for this type of notification.
 BoolParam& GetNotification(NotificationType type);
 
 inline BoolParam SleepTimeout("SleepTimeout", false);
@@ -50,7 +49,7 @@ inline BoolParam IsMemoryPanelActive("MemoryPanelActiveKey", false);
 inline BoolParam IsDebugConsole("DebugConsole", false);
 inline BoolParam IsShowRoomActive("IsShowRoomActive", false);
 inline BoolParam IsDebugAnalytics("DebugAnalytics", false);
-// Whether a tap on a tower wins it.
+// Whether a tap on a tower wins its battle without playing it.
 inline BoolParam IsDebugQuestComplete("DebugQuestComplete", false);
 
 // A resolution for drawing: that of the display, divided by a factor and rounded to even numbers.

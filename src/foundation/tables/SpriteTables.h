@@ -14,7 +14,7 @@
 #include "foundation/account/PriceInfo.h"
 #include "foundation/tables/ClanEmblemEnum.h"
 
-// Tables of pictures. Of several entries with the same key, the first is used. Null if there is none.
+// Tables of pictures. A lookup returns the first entry with the key, or null.
 namespace foundation {
 
 class CardsSprites : public engine::Asset {

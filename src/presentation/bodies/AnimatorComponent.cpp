@@ -34,7 +34,7 @@ const int stateKey = GetNameId("State"), stunKey = GetNameId("Stun"),
           prepareAppearKey = GetNameId("PrepareAppear"), runMultiplayerKey = GetNameId("RunMultiplayer"),
           goldAmountKey = GetNameId("GoldAmount"), chargeKey = GetNameId("Charge");
 
-// Returns the animator's number of a parameter. The battle has another one only for specialAttack.
+// Converts the battle's number of a parameter to the animator's. They only differ for specialAttack.
 int KeyOf(int parameter) {
     return parameter == battle::SetValueEvent::specialAttack ? specialAttackKey : parameter;
 }
@@ -42,7 +42,7 @@ int KeyOf(int parameter) {
 struct Reaction {
     AnimImpulse impulse;
     int parameter;
-    // Whether the parameter is set to the event's flag, not fired once.
+    // True for a parameter that keeps the flag of the event, false for a trigger that is fired once.
     bool isHeld;
 };
 const Reaction reactions[] = {
@@ -94,7 +94,7 @@ void AnimatorComponent::OnFetch() {
     animatorSpeed.clear();
     animator->SetEnabled(isAnimatorEnabled);
     Reset();
-    // Otherwise the first frames would show how the body takes its idle pose.
+    // Skip the first second, in which the body would visibly change to its idle pose.
     animator->Advance(1);
 }
 
@@ -179,7 +179,7 @@ void AnimatorComponent::SetEnabled(bool value) {
     }
 }
 
-// No step follows that would release frozen units, so all animators run again.
+// Resumes the animators of frozen units, because no later step will release these units.
 void AnimatorComponent::OnGameComplete(const battle::GameCompleteEvent&) {
     animatorSpeed.clear();
     if (animator) animator->speed = 1;

@@ -25,7 +25,7 @@ public:
     // Pauses and resumes the animator. It runs again after as many calls with true as with false.
     void SetEnabled(bool value);
     void SetBool(int parameter, bool value);
-    // In stay mode, attacks are played on a separate layer, because the unit stands still.
+    // Stay mode is for units that stand still. Their attacks are played on a separate layer.
     void EnableStayMode() { SetStayMode(true); }
     void DisableStayMode() { SetStayMode(false); }
     bool IsStayLayer() const { return stayLayer; }

@@ -92,7 +92,7 @@ void EntitySceneObject::OnRegister() {
         Subscribe<&EntitySceneObject::OnPlayLoopedFx>(this);
         Subscribe<&EntitySceneObject::OnPlayFx>(this);
     }
-    // Received from the game, because a dead unit gets no events of its own, but may still be falling.
+    // Subscribe to the battle, because a dead unit gets no events of its own, but may still be falling.
     if (!gameEntityViewPauses.empty()) SubscribeToGame<&EntitySceneObject::OnGamePause>(this);
     Subscribe<&EntitySceneObject::OnPlaySoundPreset>(this);
 }
@@ -105,7 +105,7 @@ const std::string& EntitySceneObject::GetGuid() const {
 void EntitySceneObject::SetEntityConfig(std::shared_ptr<battle::EntityConfig> config) {
     entityConfig = std::move(config);
     GetTransform().SetPosition(ToVector(entityConfig->position));
-    // A configuration holds a facing with its two components swapped.
+    // In a configuration, the components of a rotation are swapped: Y is the scene's x, and X is its z.
     const battle::FPVector2& rotation = entityConfig->rotation;
     const glm::vec3 forward(rotation.Y.AsFloat(), 0, rotation.X.AsFloat());
     if (forward != glm::vec3(0)) GetTransform().SetRotation(engine::LookRotation(forward));
@@ -228,7 +228,7 @@ void EntitySceneObject::OnGamePause(const battle::GamePauseEvent& event) {
 
 void EntitySceneObject::OnPlaySoundPreset(const battle::PlaySoundPresetEvent& event) {
     if (!resourcesStorageSystem) return;
-    // Each attack of a boss sends this sound when it finds its first enemy, but it is played only once.
+    // A boss requests this sound in several attacks, but it is played only once.
     if (event.id.ends_with("_Appear") && std::exchange(appeared, true)) return;
     if (const ClipPresetData* sound = resourcesStorageSystem->GetClipPresetById(event.id))
         Send(PlaySoundEvent{sound->preset, sound->mixer, sound->external});

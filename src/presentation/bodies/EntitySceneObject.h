@@ -82,7 +82,7 @@ private:
     RangeViewMode rangeViewMode = RangeViewMode::Hide;
     std::shared_ptr<battle::EntityConfig> entityConfig;
     engine::Tween positionTween;
-    // Whether the boss was announced.
+    // Whether the sound for the arrival of a boss was played.
     bool appeared = false;
     GroundRing rangeView;
     GroundRing radiusView;

@@ -72,7 +72,7 @@ protected:
     }
 
     FXSystem& FxSystem();
-    // Plays an effect that follows the body, or "owner" if it is given. Null without a template.
+    // Plays an effect that follows the body, or "owner" if it isn't null. Returns null without a template.
     FXEntity* PlayFx(const engine::Ref<FXEntity>& original, engine::SceneObject* owner = nullptr);
     // Plays an effect at a position in the world.
     FXEntity* PlayFxAt(const engine::Ref<FXEntity>& original, const glm::vec3& place,
@@ -83,7 +83,7 @@ protected:
 
     battle::EntityRef entityRef;
     battle::Ptr<battle::QuestGame> game;
-    // ShakeCameraComponent::PlayShakeCamera() only has an effect if this is 0. Set by templates.
+    // Set by templates. Unless this is 0, ShakeCameraComponent::PlayShakeCamera() does nothing.
     uint8_t id = 0;
 
 private:

@@ -19,7 +19,7 @@ void GameEntityVisual::Registration(battle::QuestGame& game, const battle::Entit
     engine::Transform& transform = visualBody->GetTransform();
     const bool isSpawned = game.CurrentFrame->GetGameEntity(entityRef)->SpawnComponent.IsSpawned;
     if (isSpawned || !config.HasFloatValue(Parameter::height_offset)) {
-        // Stored for the new body that the unit gets if the battle is restored.
+        // Store the height, because restored battles create new bodies.
         config.SetCustomValue(Parameter::height_offset, battle::FP(transform.GetPosition().y));
         visual.heightOffset = 0;
     } else {

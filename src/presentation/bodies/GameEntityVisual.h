@@ -15,7 +15,7 @@ struct EntityVisual {
     float heightOffset = 0;
     // Whether the unit is a trigger, whose body is never seen.
     bool trigger = false;
-    // The state of the unit in the last frame.
+    // The next four are the state of the unit in the last frame.
     bool UpdateVisualMoving = false;
     bool IsMoving = false;
     bool IsDead = false;

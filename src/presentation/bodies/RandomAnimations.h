@@ -15,7 +15,7 @@ public:
 
 private:
     int maxAnimations = 1;
-    // In lengths of the state's clip.
+    // The range of the delay, as a multiple of the clip's length.
     float minTime = 0;
     float maxTime = 0;
     float currentTime = 0;
@@ -47,7 +47,7 @@ private:
     ENGINE_CLASS(DeathRandomizer, (engine::StateBehaviour), (maxAnimations))
 };
 
-// Plays random idle animations of a hero outside battles. Can take over the pose of another body.
+// Plays random idle animations of a hero outside battles, or continues those of another body.
 class ActiveIdleComponent : public engine::Component {
 public:
     void AnimateUpgrade();

@@ -14,19 +14,19 @@ ENGINE_TYPE(SideGameEntityView);
 
 namespace {
 
-// Minimum sideways offsets. Below them the body keeps its side.
+// A body only turns to its other side if the target or the direction is at least this far to that side.
 constexpr float leastOffset = 0.25f;
 constexpr float leastForward = 0.35f;
 constexpr float leastStance = 0.05f;
 constexpr float leastTurn = 0.02f;
-// The body may still change its side until this share of the attack's animation.
+// After this share of the attack's animation, the body no longer turns to its other side.
 constexpr float beginOfBlow = 0.1f;
 
 float Beyond(float least, float offset) { return std::abs(offset) < least ? 0 : offset; }
 
 // The target of an attack for which the battle names none.
 battle::EntityRef FindNearestEnemy(battle::GameFrame& frame, const battle::EntityRef& unit) {
-    // Uses a list of its own, because that of the frame belongs to the simulation.
+    // Don't use the list of the frame, which belongs to the simulation.
     battle::FastList<battle::EntityRef> enemies;
     frame.SearchEntities(unit, battle::AllegianceType::Enemy, enemies);
     return battle::Nearest(battle::UnitsOf(frame, enemies),
@@ -78,7 +78,7 @@ void SideGameEntityView::OnArbalesterTurn(const battle::ArbalesterTurnEvent& eve
     if (std::abs(offset) >= leastOffset) picture->SetMirrored(offset < 0);
 }
 
-// A walking unit faces the direction in which it walks.
+// A walking unit faces the direction in which it walks, and not its target.
 void SideGameEntityView::OnMove(const battle::MoveEvent& event) {
     if (event.move) targetRef = {};
 }

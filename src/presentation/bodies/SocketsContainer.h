@@ -16,7 +16,7 @@ public:
     // These two return the body's own transform if it has no such socket.
     engine::Transform& GetHitSocket() const;
     engine::Transform& GetBulletSocket() const;
-    // Replaces each socket by the object of the same name below this body.
+    // Lets each socket refer to the object of the same name below this body.
     void FindSockets();
 
 private:

@@ -18,7 +18,7 @@ namespace {
 // Larger distances aren't interpolated. They occur after a jump or a restore, and before the battle starts.
 constexpr float farthest = 0.3f;
 constexpr float pushLength = 0.3f;
-// These two are speeds, as multiples of the remaining distance per second.
+// A push fades and a picture leans by these multiples of the remaining distance per second.
 constexpr float pushFading = 15;
 constexpr float leaning = 12;
 
@@ -52,7 +52,7 @@ void SteadyGameEntityView::OnHit(const battle::HitEvent& event) {
 void SteadyGameEntityView::FollowSteps(const battle::GameEntity& unit) {
     const float progress = engine::Engine::Get().GetStepShare();
     const int32_t steps = game->FrameCount() - step;
-    // There was no new step. If the progress has started over, the battle is paused: show the last position.
+    // No new step has run. If the progress has started over, the battle is paused, so show the last position.
     if (steps == 0) {
         share = progress < share ? 1 : progress;
         return;

@@ -79,7 +79,7 @@ void VisualFactorySystem::OnEntityCreate(const EntityRef& entityRef) {
 }
 
 EntitySceneObject* VisualFactorySystem::TakeCreatedBody(const battle::EntityConfig& config) {
-    // Search from the end, so that the latest body is used.
+    // If a hero has several bodies, take the latest.
     for (size_t i = preCreatedHeroes.size(); i-- > 0;) {
         EntitySceneObject* const body = preCreatedHeroes[i].Get();
         if (!body || body->GetGuid() != config.GetGuid()) continue;
@@ -115,7 +115,7 @@ void VisualFactorySystem::CompleteGame() {
     battle::GameFrame& frame = *game->CurrentFrame;
     for (const EntityRef& unit : frame.CurrentEntities) {
         const auto config = frame.GetConfig(unit);
-        // The squad stays visible.
+        // Release all bodies except for those of the squad.
         if (config && !IsHero(*config) && !IsGoldStaff(*config) && !IsPet(*config)) ReleaseEntity(unit);
     }
 }

@@ -11,7 +11,7 @@
 namespace presentation {
 namespace {
 
-// The speed of a body, as a multiple of the remaining distance per second.
+// A body approaches its unit by this multiple of their distance per second.
 constexpr float smoothing = 25;
 
 EntityVisual Follow(EntityVisual visual, const battle::GameEntity& unit) {
@@ -42,7 +42,7 @@ void VisualMovingSystem::Visualize() {
     if (!game->IsValid || game->CurrentFrame->Disposed()) return;
     battle::GameFrame& frame = *game->CurrentFrame;
     const float share = std::clamp(engine::Engine::Get().time.frame * smoothing, 0.0f, 1.0f);
-    // Before the battle starts the state isn't stored, so IsFirstInit stays set and bodies aren't smoothed.
+    // Before the battle starts "visual" isn't stored, so IsFirstInit stays set and nothing is smoothed.
     const bool remembers = game->SimulateAvailable();
     for (const battle::EntityRef& unit : frame.CurrentEntities) {
         const auto body = unit.IsValid() ? visualFactorySystem->GetVisual(unit) : nullptr;

@@ -22,7 +22,7 @@ ENGINE_TYPE(VirtualCameraManager);
 
 namespace {
 
-// How far the cameras look down, in degrees, and how far they are moved back.
+// The pitch of the cameras for arrangement and battle, in degrees, and how far they are moved back.
 constexpr float TeamStartAngle0 = 70;
 constexpr float TeamGameAngle0 = 55;
 constexpr float TeamStartShift0 = 5.3f;
@@ -118,7 +118,7 @@ glm::vec3 VirtualCameraManager::GetCameraPositionByHeight(float fov, float camer
     const float upper = glm::radians(cameraAngle + fov / 2);
     const float view = glm::radians(fov);
     const float y = height * std::sin(upper) * std::sin(upper - view) / std::sin(view);
-    // The angle between the middle of the screen and the lower edge of its free part.
+    // The angle between the view direction and the lower edge of the visible field, which is above the cards.
     const engine::Transform& camera = mainCamera->GetTransform();
     const glm::vec3 point = mainCamera->GetView().ViewportToWorld({0.5f, shift, 1}) - camera.GetPosition();
     const glm::vec3 forward = camera.GetForward();
@@ -136,7 +136,7 @@ void VirtualCameraManager::UpdateForPrepareMode() {
     engine::Transform& camera = mainCamera->GetTransform();
     camera.SetPosition(startCameraPos);
     const float height = GetCameraHeight(standartWidth);
-    // Covers everything that the two cameras can see.
+    // Draw shadows as far as the two cameras can see.
     engine::Engine::Get().renderer.shadowDistance = height * 2.7f;
 
     engine::Transform& place = prepareVirtualCamera->GetTransform();
@@ -177,7 +177,7 @@ void VirtualCameraManager::UpdateCamera() {
     gameVirtualCamera->offset =
         GetCameraPositionByHeight(gameVirtualCamera->fieldOfView, TeamGameAngle0, 0, gameShift, gameHeight);
     gameVirtualCamera->GetTransform().SetRotation(Pitch(TeamGameAngle0));
-    // Otherwise the camera would fly here from the end of the last battle.
+    // Move the camera immediately, otherwise it would fly here from the end of the last battle.
     gameVirtualCamera->Follow(0);
 }
 

@@ -4,7 +4,7 @@
 
 namespace presentation {
 
-// A cubic curve between two points. Each handle is an offset from its point that bends the way there.
+// A cubic Bezier curve from p0 to p3. Each handle is an offset from its end point.
 struct BSpline {
     glm::vec3 p0{0}, handle1{0}, handle2{0}, p3{0};
 

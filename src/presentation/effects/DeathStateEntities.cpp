@@ -56,7 +56,7 @@ void DeathStateEntity::SyncSkinnedMeshRenderer(const engine::SpriteRenderer* ren
     meshRenderer->receivesShadow = renderer->receivesShadow;
     meshRenderer->SetSprite(renderer->GetSprite());
     meshRenderer->SetColor(renderer->GetColor());
-    // Flying units die in the air. The figure faces the side that the unit has faced.
+    // Flying units die in the air, so copy the height of the picture. Also copy the side that it faces.
     meshRenderer->GetTransform().SetLocalPosition(renderer->GetTransform().GetLocalPosition());
     auto* const own = meshRenderer->GetSceneObject().FindComponent<engine::Billboard>();
     const auto* const dying = renderer->GetSceneObject().FindComponent<engine::Billboard>();

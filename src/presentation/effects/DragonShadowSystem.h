@@ -27,7 +27,7 @@ private:
     battle::Ptr<ResourcesStorageSystem> resourcesStorageSystem;
     Fetched<DragonShadowEntity> current;
     glm::vec3 dragonPosition{0};
-    // Two kinds of shadow take turns.
+    // Alternates between the two templates of the shadow.
     bool pingPong = false;
     bool hasDragon = false;
 };

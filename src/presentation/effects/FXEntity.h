@@ -16,11 +16,11 @@ public:
     void OnPoolRelease() override;
 
     virtual void StartEmission();
-    // May be called more than once.
+    // After ForceStop(), may be called in every frame until the effect is over.
     virtual void StopEmission();
     virtual bool IsPlaying() const;
 
-    // The position is relative to the owner. Without followsPosition, the effect may still rotate with it.
+    // The position is relative to the owner. Without followsPosition the effect at most rotates with it.
     void SetParent(engine::SceneObject* newOwner, const glm::vec3& newLocalPosition, bool followsPosition);
     // Stops the emission in the next frame. The effect is over when its particles are gone.
     void ForceStop() { stopFlag = true; }

@@ -6,7 +6,7 @@
 #include "presentation/effects/BSpline.h"
 #include "presentation/effects/FXEntity.h"
 
-// Effects that start and end in their own ways.
+// Effects that start, move or end in a special way.
 namespace presentation {
 
 // An effect that ends with its animation, whose last state has the tag "end".
@@ -150,7 +150,7 @@ private:
     ENGINE_CLASS(FXEntityWithLineRenderer, (FxEntityWithAlpha), (lineView))
 };
 
-// Coins that the battle screen lets fly to the player's gold.
+// A burst of coins. The battle screen then lets the coins fly to the gold counter.
 class FXGoldEntity : public FXEntity {
 public:
     engine::ParticleSystem* GetCoins() const { return coins.Get(); }
@@ -172,7 +172,7 @@ private:
     ENGINE_CLASS(FXRogueEffectHelper, (engine::Component), (system))
 };
 
-// An effect that moves on by itself.
+// An effect that moves in a straight line.
 class FXVortexEntity : public FXEntity {
 public:
     void Move(const glm::vec3& newDirection, float speed);

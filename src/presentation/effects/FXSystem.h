@@ -21,7 +21,7 @@ class FXSystem : public battle::IEcsSystem,
 public:
     explicit FXSystem(PoolSystem& poolSystem) : poolSystem(poolSystem) {}
 
-    // These return null if no effect was started. A global effect follows at most the rotation of its owner.
+    // These return null if no effect was started. A global effect at most rotates with its owner.
     FXEntity* Play(std::string_view name, const glm::vec3& position, engine::SceneObject* owner,
                    Placement placement);
     FXEntity* Play(std::string_view name, const glm::vec3& position, const glm::quat& rotation,

@@ -17,7 +17,7 @@ using battle::FP;
 
 namespace {
 
-// Whether the middle of the squad is computed from this hero. Excludes heroes on their way back to the squad.
+// Whether this hero counts for the middle of the squad. Heroes on their way back to the squad don't.
 bool Counts(const battle::GameEntity& hero) {
     return !hero.HealthComponent.IsDead() && hero.IsAttackable() &&
            !hero.SquadComponent.HeroMovingToSquadPlace && !hero.ParametersComponent.resurrected;
@@ -81,7 +81,7 @@ void ResourcesStorageSystem::PlayWithSquad(const FXEntity* original) {
     const FXEntity* const effect =
         fxSystem->Play(original, place, glm::quat(1, 0, 0, 0), nullptr, Placement::Global);
     auto* const follower = effect ? effect->GetSceneObject().FindComponent<PositionFollower>() : nullptr;
-    // The function may use the battle, because all effects end before it does.
+    // The lambda may keep the battle, because all effects end before the battle is destroyed.
     if (follower)
         follower->Initiate(place, [game = game] { return ToVector(game->CurrentFrame->SquadPosition()); });
 }

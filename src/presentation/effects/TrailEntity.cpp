@@ -15,7 +15,7 @@ namespace {
 
 // Seconds for which the last particles may still glow.
 constexpr float afterglow = 1;
-// A projectile that is farther away than this is back in its pool.
+// Pooled objects are parked far away. A projectile beyond this distance has returned to its pool.
 constexpr float farAway = 1000;
 
 }  // namespace
@@ -78,7 +78,7 @@ void TrailEntity::OnUpdate() {
             if (timer >= afterglow) return poolSystem->Release(this);
             break;
     }
-    // Moved after the line was extended, so that the line stays a frame behind the projectile.
+    // Move the trail after the line was extended, so that the line stays a frame behind the projectile.
     if (isFlying && glm::distance(shot->GetTransform().GetPosition(), place) < farAway)
         GetTransform().SetPosition(shot->GetTransform().GetPosition());
     ShowLine();

@@ -29,7 +29,7 @@ void CustomGameEnvironmentSystem::GenerateBonusLevel() {
         z += step;
         if (number >= 0 && number < chunks.Count()) Place(chunks[number]->chunkVisual, z);
     }
-    // The road that is visible behind the last stretch is a child of it.
+    // The road that is visible behind the last stretch is placed as a child of that stretch.
     if (engine::SceneObject* const last = Place(LevelBlock::GetLast0Name(biome), z + step))
         Place(fmt::format("{}Road2", base::EnumName(biome)), z + 2 * step, last);
     game->Send(ChunkCreatedEvent{start});

@@ -8,7 +8,7 @@ namespace presentation {
 enum class FogMode { Linear, Exponential };
 BOOST_DESCRIBE_ENUM(FogMode, Linear, Exponential)
 
-// A value of the fog, for a screen in portrait orientation.
+// A setting of the fog. It is only stored for portrait orientation.
 struct FogData {
     float portrait = 0;
 };

@@ -22,7 +22,7 @@ void GateEntity::Init(battle::QuestGame& newGame) {
     subscriptions.AddView<&GateEntity::OnGamePause>(game->Mediator(), this);
     if (currentGate != Gate::StartGate) return;
     subscriptions.AddView<&GateEntity::OnPlayGame>(game->Mediator(), this);
-    // In a restored battle, some tracks are placed only after PlayGameEvent was sent.
+    // In a restored battle, a gate may be placed only after PlayGameEvent was sent.
     if (game->Restored && game->GamePlaying) OnPlayGame({});
 }
 

@@ -18,7 +18,7 @@ public:
     void Init(battle::QuestGame& newGame) override;
     void Deactivate() override;
     std::string GetGuid() const override { return std::to_string(GetInstanceId()); }
-    // Called by markers in the gate's animations, which contain the preset.
+    // Called by markers in the gate's animations. A marker contains the preset of the sound.
     void PlaySound(engine::AnimationEvent* marker);
 
     void OnCreated() override { animator = GetSceneObject().FindComponent<engine::Animator>(); }

@@ -14,16 +14,16 @@ ENGINE_TYPE(Ground);
 
 namespace {
 
-// Pictures are enlarged by this factor.
+// The pictures of the ground are enlarged by this factor.
 constexpr float scale = 4;
 // The width over which the path blends into the ground.
 constexpr float pathEdge = 1.3f;
 // The approximate size of patches of another ground.
 constexpr float patchSize = 3.5f;
 constexpr float patchEdge = 1.5f;
-// The length over which a stretch fades out above the next one.
+// Each stretch of ground overlaps the next one by this length, and fades out there.
 constexpr float overlap = 4;
-// Cells per side of a tile. Layers with soft edges need the finer ones.
+// Each side of a tile is divided into this many cells. Layers with soft edges need the finer grid.
 constexpr int coarse = 9;
 constexpr int fine = 14;
 
@@ -77,7 +77,7 @@ float Ground::FindOpacity(const Patches& kind, const glm::vec2& place) const {
             glm::vec2(0.8f * at.x - 0.6f * at.y, 0.6f * at.x + 0.8f * at.y) / patchSize + salt;
         return 0.65f * Noise(in) + 0.35f * Noise(2.7f * in);
     };
-    // Near their ends all stretches have the same patches, so that they fit together.
+    // Near the ends of a stretch, the patches don't depend on the seed, so that all stretches fit together.
     const float fromEnd = place.y - std::copysign(length / 2, place.y);
     const float hill =
         glm::mix(noise({place.x, fromEnd}, kind.to), noise(place, kind.to + 17.3f * static_cast<float>(seed)),

@@ -7,8 +7,8 @@
 
 namespace presentation {
 
-// Patches of another ground with soft edges. They cover this share of the band between two distances from the
-// middle of the path.
+// Patches of another ground with soft edges. They cover "share" of the ground whose distance from the middle
+// of the path is between "from" and "to".
 struct Patches {
     engine::Ref<engine::Sprite> tile;
     float share = 0.3f;
@@ -22,7 +22,7 @@ BOOST_DESCRIBE_STRUCT(Patches, (), (tile, share, from, to))
 class Ground : public engine::WorldRenderer {
 public:
     engine::Texture* GetTexture() const override { return ground ? ground->texture.Get() : nullptr; }
-    // Built while the battle is loading, not when the squad comes near.
+    // Builds the mesh while the battle is loading, not when the ground comes into view.
     void OnStart() override { BuildOnce(); }
     void AddTo(const engine::WorldDrawing& drawing) override;
     std::optional<Reach> GetReach() const override;

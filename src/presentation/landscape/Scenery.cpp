@@ -119,7 +119,7 @@ void Scenery::AddPlant(const Plant& plant) {
 void Scenery::AddPicture(const engine::Sprite& picture, const glm::vec3& foot, const glm::vec3& right,
                          const glm::vec3& up, engine::Color8 color) {
     const glm::vec4 uv = picture.GetOuterUv();
-    // Leave room for the margin that packing has cut off.
+    // Add the transparent margin that was cut off when the picture was packed.
     const float pixel = sceneryScale / picture.pixelsPerUnit;
     const glm::vec2 low = (glm::vec2(picture.margin) - picture.pivot * picture.rect.GetSize()) * pixel;
     const glm::vec2 high = low + picture.textureRect.GetSize() * pixel;

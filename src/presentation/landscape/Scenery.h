@@ -25,7 +25,7 @@ BOOST_DESCRIBE_STRUCT(Plants, (), (pictures, count, from, to, size, isFlat))
 class Scenery : public engine::WorldRenderer {
 public:
     engine::Texture* GetTexture() const override;
-    // Built while the battle is loading, not when the squad comes near.
+    // Builds the mesh while the battle is loading, not when the scenery comes into view.
     void OnStart() override { BuildOnce(); }
     void AddTo(const engine::WorldDrawing& drawing) override;
     std::optional<Reach> GetReach() const override;
@@ -52,7 +52,7 @@ private:
                     const glm::vec3& up, engine::Color8 color);
 
     std::vector<Plants> plants;
-    // Nothing else is placed close to these.
+    // Landmarks are placed first, and nothing else is placed close to them.
     std::vector<Plants> landmarks;
     // The dark spot below standing objects. Null leaves it out.
     engine::Ref<engine::Sprite> shade;

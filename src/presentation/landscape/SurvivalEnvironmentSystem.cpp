@@ -70,7 +70,7 @@ void SurvivalEnvironmentSystem::OnPlaceEvent(const battle::PlaceChunkEvent& even
 
 PoolEntity* SurvivalEnvironmentSystem::Place(Line& line, std::string_view name, const glm::vec3& position) {
     PoolEntity* const placed = poolSystem->Fetch(name);
-    // A missing stretch takes an entry, too, otherwise the others would be released too early.
+    // Add an entry even if there is no such stretch, otherwise the others would be released too early.
     line.emplace_back(placed);
     if (placed) placed->GetTransform().SetPosition(position);
     return placed;

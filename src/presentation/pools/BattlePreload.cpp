@@ -20,9 +20,9 @@ using Crowds = std::map<std::string, size_t, std::less<>>;
 constexpr float sight = 45;
 // How many stretches of a track exist at the same time, with their enemies.
 constexpr size_t stretches = 2;
-// The minimum number of bodies, because both sides of a duel may have the same hero.
+// The minimum number of bodies per unit, because both sides of a duel may have the same hero.
 constexpr size_t fewest = 2;
-// Bodies for each spawned unit. Some are spells, which may follow each other quickly.
+// The number of bodies per spawned unit. Spells are spawned as units, too, and may follow each other quickly.
 constexpr size_t spawnedAtOnce = 8;
 
 Crowds CountCrowds(const battle::Configs& units) {
@@ -79,7 +79,7 @@ bool BattlePreload::LoadUnit(const battle::EntityConfig& unit) {
         GameEntityResourceLoader::LoadMaterial(object, textures);
     pools.Release(body);
     for (const std::string& follower : FindSpawned(unit)) {
-        // A unit may spawn others of its own kind, which would never end.
+        // Load each spawned unit once. Units that spawn their own kind would cause an endless recursion.
         if (!called.insert(follower).second) continue;
         crowds.emplace(follower, spawnedAtOnce);
         LoadUnit(battle::EntityConfig(follower, 0, ""));

@@ -49,7 +49,7 @@ private:
     void Add() {
         T& made = (*populateFunction)(*originalInstance);
         container.emplace_back(&made);
-        // Inserted at the front, so that objects are fetched in the order in which they were created.
+        // Insert at the front, so that objects are fetched in the order in which they were created.
         parked.emplace(parked.begin(), &made);
         made.OnPoolRelease();
     }

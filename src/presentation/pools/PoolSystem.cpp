@@ -35,7 +35,7 @@ PoolSystem& PoolSystem::AttachToGame(battle::QuestGame& attached) {
 }
 
 void PoolSystem::Deactivate() {
-    // Projectiles and falling objects aren't released by a view, but would still use the old battle.
+    // Release everything that is still in use, such as projectiles, because it refers to the old battle.
     poolManager.ForEach([this](PoolEntity& object) { Release(&object); });
     if (!Restarted) Unload();
     game = {};

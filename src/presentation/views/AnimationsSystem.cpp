@@ -13,7 +13,7 @@ void AnimationsSystem::PlayEndLevelAnimation(const battle::WinAnimationEvent& ev
             event.win && (battle::HeroUtils::IsHero(*config) || battle::HeroUtils::IsPet(*config));
         int32_t state = wins ? GetWinState() : GetIdleState();
         if (unit.HealthComponent.IsDead()) {
-            // Skip units whose death hasn't started yet.
+            // Skip units that have no health left, but haven't started to die.
             if (unit.IsAttackable()) continue;
             state = GetDeathState();
             frame.Send(ref, battle::DeathShaderEffectEvent{0});

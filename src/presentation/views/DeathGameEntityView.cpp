@@ -49,7 +49,7 @@ void DeathGameEntityView::ShowDeath() {
 
 void DeathGameEntityView::ShowFrozenDeath() {
     const auto* sockets = GetSceneObject().FindComponent<SocketsContainer>();
-    // Only the position is used, because the socket belongs to a picture with a scale of its own.
+    // Don't attach the ice to the socket, which belongs to a picture with a scale of its own.
     const glm::vec3 place =
         sockets ? sockets->GetHitSocket().GetPosition() : GetTransform().GetPosition() + chest;
     FXEntity* const ice = FxSystem().Play(deathFrostEffect.Get(), place, nullptr, Placement::Global);

@@ -19,7 +19,7 @@ namespace presentation {
 class GraphicGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
 public:
     void EnableMeshRenderer(bool value);
-    // A fast shadow is a spot on the ground, the other one is cast by the light.
+    // With isFast, the shadow is a spot on the ground, otherwise it is cast by the light.
     void SetShadowType(bool isFast);
     void SetActivateShadow(bool active);
     void MakeTransparent(float alpha);

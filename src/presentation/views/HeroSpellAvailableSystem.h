@@ -25,7 +25,7 @@ public:
 
 private:
     struct Data {
-        // A revived hero is a new unit, whose body has no mark yet.
+        // The unit that Flag describes. A revived hero is a new unit, and has to be marked again.
         battle::EntityRef hero;
         bool Flag = false;
         int32_t AbilityIndex = 0;

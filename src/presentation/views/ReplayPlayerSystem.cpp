@@ -7,7 +7,7 @@
 namespace presentation {
 namespace {
 
-// Half a second.
+// How many steps before a cast the event is sent: half a second.
 constexpr int32_t tipSteps = 16;
 
 }  // namespace

@@ -24,7 +24,7 @@ void StateControllerGameEntityView::OnFetch() {
 
 void StateControllerGameEntityView::OnDeath() {
     PoolSystem* const pools = poolEntity ? poolEntity->GetPools() : nullptr;
-    // A frozen body was replaced by ice, and is hidden already.
+    // An inactive body was frozen. It has already been replaced by ice, and needs no other figure.
     if (currentDeathState || !deathState || !pools || !GetSceneObject().IsActiveInHierarchy()) return;
     auto* const figure = pools->Fetch<DeathStateEntity>(deathState->GetPoolName());
     if (!figure) return;

@@ -10,7 +10,7 @@ namespace presentation {
 class SlashManagerComponent : public GameEntityView, public IGameEntityViewDeath {
 public:
     void PlaySlash(engine::AnimationEvent* marker);
-    // For an attack that shows several arcs.
+    // Shows the arc even if this attack has already shown one.
     void PlayOgreSlash(engine::AnimationEvent* marker);
     void PlaySlashInCenter(engine::AnimationEvent* marker);
     void PlayGlobalSlash(engine::AnimationEvent* marker);
@@ -23,7 +23,7 @@ protected:
     void OnRegister() override;
 
 private:
-    // Whether the animation has enough weight. No arc is shown while it is only being blended in or out.
+    // Whether the marker's animation has enough weight. While it is blended in or out, no arc is shown.
     bool IsWhole(const engine::AnimationEvent* marker) const;
     void PlayAtSocket(engine::AnimationEvent* marker);
     void OnApplyImpulse(const battle::ApplyImpulseEvent& event);

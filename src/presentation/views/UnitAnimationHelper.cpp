@@ -34,12 +34,12 @@ std::optional<float> UnitAnimationHelper::FindLook(const battle::EntityRef& unit
     const battle::GameEntity& turning = *frame.GetGameEntity(unit);
     const glm::vec3 way = ToVector(frame.GetGameEntity(target)->GetPosition() - turning.GetPosition());
     const glm::vec3 forward = ToVector(turning.GetForward());
-    // A unit is bent fully at half the angle. A unit that looks back bends to the other side.
+    // A unit is bent fully if its target is "angle" / 2 aside. One that looks back bends to the other side.
     return inverse ? -GetLookValue(-forward, way, angle / 2) : GetLookValue(forward, way, angle / 2);
 }
 
 void UnitAnimationHelper::OnTurnEvent(const battle::TurnEvent& event) {
-    // Only riders shoot backwards. Heroes of the other side also set "inverse" in melee, but strike forwards.
+    // Only riders shoot backwards. Ignore "inverse" in melee: enemy heroes set it, too, but strike forwards.
     const bool isBackwards = event.inverse && event.attackType == battle::AttackType::Range;
     const auto found = FindLook(event.entityRef, event.targetRef, event.angle, isBackwards);
     if (!found) return;

@@ -6,7 +6,7 @@
 
 namespace presentation {
 
-// Bends a unit towards its target in the middle of each blow, and back.
+// During each attack, bends a unit towards its target and back.
 class UnitAnimationHelper : public GameEntityView {
 public:
     void OnCreated() override { animator = GetSceneObject().FindComponent<engine::Animator>(); }

@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// Lets a round badge appear, and then a panel slide out from behind it.
+// Shows a round badge, and then slides a panel out from behind it.
 class BoosterAnimator : public engine::Component {
 public:
     void Animate(bool show) { show ? AnimateShow() : AnimateHide(); }
@@ -16,7 +16,7 @@ public:
 private:
     void AnimateShow();
     void AnimateHide();
-    // While the panel slides, it is a child of the mask, which clips it.
+    // These two put the panel into a mask, which clips it while it slides, and take it out again.
     void Mask();
     void Unmask();
 

@@ -21,7 +21,7 @@ using engine::Rect;
 using RectTransformExtension::GetScreenRectWithPadding;
 using Direction = BubbleFrame::Direction;
 
-// The page on which the current bubble was opened.
+// The result of GetPage() when the current bubble was opened.
 engine::Handle page;
 
 // The extent of a rectangle on one axis.
@@ -61,7 +61,7 @@ void BubbleBase::Init(bool isAnyTouch) {
     uiControl->ShowCompleteEvent.Add<&BubbleBase::ShowCompleteHandler>(this);
     currentBubble = this;
     page = GetPage();
-    // A bubble that locks the screen is closed by the code that opened it.
+    // The back key must not close a bubble that locks the screen: the code that opened it does.
     if (!lockScreen) KeyController::RegisterFirst<&BubbleBase::CloseHint>(KeyController::escape, this);
 }
 
@@ -70,7 +70,7 @@ void BubbleBase::SetSize() {
     engine::RebuildLayoutNow(frame);
     glm::vec2 around(0);
     if (tooltipImage) {
-        // Set the arrow before measuring, because the border is wider on its side.
+        // Set the arrow before measuring: the border is wider on the side with the arrow.
         tooltipImage->SetArrowPosition(settings.axis == Axis::Horizontal ? Direction::right : Direction::up);
         const engine::Padding padding = group ? group->GetPadding() : engine::Padding();
         const engine::RectTransform& inside = *tooltipImage->offsetsContainer;
@@ -86,7 +86,7 @@ Rect BubbleBase::FindArea() const {
     return settings.area ? GetScreenRectWithPadding(*settings.area, settings.areaPadding) : GetSafeScreen();
 }
 
-// Returns the edges where the bubble fits, the one with more room first.
+// Returns the sides of the target on which the bubble fits. The side with more room comes first.
 std::vector<BubbleBase::Edge> BubbleBase::SearchEdgeToAttach() const {
     const int axis = static_cast<int>(settings.axis);
     const Span area(FindArea(), axis),
@@ -121,7 +121,7 @@ void BubbleBase::SetBubble() {
             point = RectTransformExtension::GetPositionCenterEdgeOnScreen(*settings.target, edge,
                                                                           settings.targetPadding);
     }
-    // In the order of Edge.
+    // The direction of the arrow for each Edge.
     constexpr Direction directions[] = {Direction::right, Direction::left, Direction::down, Direction::up};
     SetViewBubbleAndAttachToPivot(point, directions[static_cast<size_t>(edge)]);
 }
@@ -146,7 +146,7 @@ float BubbleBase::Calculate(int along) const {
     const float point = GetFrame().GetLocalPosition()[along] + side / 2;
     const float low = area.low * unit, high = area.high * unit;
     if (settings.isFillingArea) return (point - low) / (high - low);
-    // The bubble lies in the middle of its area, or around the point as far as the area allows.
+    // The settings center the bubble in its area or, as far as the area allows, on the target.
     const float size = GetFrame().GetSize()[along];
     const float start = settings.isTryAligmentBubbleByCenterView
                             ? (low + high - size) / 2
@@ -171,7 +171,7 @@ void BubbleBase::OnPointerDown(engine::PointerEvent&) {
 }
 
 void BubbleBase::OnUpdate() {
-    // If BubbleHideEvent has a handler, its owner has to close the bubble when the page changes.
+    // The bubble closes when the page changes, unless the code that opened it handles BubbleHideEvent.
     const bool isLeft = page != GetPage() && !BubbleHideEvent;
     if (isLeft || (isAllowedToHide && isAnyTouchSkipEnabled && foundation::IsAnyTouchDetected())) CloseHint();
 }

@@ -27,13 +27,13 @@ public:
                  bool isAnyTouchSkipEnabled);
 
         engine::Ref<engine::RectTransform> target;
-        engine::Ref<engine::RectTransform> area;       // null: the safe area of the screen
-        Axis axis = Axis::Vertical;                    // above or below the target, or beside it
-        bool isAttachToCenterTarget = true;            // false: to the middle of an edge
+        engine::Ref<engine::RectTransform> area;       // where the bubble may be; null: the safe area
+        Axis axis = Axis::Vertical;                    // Vertical: above or below the target
+        bool isAttachToCenterTarget = true;            // false: the arrow points at the target's edge
         Edge preferEdgeAttach = Edge::Bottom;          // used if the bubble fits there
         RectOffset areaPadding, targetPadding;         // in pixels
         bool isTryAligmentBubbleByCenterView = false;  // puts the bubble in the middle of the area
-        bool isFillingArea = false;                    // the bubble is as long as the area
+        bool isFillingArea = false;                    // the bubble spans the whole area
         bool isAnyTouchSkipEnabled = false;
         float arrowOffset = 48;  // minimum distance of the arrow from the corners
     };
@@ -85,14 +85,14 @@ private:
     std::vector<Edge> SearchEdgeToAttach() const;
     glm::vec2 ClampPointTargetInScreen() const;
     void SetViewBubbleAndAttachToPivot(const glm::vec2& point, BubbleFrame::Direction direction);
-    // Returns the position of the arrow along the bubble's side, from 0 to 1.
+    // Returns where the arrow is, as a fraction of the bubble. "along" selects the axis: 0 is x, 1 is y.
     float Calculate(int along) const;
 
     static inline engine::Ref<BubbleBase> currentBubble;
 
     engine::Ref<UIControl> uiControl;
     engine::Ref<BubbleImage> tooltipImage;
-    engine::Ref<engine::RectTransform> rt;  // the frame; null: tooltipImage
+    engine::Ref<engine::RectTransform> rt;  // the frame; if null, tooltipImage is the frame
     engine::Ref<engine::RectTransform> bubbleContainer;
     engine::Ref<engine::SceneObject> hitBox;
     engine::Ref<engine::LinearLayoutGroup> group;

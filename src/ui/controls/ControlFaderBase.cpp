@@ -15,7 +15,7 @@ void TweenFader::OnCreated() {
     group->SetInteractable(true);
 }
 
-// The control may have been hidden before this fader was created, while its page was being enabled.
+// If the control was hidden before this fader was created, completes that hide.
 void TweenFader::OnEnabled() {
     if (control->IsHidden() && !IsRunning()) HideHandler(*control, false);
 }

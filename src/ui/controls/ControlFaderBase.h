@@ -6,7 +6,7 @@
 
 namespace ui {
 
-// Plays the transitions of the control on its object, and tells the control when they are done.
+// A fader: animates the show and hide of the UIControl on the same object, and notifies it at the end.
 class ControlFaderBase : public engine::RectComponent {
 public:
     // Completes a running transition before the call returns.
@@ -19,8 +19,8 @@ private:
     ENGINE_CLASS(ControlFaderBase, (engine::RectComponent), (showDelay))
 };
 
-// A fader with a single tween. An interrupted transition doesn't notify the control. During a transition the
-// control ignores taps, but still keeps them from what lies below.
+// A fader with a single tween. If a show and a hide overlap, only the later one notifies the control. During
+// a transition the control ignores taps, but still keeps them from what lies below.
 class TweenFader : public ControlFaderBase {
 public:
     void ShowHandler(UIControl& control, bool animated);

@@ -6,7 +6,7 @@
 namespace ui {
 
 // Disables a button in its first second, because a tap at that moment was meant for what was there before.
-// For buttons that cost something or can't be undone, and appear while the player may be tapping.
+// Used where such a tap would cost something or couldn't be undone.
 class FirstGlance : public engine::Component {
 public:
     // Disables the button for another second. Called when its meaning changes.

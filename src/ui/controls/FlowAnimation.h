@@ -7,7 +7,7 @@
 // Animations of floating messages.
 namespace ui {
 
-// Returns the height of a point on the screen in the rectangle's own space, limited to its upper edge.
+// Converts the height of a screen point to the rectangle's space, clamped to the rectangle's upper edge.
 float FindFlowHeight(const engine::RectTransform& rect, const glm::vec2& screenPoint);
 // Moves the rectangle up from its position, while the group fades in and later out.
 engine::Sequence MakeFlow(engine::CanvasGroup& group, engine::RectTransform& rect);

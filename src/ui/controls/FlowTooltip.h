@@ -51,7 +51,7 @@ private:
     void Hide();
 
     static inline engine::Ref<FlowTooltip> instance;
-    static inline std::string cursorPathCustom = defaultPathCustom;  // the template of the instance
+    static inline std::string cursorPathCustom = defaultPathCustom;  // path of the template in use
 
     engine::Ref<engine::RectTransform> mainRect, targetRect;
     engine::Ref<engine::RectTransform> containter;  // optional; pulses when a message appears

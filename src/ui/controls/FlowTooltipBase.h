@@ -10,7 +10,7 @@
 
 namespace ui {
 
-// An object that FlowTooltipBase shows.
+// Lets its content float up the screen and fade out. FlowTooltipBase creates a layer for each content.
 class FlowTooltipLayer : public engine::RectComponent {
 public:
     engine::Event<FlowTooltipLayer&> Completed;
@@ -30,7 +30,7 @@ private:
     ENGINE_CLASS(FlowTooltipLayer, (engine::RectComponent), (canvasGroup, back))
 };
 
-// Lets anything float up the screen and fade away, several objects at the same time.
+// Shows objects that float up the screen and fade out, several at the same time.
 class FlowTooltipBase : public engine::RectComponent {
 public:
     // Takes ownership of the content. Only the height of screenPoint, in pixels, matters.

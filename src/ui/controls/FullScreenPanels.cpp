@@ -18,7 +18,7 @@ namespace {
 
 const engine::Screen& GetScreen() { return engine::Engine::Get().GetScreen(); }
 
-// The heights that are hidden at the top and the bottom of the screen, in units of the canvas.
+// The heights of the screen above and below the safe area, in units of the canvas.
 struct HiddenBands {
     explicit HiddenBands(const engine::SceneObject& object) {
         const auto* canvas = object.FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);

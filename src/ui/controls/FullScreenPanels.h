@@ -20,9 +20,9 @@ public:
     ENGINE_CLASS(SafeAreaRect, (engine::RectComponent))
 };
 
-// UITopPanel, UIBottomPanel and UIContentPanel adjust themselves only once, when they are created.
+// UITopPanel, UIBottomPanel and UIContentPanel don't adapt to later changes of the safe area.
 
-// Grows by the height that is hidden at the top of the screen.
+// Grows by the height of the screen above the safe area.
 class UITopPanel : public engine::RectComponent {
 public:
     void OnCreated() override;
@@ -30,14 +30,14 @@ public:
     ENGINE_CLASS(UITopPanel, (engine::RectComponent))
 };
 
-// A UITopPanel with three parts.
+// A UITopPanel with references to its three parts.
 class Layout3Slice : public UITopPanel {
     engine::Ref<engine::RectTransform> top, center, bottom;
 
     ENGINE_CLASS(Layout3Slice, (UITopPanel), (top, center, bottom))
 };
 
-// Grows by the height that is hidden at the bottom of the screen.
+// Grows by the height of the screen below the safe area.
 class UIBottomPanel : public engine::RectComponent {
 public:
     void OnCreated() override;
@@ -45,7 +45,7 @@ public:
     ENGINE_CLASS(UIBottomPanel, (engine::RectComponent))
 };
 
-// Shrinks by the heights that are hidden at the top and the bottom of the screen.
+// Shrinks by the heights of the screen above and below the safe area.
 class UIContentPanel : public engine::RectComponent {
 public:
     void OnCreated() override;

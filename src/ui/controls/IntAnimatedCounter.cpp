@@ -24,7 +24,6 @@ uint64_t GetDistance(int64_t from, int64_t to) {
 
 uint64_t FindStep(uint64_t distance, float duration, float stepDuration) {
     if (stepDuration >= duration) return distance;
-    // Rounds halves to the even number.
     const float step = std::nearbyint(stepDuration * static_cast<float>(distance) / duration);
     return std::clamp(static_cast<uint64_t>(step), uint64_t(1), std::max(distance, uint64_t(1)));
 }
@@ -44,7 +43,7 @@ void IntAnimatedCounter::SetCorrectValue(int64_t value, bool animate, float dura
 void IntAnimatedCounter::Start(int64_t from, int64_t value, bool animate, float duration,
                                std::optional<float> stepDuration) {
     StopPulse(true);
-    // Completing the pulse raises eventCompleted, whose handler may have started another count.
+    // Completing the pulse raises eventCompleted. If a handler has started another count, stop that, too.
     StopCounting();
     StopPulse(false);
     if (!animate || !GetSceneObject().IsActiveInHierarchy()) {
@@ -134,7 +133,7 @@ void IntAnimatedCounter::Complete() {
 }
 
 void IntAnimatedCounter::OnEnabled() {
-    // A component that was enabled before this one may have started a new count.
+    // Shows the target of a count that OnDisabled() has stopped, unless a new count is running already.
     if (!isCounting && currentValue != targetValue) Show(targetValue);
 }
 

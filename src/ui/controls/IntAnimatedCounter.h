@@ -9,18 +9,18 @@
 
 namespace ui {
 
-// Animates a number by counting to its new value, 15 steps a second, with ticks and a pulse. The owner
-// displays the number.
+// Animates a number: counts to the new value in 15 steps a second, with a pulse, and a sound at each step.
+// Handlers of eventUpdate display the number.
 class IntAnimatedCounter : public engine::Component {
 public:
     static constexpr float animationTime = 1;
 
-    // Raised when the owner has to display the current value again, even if it is the same.
+    // Raised when GetCurrentValue() has to be displayed again, even if it hasn't changed.
     engine::Event<> eventUpdate;
     // Raised at the end of a count. The flag is false for a value that was set without counting.
     engine::Event<IntAnimatedCounter&, bool> eventCompleted;
 
-    // Counts from the previous target to the value. stepDuration, in seconds, only affects the size of steps.
+    // Counts from the previous target. A longer stepDuration, in seconds, makes the steps larger, not slower.
     void SetValue(int64_t value, bool animate, float duration = animationTime,
                   std::optional<float> stepDuration = {});
     // Like SetValue(), but counts from the value that is shown.
@@ -34,11 +34,11 @@ public:
     int64_t GetCurrentValue() const { return currentValue; }
     int64_t GetTargetValue() const { return targetValue; }
     bool IsCounting() const { return isCounting; }
-    // These two aren't used by the counter: its owner may show a maximum beside the value.
+    // The maximum is only stored, for texts such as "5/10".
     int64_t GetMaxValue() const { return maxValue; }
     void SetMaxValue(int64_t value) { maxValue = value; }
 
-    // A count that OnDisabled() has interrupted is at its target after OnEnabled().
+    // OnDisabled() stops a running count, and OnEnabled() then shows its target.
     void OnEnabled() override;
     void OnDisabled() override;
 

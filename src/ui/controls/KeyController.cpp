@@ -40,7 +40,7 @@ void KeyController::Handle(int key) {
         const Slot slot(key, above - 1);
         const std::vector<Handler> called = FindHandlers(slot);
         for (const Handler& handler : called) {
-            // A previous handler may have destroyed or unregistered this one.
+            // Skip a handler that a previous one has destroyed or unregistered.
             const std::vector<Handler> present = FindHandlers(slot);
             if (std::ranges::find(present, handler) != present.end()) handler.call(handler.object);
         }

@@ -8,9 +8,8 @@
 
 namespace ui {
 
-// Passes presses of some keys to the handlers with the highest priority. The scene needs exactly one
-// controller. The keys, numbered as in engine::WindowEvent, are escape, which is also the back key, and the
-// digits 1 to 8, also those of the keypad.
+// Passes presses of escape (also the back key) and of the digits 1 to 8 (also on the keypad) to the handlers
+// with the highest priority. Keys are numbered as in engine::WindowEvent. Use one controller a scene.
 class KeyController : public engine::Component {
 public:
     static constexpr int escape = 27;
@@ -23,7 +22,7 @@ public:
     static void RegisterHandlerWithPriority(int key, Owner* owner, unsigned priority) {
         Register(key, priority, MakeHandler<Method>(owner));
     }
-    // Registers a handler with the highest priority, for what lies over every dialog. Removed with its owner.
+    // Registers a handler that receives the key instead of any dialog. Removed with its owner.
     template <auto Method, class Owner>
     static void RegisterFirst(int key, Owner* owner) {
         Add(key, MAX_PRIORITY + 1, MakeHandler<Method>(owner));

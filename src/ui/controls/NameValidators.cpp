@@ -28,7 +28,7 @@ bool Contains(std::span<const Range> ranges, char32_t character) {
     return found != ranges.end() && character >= found->first;
 }
 
-// Returns the character itself if it has no other case.
+// Converts a character with a table of cases, or returns it unchanged if the table doesn't list it.
 char32_t Convert(std::span<const CasePair> cases, char32_t character) {
     const auto found = std::ranges::lower_bound(cases, character, {}, &CasePair::from);
     return found != cases.end() && found->from == character ? found->to : character;

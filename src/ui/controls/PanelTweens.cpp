@@ -21,7 +21,7 @@ float AlphaTweenChestButton::GetSafeOffset() const {
     return useSafeOffset && canvas ? canvas->GetRect().GetSize().y * (1 - SafeAreaRect::TopShiftCorner()) : 0;
 }
 
-// Returns the top of the screen as an anchored position of the button.
+// Returns the y coordinate of the top of the screen, as an anchored position of the button.
 float AlphaTweenChestButton::GetScreenTop() const {
     const engine::RectTransform& parent = *GetRect().GetParentRect();
     const auto* camera = RectTransformExtension::FindCamera(GetSceneObject());

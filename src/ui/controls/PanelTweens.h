@@ -30,7 +30,7 @@ private:
                  (duration, alphaGroup, toAnimateFromScreenTop, useSafeOffset))
 };
 
-// Slides a panel in from the left, through a mask, and back.
+// Slides a panel in from the left, and back. Meanwhile a mask clips it.
 class BoosterPanelTween : public UITween {
 public:
     void Show(bool isAnimation) override;

@@ -27,7 +27,7 @@ void ReelBlock::Set(int digit, float seconds) {
 
 void ReelBlock::StartAnimation() {
     spin.Kill();
-    // The visible digit becomes the top one, from which the turns are counted.
+    // The digit that is visible now, from which the spin starts.
     const int first = lastTopValue + (container->GetAnchoredPosition().y > partsHeight / 2 ? 1 : 0);
     int turns = std::max(static_cast<int>(duration / turnDuration), 0);
     turns += 1 + ((value - first - turns - 1) % 10 + 10) % 10;
@@ -43,7 +43,7 @@ void ReelBlock::StartAnimation() {
 }
 
 void ReelBlock::Turn(int first, float turns) {
-    // A full turn ends with the second label in view. The digits change when the next turn begins.
+    // The strip moves up by one label per turn. At the start of the next turn it jumps back, with new digits.
     const float whole = std::max(std::ceil(turns) - 1, 0.0f);
     ShowDigits((first + static_cast<int>(whole)) % 10);
     container->SetAnchoredPosition({container->GetAnchoredPosition().x, (turns - whole) * partsHeight});

@@ -12,8 +12,8 @@ namespace ui {
 // A digit of a ReelTextField: a strip with two or three labels. After a spin, the second one is visible.
 class ReelBlock : public engine::Component {
 public:
-    // Spins to a digit, for about this many seconds and by at least one digit. If the object is inactive, the
-    // spin begins when it is enabled.
+    // Spins to a digit for about this many seconds, even if the digit is visible already. If the object is
+    // inactive, the spin begins when it is enabled.
     void Set(int digit, float seconds);
 
     void OnEnabled() override;
@@ -22,7 +22,7 @@ public:
 private:
     void StartAnimation();
     void ShowDigits(int top);
-    // Shows the strip after it has moved by this many digits, beginning at "first".
+    // Shows the state of a spin that started at the digit "first" and has passed this many digits.
     void Turn(int first, float turns);
 
     std::vector<engine::Ref<engine::Text>> textFields;
@@ -44,7 +44,7 @@ class ReelTextField : public engine::RectComponent {
 public:
     // Throws std::invalid_argument for more digits than reels.
     void Set(int value, engine::Event<> onComplete, float duration);
-    // Spins all reels at the same time, by as few digits as possible.
+    // Like Set(), but all reels start at the same time, and spin as briefly as possible.
     void Init(int value);
     // Called by a block when it stops.
     void MarkEndOfBlock(const ReelBlock& block);

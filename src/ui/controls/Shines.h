@@ -18,7 +18,7 @@ public:
 
 private:
     engine::Ref<engine::Image> image;
-    engine::Ref<engine::Material> material;  // with the property "_Intensity"
+    engine::Ref<engine::Material> material;  // used during the flash; has the property "_Intensity"
     float scaleTarget = 1.05f, scaleSource = 1;
     float intensityTarget = 0.7f, intensitySource = 0;
     engine::Tween sequence;
@@ -30,7 +30,7 @@ private:
 
 class CharacterItemEffectHelper;
 
-// Lets one random item below it shine every two seconds.
+// Every two seconds, lets a random item inside its object shine.
 class CharacterItemEffectHelperManager : public engine::Component {
 public:
     void Add(CharacterItemEffectHelper& effect) { effects.emplace_back(&effect); }
@@ -58,7 +58,7 @@ private:
     engine::Ref<engine::Image> image;
     engine::Ref<CharacterItemEffectHelperManager> manager;
     engine::Material materialOff, materialOn;
-    float waveTime = 1;  // in seconds; the shine ends at 1
+    float waveTime = 1;  // seconds since the shine began; it ends after 1
 
     ENGINE_CLASS(CharacterItemEffectHelper, (engine::Component))
 };

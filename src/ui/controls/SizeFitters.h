@@ -38,7 +38,7 @@ private:
     ENGINE_CLASS(UIChildContentScaler, (engine::RectComponent), (child))
 };
 
-// Sets the ratio of a fitter to that of an image's sprite.
+// Sets the aspect ratio of a fitter to that of an image's sprite.
 class UIImageAspectFitter : public engine::Component {
 public:
     void CalculateAspect();
@@ -52,7 +52,7 @@ private:
     ENGINE_CLASS(UIImageAspectFitter, (engine::Component), (image, fitter, CalculateAspect))
 };
 
-// Extends its object to both sides of the screen, plus a margin. The parent has to be in the middle.
+// Makes its object as wide as the screen, plus margins. The parent has to be in the middle of the screen.
 class UIScreenWidthFitter : public engine::RectComponent {
 public:
     void OnEnabled() override { Fit(); }

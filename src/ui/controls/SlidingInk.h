@@ -14,8 +14,8 @@ private:
 
     engine::Ref<engine::RectTransform> slider;
     engine::Ref<engine::SceneObject> texts;  // the parent of the texts
-    engine::Color ink = engine::white;       // on the highlight
-    engine::Color paper = engine::white;     // beside it
+    engine::Color ink = engine::white;       // of texts on the highlight
+    engine::Color paper = engine::white;     // of texts beside the highlight
 
     ENGINE_CLASS(SlidingInk, (engine::Component), (slider, texts, ink, paper))
 };

@@ -46,7 +46,7 @@ void RotateAnimationWithBreaking::OnUpdate() {
         if (angle > 360) angle -= 360;
     } else if (seconds > 0) {
         angle = engine::SmoothDampAngle(angle, targetAngle, currVelocity, stopTime, seconds);
-        // SmoothDampAngle() never quite reaches its target.
+        // SmoothDampAngle() never quite reaches its target, so the rotation ends when it is close.
         if (targetAngle - angle < 0.01f) {
             angle = targetAngle;
             state = State::Still;

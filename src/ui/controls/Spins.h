@@ -20,7 +20,7 @@ public:
 private:
     enum class State { Still, Spinning, Braking };
 
-    // Returns the sign of all angles, which is negative if "reverse" is set.
+    // Returns the sign of all angles, which determines the direction of the rotation.
     float GetWay() const { return reverse ? -1.0f : 1.0f; }
 
     bool reverse = false;
@@ -56,7 +56,7 @@ private:
     ENGINE_CLASS(RotateAnimation, (engine::Component), (random, duration, rotation))
 };
 
-// Rotates its object once every two seconds.
+// Rotates its object continuously, at two seconds per turn.
 class PauseElement : public engine::Component {
 public:
     void OnEnabled() override;

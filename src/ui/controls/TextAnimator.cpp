@@ -59,7 +59,7 @@ engine::Routine TextAnimator::Type() {
     const auto count = static_cast<float>(std::max(text.size(), size_t(1)));
     const float seconds = fullAnimationTimeMode ? fullAnimationTime / count : everySymbolAnimationTime;
     double due = engine::Engine::Get().time.realSeconds;
-    // The first letter comes together with the second.
+    // Begins with the second letter, so the first one appears together with it.
     place = FindNext(0);
     if (place == 0) place = FindNext(1);
     while (place < text.size()) {

@@ -23,7 +23,7 @@ public:
 
 private:
     engine::Routine Type();
-    // These two show the text up to the faint letter at "place".
+    // These two show the text up to the letter at "place", which is still faint.
     void ShowStep();
     void ShowLimitedStep();
     void ShowAll();
@@ -43,7 +43,7 @@ private:
     engine::Ref<engine::Text> label;
     engine::Ref<engine::TextLimiter> limiter;
     std::u32string text;
-    size_t place = 0;  // index of the faint letter
+    size_t place = 0;  // index of the newest letter, which is still faint
     float lastHeight = 0;
     int currentLine = 0;
 

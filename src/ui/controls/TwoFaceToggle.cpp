@@ -50,7 +50,7 @@ engine::SceneObject& ToggleWithRotate::GetFace(bool isSecond) const {
 void ToggleWithRotate::Mix(float second) {
     control1->SetLocalRotation(engine::RotationFromAngles({180 * second, 0, 0}));
     control2->SetLocalRotation(engine::RotationFromAngles({180 * (1 - second), 0, 0}));
-    // Otherwise the back of one face would be seen through the other.
+    // Only one face is shown at a time. Otherwise the back of the other one would be seen through it.
     control1->GetSceneObject().SetActive(second < 0.5f);
     control2->GetSceneObject().SetActive(second >= 0.5f);
 }

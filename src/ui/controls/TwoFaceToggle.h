@@ -10,7 +10,7 @@ namespace ui {
 class TwoFaceToggle : public engine::Component {
 public:
     bool GetMode() const { return mode; }
-    // Only an animated change calls "complete". A change during an animation is completed immediately.
+    // Only an animated change calls "complete". It is completed at once if the previous one is still running.
     void SetMode(bool value, bool animated, engine::Event<> complete = {});
 
     void OnDestroyed() override { tweener.Kill(); }

@@ -10,7 +10,7 @@ ENGINE_TYPE(UIButton);
 
 namespace {
 
-// Even a disabled CanvasGroup can block clicks.
+// Whether no CanvasGroup around the button blocks clicks. Disabled groups can block them, too.
 bool DoGroupsAllowInteraction(const engine::SceneObject& object) {
     for (const engine::SceneObject* level = &object; level; level = level->GetParent()) {
         bool isLast = false;

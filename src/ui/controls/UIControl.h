@@ -51,7 +51,7 @@ public:
 
     // Called by UIControlStackItem right before it destroys the control.
     virtual void BeforeDestroy() { BeforeDestroyEvent(*this); }
-    // Overridden by screens that have their own cameras. These follow the camera that draws the control.
+    // These two let screens with their own cameras follow the depth and visibility of the dialog's camera.
     virtual void UpdateDepthCameras(float /*value*/) {}
     virtual void SetActiveCameras(bool /*active*/) {}
     virtual void OnFocusChanged(bool isActiveFocus);
@@ -60,9 +60,9 @@ public:
     // For faders and users of the control. The flag says whether the transition is animated.
     engine::Event<UIControl&, bool> ShowEvent, HideEvent;
     engine::Event<UIControl&> ShowCompleteEvent;
-    // Guarded, because opening the next dialog completes the hiding of this one, and must not fail with it.
+    // Errors in its handlers are only logged. Otherwise one could keep the next dialog from opening.
     engine::GuardedEvent<UIControl&> HideCompleteEvent;
-    // For UIControlStackItem. Raised before the hooks, so that no override can suppress them.
+    // For UIControlStackItem. Raised before OnShow(), OnHide() etc., so that no override can suppress them.
     engine::Event<UIControl&, bool> ShowBeginSystemEvent, HideBeginSystemEvent;
     engine::Event<UIControl&, bool> ShowCompleteSystemEvent, HideCompleteSystemEvent;
     // Has a single handler: use Set(), not Add().
@@ -70,11 +70,11 @@ public:
 
     enum class Moment { ShowBegin, ShowEnd, HideBegin, HideEnd, FocusGained, FocusLost };
     BOOST_DESCRIBE_NESTED_ENUM(Moment, ShowBegin, ShowEnd, HideBegin, HideEnd, FocusGained, FocusLost)
-    // Raised at each of these moments in the life of any control, for traces and reports.
+    // Raised by every control at each Moment, for traces and reports.
     static inline engine::Event<const UIControl&, Moment> passed;
 
     bool WillDestroyOnHide = false;
-    float DestroyDelay = 1;  // seconds
+    float DestroyDelay = 1;  // from the end of the hide, in seconds
 
     void OnDestroyed() override;
 

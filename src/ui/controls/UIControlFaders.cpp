@@ -84,7 +84,7 @@ void UIControlFaderScalePosition::OnDestroyed() {
 void UIControlFaderScalePosition::SetNormalizedValue(float value) {
     normalizedValue = value;
     if (!targetTransform) return;
-    // The tween overshoots its end, but the dialog has to stay within its range.
+    // Clamped, because the tween overshoots its end, and the dialog would fly past its place.
     const float way = std::clamp(value, 0.0f, 1.0f);
     const auto* canvas = GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
     const glm::vec2 place = IsAttached() && canvas ? FindPlace(*canvas, way) : glm::vec2(0);

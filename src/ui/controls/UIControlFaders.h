@@ -9,7 +9,6 @@ class Canvas;
 
 namespace ui {
 
-// Fades in and out.
 class UIControlFader : public TweenFader {
 public:
     void OnCreated() override;
@@ -20,7 +19,7 @@ private:
     engine::Tween StartHide() override;
     void SetShown() override { group->SetAlpha(1); }
     void SetHidden() override { group->SetAlpha(0); }
-    // Notifies the control before its object is deactivated. The base class does so afterwards.
+    // Unlike the base class, notifies the control before its object is deactivated.
     void CompleteHide(bool animated) override;
 
     ENGINE_CLASS(UIControlFader, (TweenFader))
@@ -52,7 +51,7 @@ private:
 // Lets a dialog fly out of an object, such as the button that opened it, and back.
 class UIControlFaderScalePosition : public TweenFader {
 public:
-    // From 0, collapsed, to 1, open.
+    // 0 while the dialog is collapsed, 1 while it is open.
     float GetNormalizedValue() const { return normalizedValue; }
     void SetNormalizedValue(float value);
 

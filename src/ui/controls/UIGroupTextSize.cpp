@@ -15,7 +15,6 @@ void UIGroupTextSize::UpdateSizeText() {
         engine::RebuildLayoutNow(text->GetRect());
         if (text->GetSceneObject().IsActiveInHierarchy()) size = std::min(size, text->GetFontSize());
     }
-    // Rounds halves to the even number.
     size = std::nearbyint(size);
     for (const auto& text : texts) {
         text->SetFontSize(size);

@@ -20,7 +20,7 @@ ENGINE_TYPE(CircleProgress);
 
 namespace {
 
-// Above this ratio there is no line, and below 1 - lineEdge it gets narrower.
+// The line at the end of the filling is hidden above this ratio, and gets narrower below 1 - lineEdge.
 constexpr float lineEdge = 0.992f;
 constexpr float shortest = 0.35f, longest = 1;
 
@@ -124,7 +124,7 @@ void UIProgressBar::SetLine(float ratio) {
     rect.SetSizeDelta({width, FindLineHeight(ratio, size)});
 }
 
-// Returns the height of the line, which follows the round ends of the filling.
+// Returns the height of the line at the end of the filling. In the bar's round ends it is lower.
 float UIProgressBar::FindLineHeight(float ratio, const glm::vec2& size) const {
     constexpr float quarter = std::numbers::pi_v<float> / 2;
     const engine::Sprite* sprite = image->GetShownSprite();

@@ -61,7 +61,7 @@ private:
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> clipProgress;
     engine::Ref<IntAnimatedCounter> valueCounter;
-    int64_t CurrentValue = std::numeric_limits<int64_t>::min();  // differs from any first value
+    int64_t CurrentValue = std::numeric_limits<int64_t>::min();  // so that the first SetValue() has an effect
     int64_t FullValue = 0;
     float AnimationDuration = 1;
     float oldRatio = -1;  // negative until something is drawn
@@ -71,7 +71,7 @@ private:
     ENGINE_CLASS(UIProgressBar, (engine::RectComponent), (label, image, lineImage, soundPlayer, clipProgress))
 };
 
-// Sizes a rectangle to a progress from 0 to 1.
+// A progress bar that consists of a resized rectangle. The progress is from 0 to 1.
 class UISimpleProgressBar : public engine::RectComponent {
 public:
     enum class Type { Horizontal, Vertical };

@@ -116,7 +116,7 @@ void UITimer::SetColor(const engine::Color& color) {
 
 void UIWatchFace::OnEnabled() {
     if (sequence.IsActive()) return;
-    // The hand may have been stopped during a turn.
+    // If the hand was stopped during a turn, completes that turn.
     const float angle = engine::GetAngles(arrow->GetLocalRotation()).z;
     const float past = std::fmod(angle + 360, 90.0f);
     arrow->SetLocalRotation(arrow->GetLocalRotation() * engine::RotationFromAngles({0, 0, -past}));

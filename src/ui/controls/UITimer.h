@@ -16,7 +16,7 @@ public:
     // Starts the tick unless it is running already.
     static void StartTick();
 
-    // Raised once for each target, when the time is up.
+    // Raised once when the target time is reached.
     engine::Event<> Completed;
     // Raised with the remaining seconds.
     engine::Event<int64_t> Updated;
@@ -27,7 +27,7 @@ public:
     void SetCustomText(std::string value);
     // Shows that the time is up.
     void TimeOut(int64_t secondDelta, bool animated);
-    // Keeps the opacity of the label.
+    // Sets the color of the label, but keeps its opacity.
     void SetColor(const engine::Color& color);
 
     engine::Text& GetLabel() const { return *timerLabel; }
@@ -44,7 +44,7 @@ private:
     void SetVisible(bool value, bool animated);
 
     engine::Ref<engine::Text> timerLabel;
-    engine::Ref<engine::CanvasGroup> canvasGroupOwner;  // fades instead of the label
+    engine::Ref<engine::CanvasGroup> canvasGroupOwner;  // optional; autoHide fades it instead of the label
     foundation::Utils::TimeFormat format = foundation::Utils::TimeFormat::DayTime;
     bool autoHide = false;  // hides the label while no time is left
     bool isMonoSpace = true;

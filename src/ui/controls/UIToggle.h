@@ -14,7 +14,7 @@ public:
 
     bool IsOn() const { return isOn; }
     void SetIsOn(bool value);
-    // Doesn't change the setting.
+    // Switches the toggle, but not the setting that it is bound to.
     void Toggle() { SetIsOn(!isOn); }
 
     // The setting has to outlive the toggle.

@@ -12,13 +12,13 @@ public:
     enum class Type { Horizontal, Vertical };
     BOOST_DESCRIBE_NESTED_ENUM(Type, Horizontal, Vertical)
 
-    // Raised with the index before the highlight arrives.
+    // Raised with the new index, even while the highlight is still moving there.
     engine::Event<int> OnValueChanged;
 
-    // Clamps the selected index. The setting gets the index as given, when the highlight arrives.
+    // Selects a button, clamping the index. The setting gets the unclamped index when the highlight arrives.
     void SetSlider(int index, bool animated, bool raiseEvent);
     int GetSelectedIndex() const { return SelectedIndex; }
-    // Doesn't move the highlight before the slider is next enabled.
+    // The highlight only moves there when the slider is next enabled or resized.
     void SetSelectedIndex(int value) { SelectedIndex = value; }
 
     // The setting has to outlive the slider.

@@ -50,7 +50,7 @@ void TwoWayTween::OnEnabled() {
 }
 
 void TwoWayTween::OnDisabled() {
-    // If the object itself was deactivated, and not a parent, it is hidden already.
+    // If the object itself was deactivated, it is hidden already. Otherwise OnEnabled() completes the hide.
     const bool isHiding = IsHiding() && GetSceneObject().IsActive();
     leftEnd = IsShowing() ? &TwoWayTween::EndShow : isHiding ? &TwoWayTween::EndHide : nullptr;
     UITween::Kill(false);

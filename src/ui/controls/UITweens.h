@@ -95,7 +95,7 @@ public:
     virtual void MoveTo(glm::vec2 position, bool isAnimation);
     // Sets the side that the object slides in from and out to.
     void SetSide(Side value) { side = value; }
-    // Sets how the object slides out. The duration also applies to shows.
+    // Sets the duration and the ease of hides. The duration also applies to shows.
     void SetHideMotion(float seconds, engine::Ease ease) {
         duration = seconds;
         easeHide = ease;

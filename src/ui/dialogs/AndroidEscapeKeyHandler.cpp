@@ -20,7 +20,7 @@ bool IsBackKeyFree() {
 
 bool IsBackKeyFor(const UIControlStackItem& dialog) {
     const auto stack = UIControlStack::GetActive();
-    // A dialog below the loading screen may be what ends the loading, so it has to stay.
+    // Don't close a dialog below the loading screen, because it may still have to hide that screen.
     if (!stack || stack->GetLastItem() != &dialog || ScreenLoad::IsActive()) return false;
     const auto isHolding = [](const engine::Ref<UIControlStackItem>& item) {
         return item->Owner && item->Owner->GetSceneObject().FindComponent<InterfaceLock>();
@@ -46,7 +46,8 @@ bool AndroidEscapeKeyHandler::MayClose() const {
     return item && IsBackKeyFor(*item) && !(settingsBroker && settingsBroker->IsTutorialActive());
 }
 
-// Called for the lowest open dialog first. Otherwise each closing dialog would let the next one close, too.
+// KeyController calls this for all dialogs, the lowest first. In the opposite order, each closing dialog
+// would let the next one close, too.
 void AndroidEscapeKeyHandler::Close() {
     auto* control = GetSceneObject().FindComponent<UIControl>();
     if (!control || isHided || !mayBeLeft || !MayClose()) return;

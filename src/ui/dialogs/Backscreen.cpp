@@ -16,7 +16,7 @@ namespace {
 constexpr float duration = 0.35f;
 constexpr float KOEF = 0.625f;
 
-// Returns the opacity for a layer below one of opacity x, so that together they reach "wanted".
+// Returns the opacity that a layer needs below another of opacity x, so that both together reach "wanted".
 float Invert(float x, float wanted) { return x < wanted ? (wanted - x) / (1 - x) : 0; }
 
 }  // namespace

@@ -8,7 +8,7 @@ DialogSettings::DialogSettings(DialogMode mode) : Mode(mode) {
         VisibilityEnum visibility;
     };
     using enum VisibilityEnum;
-    // In the order of DialogMode.
+    // The look of each DialogMode.
     static constexpr Look looks[] = {{0.7f, UnderLayer},      {0.8f, OverLayerAndDisable}, {0.8f, UnderLayer},
                                      {0, UnderLayer},         {0.5f, OverLayerAndEnable},  {0, None},
                                      {0, OverLayerAndEnable}, {0.7f, UnderLayer},          {0.7f, None},

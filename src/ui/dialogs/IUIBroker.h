@@ -18,7 +18,7 @@ class UISurvivalResurrectDialog;
 
 namespace ui {
 
-// The panels and screens of the menus, for dialogs and battles, which can't include them.
+// Lets dialogs and battles use panels and screens of the menus, whose headers they can't include.
 class IUIBroker {
 public:
     virtual ~IUIBroker() = default;

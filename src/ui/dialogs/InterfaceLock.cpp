@@ -22,7 +22,7 @@ void InterfaceLock::Release(UIControl&) {
 }
 
 void InterfaceLock::OnDestroyed() {
-    // After a hide the lock is released already, and another dialog may hold one.
+    // Don't unlock twice: since the hide, another dialog may have locked the interface.
     if (!isReleased && stack) stack->UnlockInterface();
 }
 

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Unlocks the interface of a stack when the dialog on the same object has hidden or is destroyed.
+// Keeps the interface of a stack locked until the dialog on the same object has hidden or is destroyed.
 class InterfaceLock : public engine::Component {
 public:
     void Hold(UIControlStack& locked, UIControl& control, engine::Event<> before, engine::Event<> after);

@@ -7,10 +7,10 @@ namespace ui {
 
 class UIControlStackItem;
 
-// Keeps a back screen under the topmost dialog that needs one. There are two, for cross-fades.
+// Keeps a back screen under the topmost dialog that needs one. Cross-fades between two back screens.
 class ManagerScreenback : public engine::Component {
 public:
-    // Moves the back screen under this dialog. Fades it out if there is no dialog, or it needs none.
+    // Moves the back screen under this dialog, or fades it out if the dialog is null or needs no back screen.
     void ShowBack(UIControlStackItem* stackItem, bool isAnimation);
     void HideAll(bool isAnimation);
     // Jumps to the end of running fades.

@@ -33,7 +33,7 @@ void UIControlStack::ChangeActive(UIControlStack* stack, bool isAnimation) {
     active = stack;
     stack->GetSceneObject().SetActive(true);
     if (stack->LastItem) {
-        // The back screen was hidden when another stack became active, and dialogs may have been shown since.
+        // While another stack was active, the back screen was hidden, and dialogs may have been shown.
         stack->Rebuild();
     } else if (stack->rootItem) {
         stack->rootItem->OnEnableInStack();
@@ -55,7 +55,7 @@ void UIControlStack::FailMissing(std::string_view control) {
 UIControl& UIControlStack::Open(const UIControl& original, const DialogSettings& settings, bool isShow,
                                 bool isAnimation) {
     foundation::ObjectExtensions::Inject(*this);
-    // A dialog that is still hiding may open another one once it has hidden, which belongs below this one.
+    // Complete a running hide first: a dialog that its handlers open belongs below the new one.
     CompleteForceProcess();
     auto& item = engine::Instantiate(stackItemTemplate, this);
     try {
@@ -90,7 +90,7 @@ UIControl* UIControlStack::Fill(std::string_view name, const UIControl* original
                                                                                                 : nullptr;
 }
 
-// Many dialogs fill themselves in OnStart(). Called here, so that an error in it removes the dialog, too.
+// Calls OnStart() now, because many dialogs fill themselves there, and an error then removes the dialog.
 void UIControlStack::Present(UIControl& dialog, bool isAnimation) {
     if (dialog.IsHidden()) return;
     dialog.Show(isAnimation);
@@ -108,7 +108,7 @@ bool UIControlStack::Attempt(UIControl& dialog, base::FunctionRef<void()> action
     return false;
 }
 
-// The lock ends inside the call, so that it can't end that of the next dialog.
+// Destroys the dialog immediately. Any later, its InterfaceLock would release the lock of the next dialog.
 void UIControlStack::Remove(UIControlStackItem& item) {
     const bool isTop = LastItem == &item;
     Unlink(item);
@@ -161,7 +161,7 @@ void UIControlStack::HideAll(bool isAnimation) {
     for (const auto& item : GetStack(true)) {
         if (!item) continue;
         item->Hide(false);
-        // An item whose dialog has been destroyed can't hide.
+        // An item whose dialog has been destroyed can't hide, so it is unlinked here.
         if (item && Reaches(*item)) Unlink(*item);
     }
     // A closing dialog may have opened another one, which stays open.
@@ -289,7 +289,7 @@ void BackscreenDialog::OnDestroyed() {
     UIControl::OnDestroyed();
 }
 
-// Called by OnHide() and by OnDestroyed(). In between, the next hint may have set its own lock.
+// Called by OnHide() and OnDestroyed(). Unlocks only once, because the next hint may have its own lock.
 void BackscreenDialog::Unlock() {
     if (const auto screens = std::exchange(locked, nullptr)) screens->UnsetScreenLock();
 }

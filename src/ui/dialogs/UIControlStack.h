@@ -26,12 +26,12 @@ public:
 // call, and so re-enter the stack.
 class UIControlStack : public engine::Component {
 public:
-    // The stack on which dialogs are opened. ChangeActive() disables all others.
+    // The stack on which dialogs are opened. ChangeActive() disables all other stacks.
     static engine::Ref<UIControlStack> GetActive() { return active; }
     static void ChangeActive(UIControlStack* stack, bool isAnimation);
 
-    // Opens a dialog, fills it by fill(dialog), and then shows it, unless that function has hidden it. If
-    // anything of this fails, returns null; see Attempt().
+    // Opens a dialog, calls fill(dialog), and shows the dialog unless "fill" has hidden it. After an error,
+    // removes the dialog and returns null; see Attempt().
     template <class T>
     T* Show(const DialogSettings& settings, base::FunctionRef<void(T&)> fill, bool isAnimation = true) {
         return Fill<T>(settings, [&](T& dialog) {
@@ -46,9 +46,8 @@ public:
         return static_cast<T*>(Fill(name, UIControl::LoadByName<T>(name), settings,
                                     [&](UIControl& dialog) { fill(static_cast<T&>(dialog)); }));
     }
-    // Does something with an open dialog, for example shows more of it. If that fails, logs the error,
-    // removes the dialog and its lock, and returns false. None of the dialog's events are raised then: the
-    // caller has to do what would follow the dialog.
+    // Runs an action on an open dialog. If it throws, logs the error, removes the dialog and its lock, and
+    // returns false. The dialog's events aren't raised then: the caller has to do what their handlers do.
     static bool Attempt(UIControl& dialog, base::FunctionRef<void()> action);
 
     // Opens the template "UIControls/" + the class's name. It becomes the top dialog even before it is shown.
@@ -85,15 +84,16 @@ public:
     float GetLastCanvasDepth() const;
 
     void HideAll(bool isAnimation);
-    // Destroys all dialogs of exactly these types, without hiding them. isRebuild adjusts the remaining ones.
+    // Destroys all dialogs of exactly these types, without hiding them. isRebuild updates the back screen and
+    // the resource panel for the remaining dialogs.
     void RemoveFromHierarchy(bool isRebuild, const std::vector<const engine::Type*>& types);
 
-    // A lock disables ShowHint(), and the back key except for dialogs above the one that holds the lock.
-    // Locks aren't counted: one unlock ends them all.
+    // While the interface is locked, ShowHint() does nothing, and the back key closes only dialogs above the
+    // one that holds the lock. Locks aren't counted: one unlock ends them all.
     void LockInterface() { isInterfaceLocked = true; }
     void UnlockInterface() { isInterfaceLocked = false; }
     bool IsInterfaceLocked() const { return isInterfaceLocked; }
-    // Locks the interface until the dialog has hidden or is destroyed. Only a hide calls the two events.
+    // Locks the interface until the dialog has hidden, which calls the events, or until it is destroyed.
     void LockInterfaceAuto(UIControl& control, engine::Event<> beforeUnlock = {},
                            engine::Event<> afterUnlock = {});
 
@@ -113,11 +113,11 @@ public:
     void SetLastItem(UIControlStackItem* stackItem);
     bool Reaches(const UIControlStackItem& searched) const;
     void Unlink(UIControlStackItem& item);
-    // Remembers which dialog is hiding. If another one still is, hides it immediately.
+    // Remembers which dialog is hiding. If another one is still hiding, completes its hide first.
     void SetHidingContol(UIControl& control);
     void ForgetHidingContol() { HidingContol = nullptr; }
     void CompleteForceHidingControl();
-    // Completes the hiding dialog and the fades of the back screens.
+    // Completes a running hide and the fades of the back screens.
     void CompleteForceProcess();
 
     void OnCreated() override { stacks.emplace_back(this); }
@@ -152,7 +152,7 @@ private:
                  (stackItemTemplate, managerScreenback, firstCanvasDepth, rootItem, HideHint))
 };
 
-// An empty dialog that ShowHint() opens for its back screen. Removes the screen lock however it ends.
+// An empty dialog for the back screen of ShowHint(). Removes the screen lock when hidden or destroyed.
 class BackscreenDialog : public UIControl {
 public:
     engine::Ref<ManagerScreenback> locked;

@@ -16,8 +16,8 @@ void UIControlStackItem::Init(UIControlStack& controlsStack, const DialogSetting
     Settings = settings;
     uiCamera->depth = depth;
     ControlsStack = &controlsStack;
-    // Each dialog has its own position, so that no camera draws the particles of another dialog. Text would
-    // blur that far to the side, so the positions lie behind each other.
+    // Dialogs are placed far from each other, so that no camera draws the particles of another dialog. They
+    // are moved along z, because text would blur at large x or y coordinates.
     constexpr float distance = 500;
     GetTransform().SetPosition({0, 0, -distance * depth});
 }
@@ -83,7 +83,7 @@ void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
     stack.SetHidingContol(control);
     const bool isReached = stack.Reaches(*this);
     if (isReached && stack.GetLastItem() != this) return HideUnderOthers(animated);
-    // A dialog that was shown again while it was hiding is no longer linked into the stack.
+    // A dialog that was shown again while it was hiding isn't linked into the stack: treat it as the top one.
     if (!isReached) Previous = stack.GetLastItem();
     stack.AdjustBackgroundControls(Previous.Get(), true);
     if (!Settings.HasResources())

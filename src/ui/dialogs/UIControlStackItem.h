@@ -29,7 +29,7 @@ public:
     engine::Ref<UIControlStack> ControlsStack;
     engine::Ref<UIControlStackItem> Previous, Next;
 
-    // Called when an opaque dialog no longer covers this one, or begins to.
+    // These two start and stop drawing the dialog, depending on whether an opaque dialog covers it.
     void OnEnableInStack() { SetDrawn(true); }
     void OnDisableInStack() { SetDrawn(false); }
     bool IsEnable() const { return isEnable; }

@@ -64,7 +64,7 @@ void EmojiAssetManager::ParseBatch(ParseData& data) const {
             data.results.push_back(parser->Replace(text));
         } catch (const std::exception& error) {
             base::LogInfo(error.what());
-            // The caller waits for a result, and receives the text unchanged.
+            // The caller needs a result for each text, so a text that can't be parsed is returned unchanged.
             data.results.emplace_back().text = std::move(text);
         }
     }
@@ -72,7 +72,7 @@ void EmojiAssetManager::ParseBatch(ParseData& data) const {
 
 bool EmojiAssetManager::DrawEmojies(ParseData& data) {
     using Clock = std::chrono::steady_clock;
-    // The time for drawing emoji in a frame. The last one may exceed it.
+    // The time for drawing emoji in a frame. The last emoji may exceed it.
     constexpr std::chrono::milliseconds budget{3};
     const auto end = Clock::now() + budget;
     for (; data.drawn < data.results.size(); ++data.drawn) {
@@ -86,7 +86,7 @@ bool EmojiAssetManager::DrawEmojies(ParseData& data) {
 
 void EmojiAssetManager::OnUpdate() {
     std::unique_lock lock(mutex);
-    // Then texts appear in the same frame on every machine, however busy it is.
+    // With areComplete, wait for all texts, so that they appear in the same frame on every machine.
     if (Engine::Get().letters.areComplete) parsed.wait(lock, [this] { return unparsed == 0; });
     while (!parsedResults.empty()) {
         // Other threads only append to the queue, so the reference stays valid without the lock.

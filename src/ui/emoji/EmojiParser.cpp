@@ -49,7 +49,7 @@ std::map<UnicodeString, UnicodeString> ListQualified() {
          {0x26D1,  0x2602, 0x23ED,  0x23EE, 0x26A7, 0x23EF, 0x26D3, 0x23F1, 0x23F2, 0x26CF, 0x2692,
           0x1F6F3, 0x26F4, 0x1F6E5, 0x26F8, 0x26F7, 0x26C8, 0x26F1, 0x265F, 0x26E9, 0x26F0})
         qualified[UnicodeString(symbol)] = UnicodeString(symbol) + variation;
-    // Couples whose partners have the same skin tone.
+    // The emoji of a couple has a shorter form if both partners have the same skin tone.
     const UnicodeString person(UChar32(0x1F9D1)), heart(u"\u200D\u2764\uFE0F\u200D");
     const UnicodeString kiss = UnicodeString(UChar32(0x1F48B)) + u'\u200D';
     for (UChar32 tone = 0x1F3FB; tone <= 0x1F3FF; ++tone) {

@@ -13,7 +13,7 @@ namespace ui {
 class EmojiPatterns : public engine::Asset {
 public:
     std::vector<std::string> emoji_Regex;
-    // Matches emoji that EmojiParser replaces with their fully-qualified form first.
+    // Matches emoji that are replaced with their fully-qualified form before emoji_Regex is applied.
     std::vector<std::string> qualified_Regex;
 
 private:

@@ -21,8 +21,8 @@ public:
     engine::TextSprites& GetRoot() const { return *rootEmojiAsset; }
     size_t GetSheetCount() const { return textures.size(); }
 
-    // Does nothing if the name has been drawn already. Texts show new emoji after the next Register().
-    // Register many together, because each time the texts have to be laid out again.
+    // Does nothing if the name has been drawn already. Texts show new emoji after the next Register(). Call
+    // that once for many emoji, because each time the texts have to be laid out again.
     void Draw(const std::string& emoji, const std::string& name);
     void Register();
 

@@ -16,7 +16,7 @@ void EmojiSupport::OnCreated() {
 
 std::string EmojiSupport::PreprocessText(const std::string& text) {
     const EmojiParser::Result result = EmojiAssetManager::Instance().Process(text);
-    // Without markup, a text finds the sprites by the emoji themselves.
+    // Without markup, the text can't contain sprite tags, but it finds the sprites by the emoji characters.
     return textComponent->IsRichText() ? result.text : text;
 }
 

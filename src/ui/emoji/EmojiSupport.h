@@ -12,7 +12,7 @@ public:
     void OnCreated() override;
 
 private:
-    // Whether the text is processed here. Otherwise it has to be processed by EmojiAssetManager before.
+    // Whether this component processes the text. If not, EmojiAssetManager has to process it first.
     bool autoUpdate = false;
     engine::Ref<engine::Text> textComponent;
 

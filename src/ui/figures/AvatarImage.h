@@ -8,7 +8,7 @@
 
 namespace ui {
 
-// Shows a player's avatar: the child with this name, the card of the hero with this name, or the first child.
+// Shows an avatar: the child with its name, else the card of the hero with its name, else the first child.
 class AvatarImage : public engine::Component {
 public:
     void SetAvatar(const std::string& avatar);

@@ -55,7 +55,6 @@ void CanvasToTexture::OnEnabled() {
 void CanvasToTexture::RenderTarget() {
     const auto* camera = RectTransformExtension::FindCamera(mainTransform->GetSceneObject());
     const engine::Rect seen = RectTransformExtension::GetScreenRect(*mainTransform, camera);
-    // Rounds halves to the even number.
     const int width = static_cast<int>(std::nearbyint(seen.width)),
               height = static_cast<int>(std::nearbyint(seen.height));
     if (width <= 0 || height <= 0) return;
@@ -106,7 +105,7 @@ void CanvasToTexture::SetAlpha(float alpha) const {
 }
 
 void CanvasToTexture::OnDisabled() {
-    // The picture may not have been taken yet.
+    // The routine may still be waiting to take the picture.
     engine::Routines::Get().StopAll(*this);
     if (rawImage) engine::DestroyNow(&rawImage->GetSceneObject());
     SetAlpha(1);

@@ -16,7 +16,7 @@ public:
 
 private:
     void RenderTarget();
-    // Renders only this part, in the middle of the camera's picture.
+    // Renders only mainTransform, in the middle of the camera's picture.
     void Capture(engine::Canvas& stage, engine::Camera& camera);
     // Sets the opacity of all graphics below mainTransform. Their colors don't change.
     void SetAlpha(float alpha) const;

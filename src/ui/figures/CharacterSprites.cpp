@@ -11,7 +11,7 @@ engine::Sprite* GetHeroSprite(std::string_view characterType, const engine::Spri
 engine::Sprite* GetHeroSprite(const engine::SpriteAtlas& atlas, battle::HeroClassEnum heroType,
                               std::string skin) {
     if (skin.empty()) return atlas.Find(base::EnumName(heroType));
-    // The portrait of the first skin is named without its number.
+    // The names of portraits leave out the number of the first skin, "_0".
     for (size_t at = skin.find("_0"); at != skin.npos; at = skin.find("_0", at)) skin.erase(at, 2);
     return atlas.Find(skin);
 }

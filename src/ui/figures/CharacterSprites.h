@@ -10,7 +10,7 @@
 namespace ui::CharacterSprites {
 
 engine::Sprite* GetHeroSprite(std::string_view characterType, const engine::SpriteAtlas& atlas);
-// Returns the portrait of the skin, if one is given.
+// If "skin" isn't empty, returns the portrait of that skin.
 engine::Sprite* GetHeroSprite(const engine::SpriteAtlas& atlas, battle::HeroClassEnum heroType,
                               std::string skin);
 

@@ -69,7 +69,7 @@ void AutoPosition3DO::UpdateScale() {
 void AutoPosition3DO::Lift(const ModelBounds& bounds) const {
     engine::Transform& model = targetObject->GetTransform();
     const glm::vec3 place = model.GetPosition(), eye = cam->GetTransform().GetPosition();
-    // Converts the height above the middle of the canvas to world units at the model's distance.
+    // Converts the rectangle's height above the canvas's middle to world units at the model's distance.
     const engine::RectTransform& whole = canvas->GetRect();
     const float height = engine::GetBounds(GetRect(), whole).GetCenter().y - whole.GetRect().GetCenter().y;
     const float seen = 2 * std::tan(glm::radians(cam->fieldOfView) / 2) * (place.z - eye.z);

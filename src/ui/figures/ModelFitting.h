@@ -22,7 +22,7 @@ private:
     ENGINE_CLASS(ModelBounds, (engine::Component), (offset, size))
 };
 
-// Scales a model to fit into this rectangle, and moves it to the same height on the screen.
+// Scales a model to fit into this rectangle, and moves it to the rectangle's height on the screen.
 class AutoPosition3DO : public engine::RectComponent {
 public:
     void SetTarget(engine::SceneObject* value);

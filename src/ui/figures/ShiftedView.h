@@ -11,7 +11,8 @@ namespace ui {
 
 // The matrices of a camera whose view is shifted, so that its middle is elsewhere in the picture.
 struct ShiftedView {
-    // "middle" is a fraction of the picture. On screens narrower than baseAspect everything gets smaller.
+    // "middle" is the point of the picture, from 0 to 1 on both axes, where the middle of the view appears.
+    // On screens narrower than baseAspect everything gets smaller.
     ShiftedView(const engine::Camera& camera, const glm::vec2& middle, float baseAspect);
 
     glm::mat4 projection;

@@ -4,7 +4,8 @@
 
 namespace ui {
 
-// Shows the player's rank or the distance on a banner, as a shared texture that may change later.
+// Shows the player's rank in the survival tournament, or the distance of a run, on a banner. The texture is
+// shared, so the banner also shows later changes.
 class SkeletalLogoBaseHelper : public engine::Component {
 public:
     void Initialize();

@@ -40,7 +40,7 @@ void UIRender3DObject::UpdateRect() {
     if (std::ranges::find(lists, &commandBuffer) == lists.end()) lists.emplace_back(&commandBuffer);
 }
 
-// Renderers that have nothing to draw yet are recorded as well.
+// Also records renderers that draw nothing yet, because the list isn't updated when they begin to draw.
 void UIRender3DObject::Record(engine::WorldRenderer& renderer) {
     size_t part = 0;
     for (int slot = 0; slot < renderer.GetMaterialCount(); ++slot) {

@@ -14,7 +14,7 @@ namespace {
 
 using engine::Rect;
 
-// A cell of the 4 x 4 grid around the middle of the hole. The outer ones are its soft edge.
+// A cell of the 4 x 4 grid around the middle of the hole. The outer cells are the hole's soft edge.
 struct Cell {
     int column;
     int row;
@@ -42,7 +42,7 @@ std::array<float, 5> FindLines(float middle, float size, float edge) {
     return {middle - size - edge, middle - size, middle, middle + size, middle + size + edge};
 }
 
-// Returns the part of the texture for a piece.
+// Returns the part of the texture that cells of this kind show.
 Rect FindPiece(Cell::Piece piece, float split) {
     const bool isRight = piece == Cell::Edge || piece == Cell::Inside;
     const bool isTop = piece == Cell::Corner || piece == Cell::Edge;
@@ -63,7 +63,7 @@ public:
     Builder(engine::Mesh& mesh, const Rect& bounds, const engine::Color& color)
         : mesh(mesh), bounds(bounds), color(engine::ToColor8(color)) {}
 
-    // Rotates the texture on the quad by this many quarter turns.
+    // Adds a quad, with its texture rotated by this many quarter turns.
     void Add(const Rect& place, const Rect& piece, size_t turn) {
         const auto corners = GetCorners(place), coordinates = GetCorners(piece);
         const int first = mesh.GetVertexCount();

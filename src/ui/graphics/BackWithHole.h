@@ -15,7 +15,7 @@ public:
 
     // The position is in pixels on the screen.
     void SetHolePosition(const glm::vec2& screenPosition);
-    // The hole gets twice as large as the rectangle.
+    // Moves the hole to the middle of the rectangle, and makes it twice as large as the rectangle.
     void SetHoleRect(const engine::Rect& screenRect);
     // Lets the hole follow a rectangle. With null the hole stays where it is.
     void SetFollowRect(ScreenRectProvider value);

@@ -14,7 +14,7 @@ ENGINE_TYPE(BackWithHole2);
 
 namespace {
 
-// Returns the grid lines of an axis. "outside" is the texture coordinate of the outer ones.
+// Returns the grid lines of an axis. "outside" is the texture coordinate of the two outermost lines.
 std::array<GridLine, 5> FindLines(float middle, float size, float edge, float outside) {
     const float inside = 1 - outside;
     return {{{middle - size - edge, outside},

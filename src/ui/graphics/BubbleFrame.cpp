@@ -43,7 +43,7 @@ public:
     void Add(const Line& low, const Line& high) {
         engine::AddQuad(mesh, low.place, high.place, color, low.uv, high.uv);
     }
-    // Adds the arrow, and on both sides of it the ends of the edge, stretched.
+    // Adds the side with the arrow, and stretches the ends of its picture to fill the space beside the arrow.
     void AddWithArrow(Line low, Line high, int axis, float arrow, float halfSize) {
         Line before = high, begin = low, end = high, after = low;
         before.place[axis] = begin.place[axis] = arrow - halfSize;
@@ -60,7 +60,7 @@ private:
     engine::Color8 color;
 };
 
-// The column and row of the edge with the arrow, in the order of Direction.
+// The column and row of the grid cell with the arrow, for each Direction.
 constexpr std::array<glm::ivec2, 4> arrowCells{{{1, 2}, {1, 0}, {2, 1}, {0, 1}}};
 
 }  // namespace

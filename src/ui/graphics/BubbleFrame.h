@@ -15,7 +15,7 @@ public:
     // The point from which the position of the arrow is measured.
     enum class ArrowPositionAlignment { Min, Middle, Max };
     BOOST_DESCRIBE_NESTED_ENUM(ArrowPositionAlignment, Min, Middle, Max)
-    // Whether the arrow's position is a fraction of the side or in units.
+    // The unit of the arrow's position: Absolute is a fraction of the side, Points are units of the canvas.
     enum class ArrowPositionType { Absolute, Points };
     BOOST_DESCRIBE_NESTED_ENUM(ArrowPositionType, Absolute, Points)
 

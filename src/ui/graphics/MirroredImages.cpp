@@ -22,7 +22,7 @@ glm::vec4 FitBorders(const engine::ImageShape& shape, float bottom) {
                                       shape.rect);
 }
 
-// Returns the columns of the left half, and mirrored those of the right half.
+// Returns the vertical grid lines. The right half mirrors the left one.
 std::array<GridLine, 5> GetColumns(const engine::ImageShape& shape, const glm::vec4& border) {
     const engine::Rect& rect = shape.rect;
     const glm::vec4 margin = shape.sprite->margin / shape.pixelsPerUnit;

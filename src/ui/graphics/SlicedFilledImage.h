@@ -14,7 +14,7 @@ protected:
     void FillMesh(engine::Mesh& mesh) override;
 
 private:
-    // How often a pattern of the material fits into the width of an image without borders.
+    // How often a pattern of the material fits into the width. Only used by images without borders.
     float repeatCount = 1;
     bool useAspectRation = true;
 

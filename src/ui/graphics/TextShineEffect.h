@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Lets a shine sweep over the text on the same object. The text's material needs its position on the screen.
+// Lets a shine sweep over the text on the same object. Tells the material where the text is on the screen.
 class TextShineEffect : public engine::RectComponent, public engine::IMaterialModifier {
 public:
     engine::Material* ModifyMaterial(engine::Material* material) override;

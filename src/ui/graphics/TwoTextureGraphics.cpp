@@ -15,7 +15,7 @@ ENGINE_TYPE(RawImageTiledWithShadow);
 
 namespace {
 
-// Returns both edges, and the lines at this distance inside of them.
+// Returns both edges, and between them the lines at the distance "inside" from each.
 std::array<float, 4> FindTileLines(float start, float size, float inside) {
     return {start, start + inside, start + size - inside, start + size};
 }

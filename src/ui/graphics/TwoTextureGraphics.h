@@ -31,7 +31,7 @@ protected:
 
 private:
     float horizontalRepeat = 5;  // number of tiles across the width
-    float delta = 10;            // width of the colored edge; stays reduced once the panel was small
+    float delta = 10;            // width of the colored edge; a small panel reduces it for good
     engine::Color insideColor = engine::white;
     engine::Color outsideColor{0, 0, 0, 1};
 
@@ -45,7 +45,7 @@ protected:
 
 private:
     float horizontalRepeat = 5;
-    float delta = 10;  // width of the shadow; stays reduced once the panel was small
+    float delta = 10;  // width of the shadow; a small panel reduces it for good
 
     ENGINE_CLASS(RawImageTiledWithShadow, (TwoTextureGraphic), (horizontalRepeat, delta))
 };

@@ -4,7 +4,7 @@
 
 namespace ui {
 
-// Takes touches over its rectangle and is never seen.
+// An invisible graphic that receives touches.
 class UIHitBox : public engine::MaskableGraphic {
 protected:
     void FillMesh(engine::Mesh& mesh) override { mesh.Clear(); }

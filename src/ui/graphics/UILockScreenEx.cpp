@@ -15,7 +15,7 @@ void UILockScreenEx::EnableLock(engine::SceneObject* targetObject, engine::RectT
                                 engine::Event<> predAction) {
     EnableLock(std::move(action), hasTouchLockWaitingForMessage, std::move(predAction));
     Target = targetObject;
-    // The button's current camera is kept. Once the button is destroyed, its last position is used.
+    // The camera is determined only once. If the button is destroyed, its last position is used.
     const engine::Ref camera(RectTransformExtension::FindCamera(buttonRect.GetSceneObject()));
     SetFollowRect([button = engine::Ref(&buttonRect), camera, last = engine::Rect()]() mutable {
         if (button) last = RectTransformExtension::GetScreenRect(*button, camera.Get());

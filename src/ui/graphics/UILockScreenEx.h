@@ -24,12 +24,12 @@ public:
                                         engine::IPointerDownHandler, engine::IPointerClickHandler))
 };
 
-// Blocks all touches except those on one target, to which they are passed on. In the template, the lock
-// covers its canvas with its pivot in the middle, and the redirect area is anchored to the middle.
+// Blocks all touches except those on one target, and passes these on to it. In the template, the lock covers
+// its canvas with its pivot in the middle, and the redirect area is anchored to the middle.
 class UILockScreenEx : public engine::RectComponent, public engine::IPointerClickHandler {
 public:
-    // Each EnableLock() replaces the target and both actions, but keeps onMissClick and a lock set by Lock().
-    // This one lets touches on buttonRect through to the target.
+    // Lets touches on buttonRect through to the target. Each EnableLock() replaces the target and both
+    // actions, but keeps onMissClick and a lock set by Lock().
     void EnableLock(engine::SceneObject* targetObject, engine::RectTransform& buttonRect,
                     engine::Event<> action, bool hasTouchLockWaitingForMessage, engine::Event<> predAction);
     // Any touch runs the actions.
@@ -49,7 +49,7 @@ public:
     // Without a rectangle, Target receives taps anywhere.
     void SetFollowRect(ScreenRectProvider value);
 
-    // Raised before and after the target's handlers, and for taps beside the rectangle. One handler each.
+    // Raised before the target's handlers, after them, and for taps beside the rectangle. One handler each.
     engine::Event<> onPredPointerClick, onPointerClick, onMissClick;
 
     void OnPointerClick(engine::PointerEvent& event) override;

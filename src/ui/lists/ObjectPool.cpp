@@ -34,7 +34,7 @@ void ObjectPool::Dismiss(engine::Component& view) {
 void ObjectPool::DismissAll() {
     ForgetDead();
     const std::vector<View> dismissed = std::exchange(busy, {});
-    // These views come first, so that the next Sync() uses each of them in its old place again.
+    // Dismissed views go to the front of the list, so that the next Sync() reuses them in the same order.
     idle.insert(idle.begin(), dismissed.begin(), dismissed.end());
     for (const View& one : dismissed)
         if (one.view) one.view->GetSceneObject().SetActive(false);

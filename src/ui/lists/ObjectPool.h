@@ -12,7 +12,7 @@ namespace ui {
 // elsewhere are dropped.
 class ObjectPool : public engine::Component {
 public:
-    // Returns an idle view of this template, which keeps its parent, or a new one below "parent" or the pool.
+    // Reuses an idle view of the template where it is, or creates one in "parent" (by default the pool).
     template <class T>
     T& Spawn(const T& original, engine::Parent parent = {}) {
         return static_cast<T&>(SpawnView(original, parent));

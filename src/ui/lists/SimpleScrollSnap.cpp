@@ -16,7 +16,7 @@ ENGINE_TYPE(SimpleScrollSnap);
 
 namespace {
 
-// A drag by more units in less time turns the page, even if the next one is hardly visible.
+// A drag by more units than this turns the page if it takes less than flickSeconds.
 constexpr float ACTUATION_VALUE_DRAG = 10;
 constexpr double flickSeconds = 0.25;
 // The distance from its target, in pages, at which the content seems to stand still.
@@ -37,7 +37,7 @@ SimpleScrollSnap::Span SimpleScrollSnap::GetViewSpan() const {
 SimpleScrollSnap::Span SimpleScrollSnap::GetContentSpan() const {
     const int axis = GetAxis();
     const engine::Rect all = engine::GetBounds(*content, GetViewRect());
-    // The pivot determines where content that is smaller than the view has its free space.
+    // If the content is smaller than the view, the pivot determines on which side the free space is.
     const float free = std::max(GetItemSize() - all.GetSize()[axis], 0.0f);
     const float low = all.GetPosition()[axis] - free * content->GetPivot()[axis];
     return {low, low + all.GetSize()[axis] + free};
@@ -72,7 +72,7 @@ void SimpleScrollSnap::SetLimitPage(bool useLimit, int left, int right) {
 void SimpleScrollSnap::ChangePage(int page, bool animated) {
     const int next = ClampPage(page);
     const bool isNew = std::exchange(activePage, next) != next;
-    // A drag during a page change may lead back to the visible page, which is active again by then.
+    // If a drag has interrupted a page change, PageChangedFix may be due although activePage is right.
     const bool isFix = std::exchange(fixPage, next) != next || isNew;
     targetPosition = GetPagePosition(next);
     if (!animated && content) SetContentAnchoredPosition(targetPosition);
@@ -104,8 +104,8 @@ float SimpleScrollSnap::CalculateOffset(float delta) const {
 
 void SimpleScrollSnap::OnPotentialDrag(engine::PointerEvent& event) {
     if (parentScrollRect) parentScrollRect->OnPotentialDrag(event);
-    // A tap that stops the pages isn't meant for what was under the finger. Controls beside the view, such as
-    // dots, still receive it, unless the view has no mask: what lies beside it may then be a moving page.
+    // A tap that stops moving pages must not click on a page, but may click on controls beside the view, such
+    // as dots. If the view has no mask, a page may be visible there, too: then nothing is clicked.
     const engine::SceneObject* const pressed = event.clickTarget.Get();
     const engine::SceneObject& view = GetViewRect().GetSceneObject();
     const bool isBeside = pressed && pressed->IsBelow(GetSceneObject()) && !pressed->IsBelow(view) &&
@@ -182,12 +182,12 @@ void SimpleScrollSnap::FollowVisiblePage(bool isDrag) {
 void SimpleScrollSnap::OnLateUpdate() {
     if (!content) return;
     engine::FinishLayout(*content);
-    if (!content) return;  // destroyed by a handler of the new sizes
+    if (!content) return;  // a handler called by FinishLayout() may have destroyed it
     if (!isDragging && std::abs(GetPosition() - targetPosition) > 1) ComeToRest();
     const engine::Rect view = GetViewRect().GetRect();
     const bool isNewSize = std::exchange(seenView, view) != view;
     if (isNewSize) SizeChanged();
-    // The last page may have been removed while it was visible.
+    // If the active page was removed, this moves to the last one.
     const int count = GetPagesCount();
     if (isNewSize || (count > 0 && activePage >= count)) ChangePage(activePage, false);
 }
@@ -214,7 +214,7 @@ void SimpleScrollSnap::Rewind(int page, int from) {
     const int pages = GetPagesCount() - 2;
     const float way = GetPagePosition(from == 0 ? -pages : pages);
     SetContentAnchoredPosition(GetPosition() + way);
-    contentStart += way;  // a drag goes on from there
+    contentStart += way;  // so that a running drag continues from the new position
     velocity = 0;
     startDragPage = 0;
     startDragTime = 0;

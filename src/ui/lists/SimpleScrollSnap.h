@@ -16,7 +16,7 @@ class SimpleScrollSnap : public engine::RectComponent,
                          public engine::IEndDragHandler {
 public:
     engine::Event<int> PageChanged;
-    // Raised with the page and whether the change is animated, but not while the content is coming to rest.
+    // Like PageChanged, but not raised while the content settles. The flag is true for an animated change.
     engine::Event<int, bool> PageChangedFix;
     engine::Event<> SizeChanged;
     // Raised with the new position of the content.
@@ -35,15 +35,15 @@ public:
     // With useLimit, only the pages from "left" to "right" can be reached.
     void SetLimitPage(bool useLimit, int left, int right);
 
-    // For lists that wrap around, whose first and last pages are copies of the last and first ones. These two
-    // jump from a copy to its original, without a visible change.
+    // Lists that wrap around begin with a copy of the last page, and end with a copy of the first one. These
+    // two jump from a copy to its original, without a visible change.
     void RewindToFirstNonPhantomElement();
     void RewindToLastNonPhantomElement();
 
     // Whether the pages can be dragged.
     void SetActiveSwipe(bool value) { isActiveSwipe = value; }
     bool IsNoDrag() const { return isNoDrag; }
-    // Whether the pages are dragged, or settle with a positive velocity; false for a negative one.
+    // True during a drag, and while the pages settle to the right or upwards, but not in the other direction.
     bool IsMoves() const { return velocity > 0 || isDragging; }
 
     void SetContent(engine::RectTransform* value) { content = value; }

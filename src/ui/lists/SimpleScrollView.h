@@ -26,7 +26,7 @@ private:
     int GetAxis() const { return static_cast<int>(direction); }
 
     ScrollDirection direction = ScrollDirection::Vertical;
-    bool routeToParent = false;  // for the current drag
+    bool routeToParent = false;  // whether the parents receive the current drag
 
     ENGINE_CLASS(SimpleScrollView, (engine::ScrollView), (direction, SetNormalizedPosition))
 };

@@ -20,7 +20,7 @@ ENGINE_TYPE(UISliderMenuControl);
 namespace {
 
 constexpr int MaxFinger = 5;
-constexpr float SwipeDeadZone = 7;  // square pixels
+constexpr float SwipeDeadZone = 7;  // a squared distance, in pixels
 constexpr float ButtonClickTimeout = 0.95f;
 
 const engine::RectTransform& GetRootRect(const engine::SceneObject& object) {

@@ -34,15 +34,15 @@ private:
 
     void Place();
     bool IsInside(const engine::RectTransform& rect, const glm::vec2& point) const;
-    // Returns the objects with this handler that lie below the pointer, or no list at all if the pointer
-    // isn't over an inner button.
+    // Returns the objects with this handler below the pointer, or nothing if the pointer isn't over any of
+    // innerButtonRects.
     template <class Handler>
     std::optional<Targets> FindBelow(const engine::PointerEvent& event) const;
     void ReleaseButtons(engine::PointerEvent& event);
     glm::vec2 ToCanvas(const glm::vec2& point) const;
     void Drag(const glm::vec2& point);
     void Tap(engine::PointerEvent& event);
-    // Moves the sheet to the other position, or back.
+    // Moves the sheet to the other position or, after too short a drag, back.
     void Settle(const glm::vec2& point);
     void Toggle(bool reverse);
 

@@ -44,7 +44,8 @@ public:
     glm::vec3 starSize{1}, starSize2{1}, endSize{1};
     // Each has a single handler: use Set(), not Add().
     engine::Event<> eventLaunch, eventMove, eventEnd;
-    // Not set by CreateSequence(). A caller may take it, so that the star flies on after OnDisabled().
+    // The running flight, unless CreateSequence() has started it. OnDisabled() completes it. To let the star
+    // fly on instead, a caller may move the sequence out.
     engine::Sequence animationSequence;
 
     void OnDisabled() override;

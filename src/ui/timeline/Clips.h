@@ -18,7 +18,6 @@ class FadeTween : public AlphaClip {
     ENGINE_CLASS(FadeTween, (AlphaClip))
 };
 
-// Animates a scale.
 class ScaleTween : public ScaleClip {
     engine::Tween CreateTween(float duration) override;
 
@@ -41,7 +40,7 @@ public:
         down,
         original,  // the current position
         centerOfCanvas,
-        centerOfLine,  // where the way from edge to edge crosses the middle
+        centerOfLine,  // halfway between the opposite edges
     };
     BOOST_DESCRIBE_NESTED_ENUM(Edge, none, left, up, right, down, original, centerOfCanvas, centerOfLine)
 
@@ -54,7 +53,7 @@ private:
     glm::vec2 FindPosition(Edge edge, const glm::vec2& value) const;
     // Returns a position in the world.
     glm::vec2 FindPlace(Edge edge) const;
-    // Returns "place" with the object's current coordinate along the edge.
+    // Returns "place" with the object's own y for a left or right edge, or its own x for up or down.
     glm::vec2 KeepLine(Edge edge, glm::vec2 place) const;
 
     Edge edgeStart = Edge::original, edgeEnd = Edge::original;

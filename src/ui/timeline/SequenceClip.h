@@ -36,7 +36,7 @@ protected:
 
     engine::Ref<engine::SceneObject> animatedObject;
     bool isFrom = false;  // starts at the start value instead of the current one
-    // Whether the start value, or without isFrom the end value, is relative to the current one.
+    // Whether the start value (with isFrom) or the end value (without) is relative to the current value.
     bool isRelative = false;
 
 private:

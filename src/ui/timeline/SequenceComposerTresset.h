@@ -7,8 +7,8 @@
 
 namespace ui::timeline {
 
-// Plays a timeline from its template. Callers may replace its objects and values before. To play it again
-// after a change, call UpdateSequence() first.
+// Plays a timeline from its template. Callers may replace its objects and values before they call Play(). To
+// play it again after a change, call UpdateSequence() first.
 class SequenceComposerTresset : public engine::Component {
 public:
     // Completes a sequence that is still playing, and starts a new one.

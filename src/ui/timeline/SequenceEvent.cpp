@@ -78,7 +78,7 @@ void SequenceAction::SetTarget(engine::Object* value) {
     if (target == value) return;
     const engine::Object* present = FindReceiver(target.Get());
     engine::Object* next = FindReceiver(value);
-    // An object of another class may not have the method.
+    // Clears the target if the new object is of another class, which may not have the method.
     target = present && next && &present->GetType() != &next->GetType() ? nullptr : next;
 }
 

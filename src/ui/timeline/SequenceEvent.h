@@ -29,7 +29,7 @@ struct SequenceAction {
     SequenceParameter parameter;
 
     void Invoke();
-    // Calls the same method of another object from now on. For a scene object, that of its component.
+    // Calls the method of another object from now on, or of its component if it is a scene object.
     void SetTarget(engine::Object* value);
 
 private:

@@ -37,7 +37,7 @@ private:
     void ShowChances(const net::ChestInfo& chestInfo);
 
     engine::Ref<engine::SceneObject> baseContainer, guaranteedContainer, chancesContainer;
-    engine::Ref<UIChestsControlHeaderContainer> headerContainer;  // in baseContainer
+    engine::Ref<UIChestsControlHeaderContainer> headerContainer;  // a child of baseContainer
     engine::Ref<engine::Image> abilityQualityBack;
     engine::Ref<engine::Text> abilityQualityText;
     engine::Ref<ChestHintElement> elementTemplate;

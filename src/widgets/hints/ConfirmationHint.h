@@ -10,7 +10,7 @@ class ConfirmationHint : public HintBase {
 public:
     static void Ask(const engine::RectTransform& anchor, engine::Event<> confirmed);
 
-    // Raised when the player taps the button for it.
+    // Raised when the player taps cancelButton or confirmButton.
     engine::Event<> Canceled, Confirmed;
 
     void Initialize(const engine::Rect& anchor, bool isAnyTouchSkipEnabled) override;

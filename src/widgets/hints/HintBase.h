@@ -28,8 +28,8 @@ protected:
     virtual void OnShown() { isAllowedToHide = true; }
     // Replaces the current bubble by this one.
     void Place(const engine::Rect& anchor, bool isAnyTouchSkip);
-    // Moves the whole bubble onto the screen, centred at "middle" if possible, with its arrow at the anchor.
-    // Call it again after changing the bubble's size.
+    // Keeps the bubble on the screen, with its arrow at the anchor and, if possible, its middle at this x
+    // coordinate. Call it again after changing the bubble's size.
     void Fit(float middle = 0);
 
     engine::Ref<ui::TooltipImage> tooltipImage;
@@ -44,7 +44,7 @@ private:
     static inline engine::Ref<HintBase> currentBubble;
 
     engine::Ref<engine::SceneObject> hitBox;
-    bool isBelow = false;  // as the template's pivot says
+    bool isBelow = false;  // whether the template puts the bubble below the anchor
     bool isAnyTouchSkipEnabled = false;
 
     ENGINE_CLASS(HintBase, (engine::RectComponent, engine::IPointerDownHandler),

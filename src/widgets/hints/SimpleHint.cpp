@@ -54,7 +54,7 @@ void SimpleHint::InitializeForClanBoss(const std::vector<std::string>& rewards, 
             text = "<sprite name=\"" + std::string(mark) + "\"/> " + text + "\t   ";
         }
         AddLine(columns[i < half ? 0 : 1]->FindComponent<engine::RectTransform>(), text, isStriped);
-        // With an odd number of rows in each column, both begin with a stripe.
+        // With an odd number of rows in each column, this lets the second column begin with a stripe, too.
         if (i != half - 1) isStriped = !isStriped;
     }
     Initialize(anchor, isAnyTouchSkipEnabled);

@@ -12,7 +12,8 @@ ENGINE_TYPE(ScrollBotLine);
 
 namespace {
 
-// Asks a RecyclingList itself, because its content has no size. Returns nothing for other lists.
+// Whether a RecyclingList continues beyond this end, which the size of its content doesn't tell. Returns
+// nothing for other lists.
 std::optional<bool> HasMoreRows(const engine::ScrollView& list, engine::ListEnd end) {
     const auto* const rows = dynamic_cast<const engine::RecyclingList*>(&list);
     return rows ? std::optional(rows->GetContentInset(end) <= -1) : std::nullopt;

@@ -11,14 +11,14 @@ namespace widgets {
 // The shadow at an edge of a list, shown as long as the list continues there.
 class ScrollLine : public engine::RectComponent {
 public:
-    // Shows or hides the shadow of a list that this component doesn't follow.
+    // Shows or hides the shadow directly. Only needed if "list" isn't set.
     void SetShowHide(bool isShown);
 
     // The most recent argument of SetShowHide().
     bool IsShow = false;
 
     void OnLateUpdate() override;
-    // Otherwise a shadow that is fading would still be half faded when the list is shown again.
+    // Completes a fade, so that the shadow isn't half faded when the list is shown again.
     void OnDisabled() override { topLineTween.Complete(); }
 
 protected:

@@ -36,7 +36,7 @@ void SwipeListControl::ClearContent() {
         if (item) engine::Destroy(&item->GetSceneObject());
 }
 
-// The scrolled content is empty, with a page for each card. UpdateView() moves the cards along with it.
+// The player scrolls an empty content with a page for each card. UpdateView() then places the cards to match.
 void SwipeListControl::CreateContent() {
     SetParameters();
     for (int i = 0; i < parameters.pageCount; i++) {

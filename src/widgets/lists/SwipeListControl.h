@@ -55,7 +55,7 @@ protected:
 
     virtual void SetParameters() {}
     virtual void UpdateItemSwapeList(SwipeListControlItem& /*item*/, int /*index*/) {}
-    // Overrides of these two call ChangePage().
+    // Overrides call ChangePage(), the first with the default page, the second with the visible one.
     virtual void ScrollToDefault(bool /*animated*/) {}
     virtual void ScrollToCursor(bool /*animated*/) {}
 

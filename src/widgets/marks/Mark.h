@@ -6,7 +6,7 @@
 
 namespace widgets {
 
-// How many things wait for the player somewhere. -1 shows "!" instead of a number.
+// The count that the notification badges of one type show; -1 stands for "!".
 class Mark {
 public:
     // 0 while it is hidden.

@@ -13,7 +13,7 @@ class IRewardedAds;
 
 namespace widgets {
 
-// A badge that shows the mark of its type.
+// A notification badge that shows the count of one Mark.
 class NotificationCircleMark : public ui::NotificationCircleMarkBase {
 public:
     void UpdateView() override;

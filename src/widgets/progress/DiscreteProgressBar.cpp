@@ -26,7 +26,7 @@ void DiscreteProgressBar::SetValue(int64_t value) {
 float DiscreteProgressBar::GetNormalizedValue() const { return ui::GetShare(currentValue, fullValue); }
 
 void DiscreteProgressBar::SetNormalizedValue(float value) {
-    // Rounds halves to the even number.
+    // Halves are rounded to the even number: 2.5 becomes 2.
     SetValue(static_cast<int64_t>(std::nearbyint(static_cast<float>(fullValue) * value)));
 }
 

@@ -6,7 +6,7 @@
 
 namespace widgets {
 
-// Shows a value as that many pictures out of a row, and as a number.
+// Shows a value as a number and as a row of pictures, one for each point.
 class DiscreteProgressBar : public engine::Component {
 public:
     void Init(int64_t initialValue, int64_t full);

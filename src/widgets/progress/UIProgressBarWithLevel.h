@@ -24,7 +24,8 @@ public:
 protected:
     static constexpr float DURATION_ANIMATION_FULL_CICLE = 1;  // seconds
 
-    // These animate the bar within a level, up to its end, from its start, and through a whole level.
+    // AnimateIncrement() is for a change within a level. The others animate the old level to its end, the new
+    // one from its start, and a whole level.
     engine::Sequence AnimateIncrement();
     engine::Sequence AnimateBegin(float duration, bool invert);
     engine::Sequence AnimateFinal(float duration, bool invert);

@@ -12,7 +12,7 @@ ENGINE_TYPE(ExpProgressBarResources);
 void ExpProgressBarResources::OnCreated() {
     levelAnimatedCounter->eventUpdate.Add<&ExpProgressBarResources::ShowLevel>(this);
     levelAnimatedCounter->eventCompleted.Add(this, [this](ui::IntAnimatedCounter&, bool) { ShowLevel(); });
-    ShowLevel();  // the resource panel may have set the level already
+    ShowLevel();  // in case the resource panel has set the level already
 }
 
 // Levels are counted from 0, but players see them counted from 1.

@@ -24,12 +24,12 @@ private:
 // Selects a counter of an account: &net::Account::goldController, or a function.
 using Currency = std::function<net::CurrencyController&(net::Account&)>;
 
-// Subtracts an amount that the account has already from the displayed counter. The amount is added again when
-// the result is called, or when its last copy is destroyed.
+// Keeps an amount out of the displayed counter, although the account has it already. The amount is displayed
+// once the returned function is called, or its last copy is destroyed.
 OnceForSure HoldBack(const Currency& currency, int64_t amount);
-// Like HoldBack(), for experience: until then the bar waits, and no new level is celebrated.
+// Like HoldBack(), for experience: meanwhile the experience bar waits, and no new level is celebrated.
 OnceForSure HoldBackExp();
-// Like HoldBack(), for an amount that was reserved when it arrived.
+// Like HoldBack(), for an amount that CurrencyController::Reserv() already keeps out of the counter.
 OnceForSure TakeOver(const Currency& currency, int64_t amount);
 
 }  // namespace widgets

@@ -68,7 +68,7 @@ void RewardItem::ChangeParent(engine::RectTransform& newParent, engine::Canvas& 
     engine::SceneObject& canvasObject = targetCanvas.GetSceneObject();
     const bool wasActive = canvasObject.IsActive();
     if (!canvasObject.IsActiveInHierarchy()) base::LogWarning("Canvas is not active!");
-    // A canvas takes its size from the screen only while it is active.
+    // Activate the canvas, because otherwise it doesn't take its size from the screen.
     canvasObject.SetActive(true);
     const glm::vec2 seenAt = GetScreenPosition(GetTransform());
     const auto place = engine::ScreenPointToLocal(newParent, seenAt, FindCamera(canvasObject));

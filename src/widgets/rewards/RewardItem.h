@@ -24,15 +24,15 @@ public:
     // Fractions of the screen.
     void SetViewPosition(const glm::vec2& position);
 
-    // These two move the item to another canvas without a visible jump, the first to that of the target.
+    // These two move the item to the target's canvas, or to another one, without a visible jump.
     void ChangeParentToTargetCanvas();
     void ChangeParent(engine::RectTransform& newParent, engine::Canvas& targetCanvas);
 
-    // Runs all phases. isFastFinish skips the pause before the flight; onComplete is called like
-    // eventComplete. After Kill() this and the phases return an empty sequence.
+    // Runs Prepare() and the phases Show(), Scale() and Launch(). isFastFinish skips the pause before the
+    // flight. onComplete is called like eventComplete. After Kill() the returned sequences are empty.
     engine::Sequence StartAnimation(bool isFastFinish, TypeStartAnimation type, bool isAutoDestroy,
                                     engine::Event<> onStart = {}, engine::Event<> onComplete = {});
-    // Sets the point where the item starts, and the one to which it draws back. Needed before single phases.
+    // Sets the current position as the start of the flight. Call this before Show(), Scale() or Launch().
     void Prepare();
     engine::Sequence Show(bool skipLastAnimation, TypeStartAnimation type);
     engine::Sequence Scale(bool skipLastAnimation);

@@ -8,7 +8,7 @@
 namespace widgets::RewardItemCreator {
 namespace {
 
-constexpr glm::vec2 startPlace(0.5f, 0.38f);  // of the screen
+constexpr glm::vec2 startPlace(0.5f, 0.38f);  // as a fraction of the screen
 
 RewardItem& Make(std::string_view name, int64_t count, engine::Parent parent) {
     const auto* original = engine::Engine::Get().resources.Load<RewardItem>("Prefabs/" + std::string(name));

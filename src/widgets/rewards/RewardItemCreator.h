@@ -18,7 +18,7 @@ RewardItem* CreateExp(int64_t count);
 // isOnResourcesCanvas puts the star on the canvas of the resource panel, instead of above its chest.
 RewardItem* CreateStar(int64_t count, bool isOnResourcesCanvas);
 
-// Creates one reward: the first of stars, gold, experience and gems. Returns null for anything else.
+// Creates one item: for the stars, or else the gold, experience or gems. Returns null for other rewards.
 RewardItem* CreateReward(const net::SimpleReward& reward);
 RewardItem* CreateReward(const foundation::PriceInfo& price);
 

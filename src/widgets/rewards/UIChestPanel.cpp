@@ -59,7 +59,7 @@ void UIChestPanel::OnDestroyed() {
     net::Events::EventAccountUpdated.Remove<&UIChestPanel::HandleEventAccountUpdated>(this);
     if (const auto last = account.lock())
         last->starsController.eventVisualChanged.Remove<&UIChestPanel::OnStarsChanged>(this);
-    // Another panel may have been registered since.
+    // Don't unregister another panel that has been registered since.
     if (Find<ui::IChestPanel>().get() == this)
         foundation::ObjectExtensions::GetIoC()->Delete<ui::IChestPanel>();
 }
@@ -110,7 +110,7 @@ void UIChestPanel::SetStarsText() {
     chestLabel->SetText(fmt::format("{}/{}", chestProgressCounter->GetCurrentValue(), safeStarChestPrice));
 }
 
-// A button replaces the count of stars.
+// In place of the count of stars, shows the button for the chest or for an advertisement, if available.
 void UIChestPanel::ButtonsHandler(bool animated) {
     ChooseButton(animated);
     titleObject->SetActive(!openButtonTween->IsActiveAndNotHidding() &&
@@ -136,7 +136,7 @@ void UIChestPanel::ChooseButton(bool animated) {
 void UIChestPanel::ShowAdOrNothing(const net::Account& present, bool animated) {
     if (hasSeenAdButton) return adsButtonTween->GetSceneObject().SetActive(false);
     openButtonTween->Hide(animated);
-    // There will be enough stars when those that are still flying have arrived.
+    // Don't offer an advertisement if the stars that are still flying will be enough for the chest.
     if (present.starsController.Real() >= present.chestsManager->StarChestPrice()) return;
     if (present.hasChestAD && !present.isChestADViewed && ads && ads->IsReady())
         ShowButton(*adsButtonTween, animated);

@@ -102,7 +102,7 @@ void UIResourceWindow::ShowWaysToMore() {
     for (const auto& way : waysToMore) way->SetActive(isOpen);
 }
 
-// Subscribes to the counters of a new account, which change when rewards arrive.
+// Subscribes to the counters of a new account. They change when rewards arrive.
 void UIResourceWindow::UpdateData() {
     ShowWaysToMore();
     const auto& present = net::Account::Instance;

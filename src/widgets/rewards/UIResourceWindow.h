@@ -19,7 +19,7 @@ public:
     // Moves the panel above or below a dialog whose camera has this depth.
     void SetVisibility(ui::VisibilityEnum mode, float dialogDepth);
     void ReturnToPreviousVisibility() { SetVisibility(PreviouseVisibility, PreviousDepth); }
-    // Like ReturnToPreviousVisibility(), unless the panel has been moved away from that dialog since.
+    // Like ReturnToPreviousVisibility(), but only if the panel is still at the dialog with this depth.
     void ReturnFrom(float dialogDepth) {
         if (DepthDialog == dialogDepth) ReturnToPreviousVisibility();
     }

@@ -5,8 +5,8 @@
 
 namespace widgets {
 
-// Sets "_BackgroundRect" of a material that looks like frosted glass to the left, bottom, right and top edge
-// of this rectangle in the world.
+// For a material that looks like frosted glass: sets its "_BackgroundRect" to the left, bottom, right and top
+// edge of this rectangle in the world.
 class FakeBlurMaterialHelper : public engine::RectComponent {
 public:
     void OnEnabled() override { UpdateMaterial(); }

@@ -12,7 +12,7 @@ public:
     void RotateBack() { Turn(target2, target1, -90); }
 
 private:
-    // Turns "from" by this many degrees until it is seen from the side, then turns "to" into view.
+    // Turns "from" until it is seen from the side, then turns "to" into view. "edge" is 90 or -90 degrees.
     void Turn(const engine::Ref<engine::RectTransform>& from, const engine::Ref<engine::RectTransform>& to,
               float edge);
 

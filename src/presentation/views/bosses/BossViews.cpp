@@ -37,7 +37,7 @@ void BossGameView::OnRegister() {
     Subscribe<&BossGameView::OnPlaySoundPreset>(this);
 }
 
-// Some bosses send this sound when they arrive, others AppearAnimationEvent.
+// Some bosses announce themselves by this sound, others by AppearAnimationEvent.
 void BossGameView::OnPlaySoundPreset(const battle::PlaySoundPresetEvent& event) {
     if (event.id.ends_with("_Appear")) PlayMusic();
 }
@@ -69,7 +69,7 @@ void DragonGameEntityView::OnRegister() {
 
 void DragonGameEntityView::OnUpdate() {
     AimFire();
-    // The battle sends AppearAnimationEvent only once, so after a restore it is sent again for the new body.
+    // The battle sends AppearAnimationEvent only once, but the new body of a restored dragon needs it again.
     if (game && isRestored && !appeared && game->CurrentFrame->GetGameEntity(entityRef)->IsAttackable())
         Send(battle::AppearAnimationEvent{});
 }
@@ -85,7 +85,7 @@ void DragonGameEntityView::OnGameRestored(const battle::GameRestoredEvent&) {
     OnUpdate();
     if (!appeared) return;
     Send(battle::InterruptAttackEvent{});
-    // Skip the landing, because the dragon had landed before.
+    // The dragon landed before the battle was restored. Skip the animation.
     if (auto* const animator = GetSceneObject().FindComponent<engine::Animator>())
         animator->Advance(landingTime);
 }

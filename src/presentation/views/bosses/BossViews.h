@@ -79,7 +79,7 @@ private:
                   range, Landing, DragonFire, SpecialEffect, LandingEffect))
 };
 
-// Shows the stone in the golem's hand. When it is thrown, it follows the projectile of the battle.
+// Shows the stone in the golem's hand. A thrown stone follows the projectile of the battle.
 class GolemGameEntityView : public PooledGameEntityView {
 public:
     void CreateStone(engine::AnimationEvent* marker);

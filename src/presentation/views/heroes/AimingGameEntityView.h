@@ -6,8 +6,8 @@
 
 namespace presentation {
 
-// How far a unit turns to its target, from -1 to 1. At 0 the target is straight ahead, and from "angle"
-// degrees on the unit is turned fully.
+// Returns how far a unit has to turn to its target: 0 if the target is straight ahead, -1 or 1 if it is at
+// least "angle" degrees to the left or right.
 float GetLookValue(const glm::vec3& forward, const glm::vec3& toTarget, float angle);
 
 // Turns a hero's picture to the enemy that it fights.

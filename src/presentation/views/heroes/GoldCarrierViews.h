@@ -31,7 +31,7 @@ private:
                  (soundHit, currentMeshRenderer))
 };
 
-// The gold hero. It loses gold with each hit, and more with every fifth.
+// The gold hero. Coins burst out of it when it is hit, and every fifth burst is a big one.
 class GoldHeroGameEntityView : public GoldCarrierView {
 public:
     void OnDeath() override;
@@ -43,7 +43,7 @@ protected:
 private:
     void OnHit(const battle::HitEvent& event);
     void OnEntityDeath(const battle::EntityDeathEvent&);
-    // The entry for this battle's look, or the last one if the list is shorter.
+    // Returns the element for the gold hero's look in this battle, or the last one if the list is shorter.
     template <class T>
     T OfSet(const std::vector<T>& sets) const;
 
@@ -78,7 +78,7 @@ private:
     engine::Ref<engine::SceneObject> socket;
     engine::Ref<engine::SceneObject> deathTemplate;
     Fetched<FXEntity> currentFxGold;
-    // The position of the last big burst.
+    // Where the gold runner was at the last big burst of coins.
     glm::vec3 lastPosition{0};
 
     ENGINE_CLASS(GoldRunnerGameEntityView, (GoldCarrierView),

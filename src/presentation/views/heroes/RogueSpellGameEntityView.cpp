@@ -22,7 +22,7 @@ ENGINE_TYPE(RogueSpellGameEntityView);
 
 namespace {
 
-constexpr float landingDistance = 2;  // between the target and the phantom
+constexpr float landingDistance = 2;  // from the target to the phantom, in world units
 constexpr float trailDistance = 5;
 constexpr float fadeTime = 0.2f;
 constexpr float stayTime = 2;

@@ -12,7 +12,7 @@
 
 namespace presentation {
 
-// A phantom that the rogue's spell leaves for a moment. A marker in its attack animation shows a single arc.
+// A phantom of the rogue, which its spell shows for a moment. The phantom's attack shows a single arc.
 class RogueGraphicComponent : public PoolEntity {
 public:
     // Makes the phantom invisible, and pauses it together with the rogue.

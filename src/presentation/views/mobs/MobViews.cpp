@@ -45,7 +45,7 @@ void ChestDeathComponent::OnEntityDeath(const battle::EntityDeathEvent&) {
 
 void BarrelGameView::OnDeath() {
     PlayFx(explosionFx);
-    // Played as an external sound, because the body is deactivated and would be silent.
+    // The body is deactivated now, which would end its own sounds. External sounds go on.
     Send(PlaySoundEvent{soundExplotion, Mixers::DEATH, true});
 }
 
@@ -247,7 +247,7 @@ void SnowTrollGameView::OnDeAttachView(const battle::DeAttachViewEvent& event) {
 void SnowTrollGameView::OnStartRoll(const battle::StartRollEvent&) {
     auto* const ball = snowBall ? snowBall->GetSceneObject().FindComponent<SnowballGameView>() : nullptr;
     if (ball) ball->Roll();
-    // The snowball is now the body of another unit.
+    // The snowball is now the body of another unit, so this one must not release it.
     snowBall = {};
 }
 

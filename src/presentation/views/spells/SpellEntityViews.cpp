@@ -15,7 +15,7 @@ ENGINE_TYPE(FireVortexGameView);
 
 namespace {
 
-constexpr float driftTime = 3;  // seconds
+constexpr float driftTime = 3;  // how long a vortex moves on after its end, in seconds
 
 }  // namespace
 

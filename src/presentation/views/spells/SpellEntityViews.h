@@ -59,7 +59,7 @@ private:
     ENGINE_CLASS(FireSphereGameView, (FXGameView, IGameEntityViewDeath), (explosionFx, explosionClip))
 };
 
-// The part of a vortex that moves on after the vortex has ended.
+// The part of a vortex that moves on for a moment after the vortex has ended.
 class FireVortexDeath : public engine::Component {
 public:
     void Move(battle::QuestGame& newGame, const glm::vec3& newDirection, float speed);
@@ -78,7 +78,7 @@ private:
     ENGINE_CLASS(FireVortexDeath, (engine::Component))
 };
 
-// A vortex of fire. When it ends, it moves on together with a wind.
+// A vortex of fire. After its end, a part of it moves on together with an effect of wind.
 class FireVortexGameView : public FXGameView {
 protected:
     void OnRegister() override;
