@@ -85,7 +85,7 @@ public:
 
     using Reply = engine::Event<base::JsonValue>;
 
-    // Null while nobody is logged in. Hold a copy while calling code that may close the connection.
+    // Null while nobody is logged in. A disconnect resets this: hold a copy during calls that may cause one.
     static inline std::shared_ptr<Account> Instance;
 
     Account();
@@ -93,8 +93,8 @@ public:
     Account(const Account&) = delete;
     Account& operator=(const Account&) = delete;
 
-    // These two apply the members that the data contains. They don't raise EventAccountUpdated, and throw if
-    // an essential member is invalid. Set "initialize" only at log-in: changes aren't animated then.
+    // These two apply the values that the data contains, and don't raise EventAccountUpdated. They throw if a
+    // value such as "gold" is invalid. Set "initialize" at log-in, so that changes aren't animated.
     void UpdateData(const base::JsonValue& document, bool initialize = false);
     void UpdateProfile(const base::JsonValue& data, bool initialize = false);
     // Handles an event that the server pushes.
@@ -102,7 +102,7 @@ public:
     void LevelUp(const base::JsonValue& payload);
     void UpdateClan(const base::JsonValue& data);
 
-    // 1 for administrators, 2 for moderators.
+    // 1 for administrators, 2 for moderators, 0 for all other players.
     static int32_t Role();
     static void SetRole(int32_t role);
     static bool IsAdmin() { return Role() == 1; }
@@ -118,11 +118,11 @@ public:
     base::DateTime DeletionTime() const { return deleteTime.value_or(base::MaxDateTime); }
     bool IsHintBaloonAvailable() const;
     bool IsHintUpgradeAvailable() const;
-    // Whether prices are shown in roubles and paid on the web.
+    // Whether products have prices in roubles and are paid on a web page, not in the phone's store.
     bool IsShowRUStore() const;
     // Converts a time of the server's clock to the device's clock.
     void CorrectTime(base::DateTime& time) const { time -= correctSpan; }
-    // Whether the player can pay the price. Always false for prices in anything but gold and gems.
+    // Whether the player has enough gold or gems for the price. Always false for other currencies.
     bool CheckPrice(const foundation::PriceInfo& price) const;
     // Returns the hero's battle configuration with the bonuses of the player's talents.
     std::shared_ptr<battle::EntityConfig> CreateConfig(const battle::Hero& hero) const;
@@ -151,11 +151,11 @@ public:
     int64_t exp = 0;
     int64_t nextLevelExp = 0;
     int32_t maxLevel = 0;
-    // The last step of the tutorial that is done.
+    // The last completed TutorialStep.
     int32_t tutorialStep = 0;
     int32_t duelsMedal = 0;
     int32_t survivalMedal = 0;
-    // The version that the player rated last.
+    // The last game version that the player has rated.
     int32_t lastRate = 0;
     bool clanWant = false;
     bool showArenaHint = false;
@@ -173,7 +173,7 @@ public:
     base::DateTime towerRewardTime = base::MinDateTime;
     base::DateTime nextQuestBonusTime = base::MinDateTime;
     std::optional<base::DateTime> deleteTime;
-    // An opened chest that the player hasn't completed yet, or null.
+    // An opened chest that the player hasn't completed yet, or null. The main screen shows it.
     std::unique_ptr<Chest> processingChest;
     // Set while chests of a paid offer wait to be opened.
     std::unique_ptr<OfferProcessingData> offerProcessingData;
@@ -185,7 +185,7 @@ public:
     // How far the server's clock is ahead of the device's.
     base::DateTime::duration correctSpan{};
     foundation::PriceInfo ArenaEnergyX3Price;
-    // Null if the server sends none. The analytics service isn't started then.
+    // Null if the server sends no such settings. The analytics service isn't started then.
     std::unique_ptr<AnalyticsServiceSettings> analyticsSettings;
     std::vector<DailyRewardInfo> dailyRewards;
     std::vector<DailyRewardInfo> dailyRewardsVip;
@@ -232,7 +232,7 @@ public:
     bool PushEnabled = true;
     bool HasRUStore = false;
 
-    // Settings that the server sends.
+    // Settings that the server can override.
     int32_t RUStoreOpenLevel = std::numeric_limits<int32_t>::max();
     std::string DataCenter;
     std::string LocalizationFile;
@@ -264,7 +264,7 @@ public:
     bool ShowBossEvent = false;
 
 private:
-    // A value of an unsupported type is stored as std::monostate.
+    // Values of unsupported types become std::monostate: ContainsCached() finds them, but getters throw.
     using CachedValue = std::variant<std::monostate, int64_t, std::string, bool>;
 
     template <class T>

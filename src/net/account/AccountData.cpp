@@ -22,7 +22,7 @@ void TakeText(const Part& part, const Take& take) {
     GetStringValue(part.data, part.key, take);
 }
 
-// Parses a number. Any other string leaves the setting unchanged.
+// Sets the field to the number in the string. An invalid string leaves it unchanged.
 template <auto Field>
 void Number(Account& account, const Part& part) {
     TakeText(part, [&](std::string_view text) {
@@ -60,7 +60,7 @@ constexpr Taker settings[] = {
     {"appsFlyerHost", Into<&Account::AttributionHost>},
     {"discountName", Into<&Account::DiscountName>},
     {"zipLimit", NumberOr0<&Account::ZipLimit>},
-    // Any string switches this on, even "0".
+    // Unlike the other switches, this one is turned on by any string, even "0".
     {"multithreading",
      [](Account& account, const Part& part) {
          TakeText(part, [&](std::string_view) { account.Multithreading = true; });
@@ -75,7 +75,7 @@ constexpr Taker settings[] = {
     {"showBossEvent", Switch<&Account::ShowBossEvent>},
 };
 
-// A document without "serverTime" resets correctSpan to 0.
+// Without "serverTime" in the data, the device's clock is taken as correct: correctSpan becomes 0.
 void TakeServerTime(Account& account, const Part& part) {
     if (!part.initialize && TCPConnection::Instance && TCPConnection::Instance->IsCatchingUp()) return;
     const base::DateTime now = foundation::Now();

@@ -166,7 +166,7 @@ void Account::HandleEvent(std::string_view name, const JsonValue& payload) {
 void Account::LevelUp(const JsonValue& payload) {
     const LevelUpArgs args(payload);
     if (args.isEmpty) return;
-    // The balance already includes the reward. The counters exclude it until its animation has arrived.
+    // The balance already includes the reward. Hide it until the flying coins and gems reach the counters.
     if (args.reward.Gold > 0) goldController.Reserv(args.reward.Gold);
     if (args.reward.Gems > 0) gemsController.Reserv(args.reward.Gems);
     REPORT(LevelUp, args);

@@ -68,7 +68,7 @@ void TakeChestAD(Account& account, const Part& part) {
     }
 }
 
-// Boosters are part of both the profile and its survival data. Their update time is kept by survivalManager.
+// Called for the profile's own "boosters" and for those inside its survival data.
 void TakeBoosters(Account& account, const base::JsonValue& boosters) {
     AccountHelper::GetLocalTime(boosters, "updateTime", account.survivalManager->boostersUpdateTime);
     account.boostersManager->UpdateData(boosters);
@@ -79,7 +79,7 @@ void TakeSurvival(Account& account, const Part& part) {
     GetObject(part.value, "boosters", [&](base::JsonValue boosters) { TakeBoosters(account, boosters); });
 }
 
-// Creates the event, or updates the existing object. Null ends the event.
+// Creates or updates one of the account's events, or removes it if the value is null.
 template <auto Event>
 void TakeEvent(Account& account, const Part& part) {
     auto& event = account.*Event;

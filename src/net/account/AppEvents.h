@@ -27,7 +27,7 @@ struct LeagueUpEvent {
 
 // A request of the server to ask the player for a rating.
 struct RateUsEvent {
-    // Sent back together with the player's answer.
+    // The name under which the player's answer is reported.
     std::string name;
     // 0 opens the store's own rating dialog. 1 to 3 select a dialog of the game that is shown first.
     int32_t form = 0;

@@ -16,11 +16,11 @@ constexpr int32_t GetCampaignCupIndex(CupNameEnum cup) {
     return cup <= CupNameEnum::CUP6 ? static_cast<int32_t>(cup) : -1;
 }
 
-// A cup as lists show it: the player's own, or another player's.
+// The common interface of the player's own cups and those of other players.
 class ICup {
 public:
     virtual ~ICup() = default;
-    // How many of these cups the owner has.
+    // How many times this cup was won.
     virtual int32_t Count() const = 0;
 };
 

@@ -7,18 +7,18 @@
 
 namespace net {
 
-// An amount that the player owns. Counters show it without the part that is still flying towards them.
+// An amount such as the player's gold. Visual() excludes gains that are still flying towards the counter.
 class CurrencyController {
 public:
     int64_t Real() const { return real; }
     int64_t Visual() const { return visual; }
 
     engine::GuardedEvent<> eventRealChanged;
-    // Raised with true when an amount has arrived, so that the counters count up to it.
+    // The argument tells whether counters should count up to the new value instead of jumping to it.
     engine::GuardedEvent<bool> eventVisualChanged;
 
     void Initialize(int64_t targetValue) { Set(targetValue, targetValue); }
-    // Sets the real amount, and returns the change. Reserved amounts stay reserved.
+    // Sets the real amount, and returns how much it has changed. Amounts hidden by Reserv() stay hidden.
     int64_t UpdateValue(int64_t targetValue) {
         const int64_t delta = targetValue - real;
         Set(targetValue, visual + delta);

@@ -9,11 +9,11 @@ struct LevelUpArgs;
 struct Profile;
 struct RateUsEvent;
 
-// Events of the player's account. Screens are subscribed while they are active.
+// Events of the player's account. Most screens only subscribe while they are active.
 namespace Events {
 
-// Raised after data of the server was applied, so that screens refresh what they show of the account. A
-// screen that fails to do so must not end the connection whose reply is being handled.
+// Raised after data of the server was applied, so that screens refresh. Guarded, because an exception in a
+// screen must not end the connection whose reply is being handled.
 inline engine::GuardedEvent<> EventAccountUpdated;
 // Raised once after each log-in, when the main screen is ready.
 inline engine::Event<> EventAccountInitialized;

@@ -10,7 +10,7 @@
 
 namespace net {
 
-// A member of an object that the server sent, together with that object.
+// A member of a JSON object from the server, and the object itself.
 struct Part {
     base::JsonValue data;
     std::string_view key;
@@ -18,7 +18,7 @@ struct Part {
     bool initialize = false;
 };
 
-// Assigns a handler to a member. Without a key the handler is always called, and gets the whole object.
+// The handler of a member. If the key is empty, it is always called and gets the whole JSON object.
 struct Taker {
     std::string_view key;
     void (*take)(Account& account, const Part& part);

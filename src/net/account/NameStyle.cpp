@@ -5,7 +5,7 @@
 #include "ui/controls/WrittenText.h"
 #include "ui/graphics/TextShineEffect.h"
 
-// The server chooses the style of a player's name: 4 and 5 stand out, all other numbers are plain.
+// The style of players' names. The server sends it as nameColorIndex: 4 and 5 have materials of their own.
 
 namespace net {
 namespace {

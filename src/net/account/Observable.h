@@ -8,11 +8,11 @@
 
 namespace net {
 
-// Calls methods after a change: observable.AddObserver<&Bar::Show>(this). Destroyed objects are skipped.
+// A list of callbacks, added by AddObserver<&Bar::Show>(this). Those of destroyed objects are skipped.
 template <class Data>
 class Observable {
 public:
-    // Does nothing when the object has the observer already.
+    // Does nothing if this method of the same owner was already added.
     template <auto Method, class Owner>
     void AddObserver(Owner* owner) {
         auto& observers = GetObservers(owner);

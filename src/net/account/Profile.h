@@ -27,7 +27,7 @@ struct Profile {
     int32_t level = 0;
     std::string name;
     base::DateTime lastActionTime = base::MinDateTime;
-    // The player can't write in the chat until then.
+    // Until this time, the player can't write in the chat.
     base::DateTime banTime = base::MinDateTime;
     bool online = false;
     std::string avatar;
@@ -36,13 +36,13 @@ struct Profile {
     int32_t role = 0;
     std::string clanName;
 
-    // Notified after each update.
+    // Notifies its observers after each update of the profile.
     Observable<Profile&> observable;
 
     Profile() = default;
     explicit Profile(const base::JsonValue& data) { UpdateData(data); }
 
-    // Applies the members that the data contains.
+    // Only changes the values that the data contains.
     void UpdateData(const base::JsonValue& data);
 
     bool IsAdminOrModer() const { return role != 0; }
@@ -53,8 +53,8 @@ struct Profile {
     void AdjustTextForList(const ui::WrittenText& label) const;
     void AdjustTextForChat(const ui::WrittenText& label) const;
 
-    // Finds a player's profile: the logged-in player's own, the one in the data under one of the keys, or a
-    // shared one. Requires a logged-in account.
+    // Returns the account's own profile if the id is the player's, otherwise the one in "data" under one of
+    // the keys, or the shared one. Null if none is found. Requires a logged-in account.
     static std::shared_ptr<Profile> TryGetProfile(std::string_view playerId, const base::JsonValue& data,
                                                   std::initializer_list<std::string_view> keys);
 };
@@ -64,7 +64,7 @@ class SharedProfiles {
 public:
     const std::vector<std::shared_ptr<Profile>>& ListProfiles() const { return listProfiles; }
     bool IsInProfileCatalog(std::string_view id) const { return GetProfileByID(id) != nullptr; }
-    // Null when there is none.
+    // Returns null if the player's profile isn't known.
     std::shared_ptr<Profile> GetProfileByID(std::string_view id) const;
     void UpdateOtherProfiles(const base::JsonValue& data);
 

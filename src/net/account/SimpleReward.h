@@ -32,7 +32,7 @@ struct SimpleReward {
 
     // Reads the amounts that the data contains.
     void Deserialize(const base::JsonValue& data);
-    // Writes the members of an object that the caller has opened.
+    // Adds the amounts to the JSON object that the writer has open.
     void Serialize(base::JsonWriter& writer) const;
     // Adds an entry for each amount that isn't 0.
     void GetEarned(std::map<std::string, int64_t>& earned) const;

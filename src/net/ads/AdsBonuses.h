@@ -23,12 +23,12 @@ public:
 
         virtual ~FreeBase() = default;
         virtual void UpdateData(const base::JsonValue& data);
-        // Whether the player can claim one now. This also requires an available advertisement.
+        // Whether a bonus is left today and an advertisement is available.
         bool IsAvailable() const;
     };
 
     struct FreeCurrency : FreeBase {
-        // The amount granted each time.
+        // The amount that each bonus grants.
         foundation::PriceInfo Price;
 
         explicit FreeCurrency(foundation::PriceInfo::CurrencyType currency) : Price(currency, 0) {}

@@ -49,7 +49,7 @@ void AdsManager::OnCreated() {
     if (Account::Instance) Videos().Start(Account::Instance->id, *this);
 }
 
-// If a video is still playing, nothing else would turn the sound on again.
+// Unmutes the sound if a video is still playing, because OnVideoClosed() isn't called any more.
 void AdsManager::OnDestroyed() {
     Videos().Stop();
     auto* const sounds = foundation::SoundManager::Instance();
@@ -127,7 +127,7 @@ void AdsManager::OnAdRewarded(const Request& request) {
     if (!IsConnected()) return;
     shownAdsCounter.SetValue(shownAdsCounter.Value() + 1);
     REPORT(AdView, request.type, base::EnumName(request.source), AdShowResult::Finished);
-    // If our own advertisement was shown because no video was available, no second one follows.
+    // If no video was available, the player has just seen our own advertisement. Don't show another one.
     const bool isDue = ShouldShowVelmoraAd();
     if (isDue && request.source != AdSourceEnum::VelmoraAd) return ShowOverAd(request);
     request.callback();
@@ -138,7 +138,7 @@ void AdsManager::OnAdClosed(const Request& request) {
     ShouldShowVelmoraAd() ? ShowOverAd(request) : request.callback();
 }
 
-// Shows one of our own advertisements before the request's callback is called.
+// Shows one of our own advertisements, and calls the request's callback afterwards.
 void AdsManager::ShowOverAd(const Request& request) {
     ShowVelmoraAd({},
                   {nullptr,

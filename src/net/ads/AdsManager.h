@@ -9,8 +9,8 @@
 
 namespace net {
 
-// Shows advertisements for a reward: videos, or our own if no video is available, and one of our own after
-// every few videos. Destroyed together with the main scene.
+// Shows advertisements that earn the player a reward: a video, or one of our own if no video is available.
+// After every few videos, one of our own follows. Destroyed together with the main scene.
 class AdsManager : public engine::Component, public IVideoListener {
 public:
     enum class AdSourceEnum { Mediation, VelmoraAd };
@@ -20,14 +20,14 @@ public:
     static constexpr double VIDEO_REWARD_DURATION = 15;
 
     static inline engine::Event<> availableEvent;
-    // The number of advertisements since the last one of our own.
+    // How many advertisements the player has watched since our own was last shown.
     static inline foundation::IntParam shownAdsCounter{"ShownAdsCounter", 0};
 
     // Called after the log-in. Does nothing if the account is free of advertisements.
     static void Create();
     static bool IsReady();
     static void CheckIntegration();
-    // The order of the two callbacks depends on what is shown. Closing a video early earns no reward.
+    // "adClosed" and "reward" may be called in any order. Closing a video early earns no reward.
     static void Show(AdType type, engine::Event<> adClosed, engine::Event<> reward);
     static void ShowVelmoraAd(engine::Event<> closed, engine::Event<> reward, bool hasTimer);
 

@@ -79,7 +79,7 @@ void Finish(std::string_view name, bool isSuccess, int32_t duration, const Amoun
          {{"success", isSuccess}, {"duration", int64_t{duration}}, {"spent", &spent}, {"earned", &earned}});
 }
 
-// Returns whether the battle improved the best result, and adds its outcome to "spent".
+// Returns whether this is a new best result. Adds "Restart", "Stars" or "Death" to the report.
 bool Judge(Amounts& spent, int32_t stars, int32_t bestStars, bool isRestart) {
     const bool isSuccess = stars > bestStars;
     if (isRestart && stars == 0 && bestStars == 0)
@@ -123,7 +123,7 @@ void Create() {
     [[maybe_unused]] static const engine::Subscription debugChanges =
         Settings::IsDebugAnalytics.EventValueChanged.Add(nullptr, setDebug);
     setDebug(Settings::IsDebugAnalytics.Value());
-    // The attribution service needs no key.
+    // The key is empty, because the attribution service needs none.
     attribution->Start({}, account ? account->AttributionHost : std::string());
     if (!account || !account->analyticsSettings) return;
     analytics->Start(account->analyticsSettings->AppKey, {});

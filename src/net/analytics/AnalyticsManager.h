@@ -51,7 +51,7 @@ BOOST_DESCRIBE_ENUM(AdShowResult, Failed, Skipped, Finished)
 enum class AccrualType { Earned, Bought };
 BOOST_DESCRIBE_ENUM(AccrualType, Earned, Bought)
 
-// The results of the player's taps on spells during a battle.
+// The number of taps on spells during a battle, by their result.
 struct SpellClicks {
     int32_t Success = 0, NoMana = 0, Cooldown = 0, Miss = 0, Stunned = 0;
 };
@@ -67,7 +67,7 @@ PlayedBattle Describe(const battle::QuestGame& game);
 // advertisement brought the player. Reports return immediately, and their failure never affects the game.
 namespace AnalyticsManager {
 
-// Sets the services. Without them reports are only logged, in debug mode.
+// Sets the two services. Until then, reports are only logged, and only in debug mode.
 void UseServices(std::unique_ptr<IAnalyticsService> analytics,
                  std::unique_ptr<IAnalyticsService> attribution);
 
@@ -89,7 +89,7 @@ void Payment(std::string_view paymentId, double price, std::string_view product,
 void Subscribe(double price, std::string_view currency);
 
 void BeginQuest(const Quest& quest);
-// Pass the quest as it was before the battle, because a success means more stars than its previous best.
+// "quest" must be the state before the battle: a success is reported if "stars" exceeds its best result.
 void CompleteQuest(const Quest& quest, const PlayedBattle& battle, const std::optional<SimpleReward>& reward,
                    int32_t stars, bool isRestart, const std::optional<SpellClicks>& clicks);
 void BeginDuel(battle::LeagueType league);
@@ -157,7 +157,7 @@ void SetName();
 void RateUs(bool isSuccess, const RateUsEvent& event);
 void LinkAccount(std::string_view service);
 void ExitAccount();
-// Reports what brought the player back: the channel of a reminder, or a push message.
+// Reports that a notification brought the player back: the channel of a reminder, or "push_notification".
 void StartedFromNotification(std::string_view id);
 void Tutorial(int32_t value);
 

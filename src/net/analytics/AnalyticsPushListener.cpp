@@ -56,7 +56,7 @@ void AnalyticsPushListener::OnPushNotificationOpened(const PushMessage& message,
     const auto action = message.additionalData.find("_d");
     for (const auto& [name, flag] : places) {
         if (action == message.additionalData.end() || action->second != name) continue;
-        // The message that was opened last replaces the earlier ones.
+        // Only the last opened message counts, so reset the topics of earlier ones.
         OpenedPush::Clean();
         *flag = true;
         OpenedPush::eventOpened();

@@ -4,7 +4,7 @@
 
 namespace net {
 
-// Sends the device's push token to the server, and leads the player to the topic of an opened push message.
+// Sends the device's push token to the server, and stores the topic of an opened message in OpenedPush.
 class AnalyticsPushListener : public IPushListener {
 public:
     static AnalyticsPushListener& Get();

@@ -20,9 +20,9 @@ HeroPlaces ReadHeroPlaces(const base::JsonValue& list);
 // Returns the positions of a squad. The gold runner is skipped, because it has no position of its own.
 HeroPlaces GetHeroPlaces(const battle::Configs& squad);
 
-// Writes "heroes" without the gold runner and heroes that haven't been placed.
+// Writes "heroes", leaving out the gold runner and all heroes without a position.
 void WriteHeroes(base::JsonWriter& writer, const battle::Configs& heroes);
-// Like WriteHeroes(), but also leaves out the gold hero, which the league determines.
+// Like WriteHeroes(), but also leaves out the gold hero, because the league adds it to the squad.
 void WriteDuelHeroes(base::JsonWriter& writer, const battle::Configs& heroes, bool withTypes);
 
 }  // namespace net

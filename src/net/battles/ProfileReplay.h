@@ -10,7 +10,7 @@
 
 namespace net {
 
-// A battle of the player that is stored on the server. Only the version that played it can replay it.
+// A battle of the player that is stored on the server. Only the same version of the game can replay it.
 struct ProfileReplay {
     enum class ReplayType { campaign, challenge, balloon, survival, pvp, clanBoss };
     BOOST_DESCRIBE_NESTED_ENUM(ReplayType, campaign, challenge, balloon, survival, pvp, clanBoss)

@@ -14,7 +14,7 @@ namespace net::ReplayInfoUtils {
 std::string SerializeReplayInfo(battle::QuestGame& game, bool saveQuestInfo, const std::string& questId,
                                 const std::string& gameId);
 
-// These two are the steps of SerializeReplayInfo(): the battle's id may arrive after the record was taken.
+// The steps of SerializeReplayInfo(), for callers that keep the record or don't have the battle's id yet.
 std::shared_ptr<battle::ReplayInfo> TakeRecord(battle::QuestGame& game, const std::string& questId);
 std::string Pack(const std::shared_ptr<battle::ReplayInfo>& record, const std::string& gameId);
 

@@ -13,7 +13,7 @@ namespace net {
 
 // The server's data for a battle that is about to begin.
 struct ServerGameInfo {
-    // Null when the mode has its own level.
+    // The level. Null if the server sends none: for duels, the client creates it.
     std::shared_ptr<battle::QuestInfo> questInfo;
     int32_t gameSeed = 0;
     int32_t seed = 0;

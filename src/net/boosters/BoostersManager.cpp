@@ -39,7 +39,7 @@ void ReportPurchase(const JsonValue& reply, const char* name, const PriceInfo& p
 void BoostersManager::ActivateCampaignBooster(std::string_view tower, Activated complete) {
     Command("ActivateCampaignBooster").Add("tower", tower).Send([complete](const JsonValue& reply) {
         const auto account = Account::Instance;
-        // Triple energy for watching an advertisement isn't a purchase.
+        // The player only pays when no activations for advertisements are left.
         if (account && account->boostersManager->AvailableEnergyX3 < 1)
             ReportPurchase(reply, "CampaignEnergyX3", account->boostersManager->EnergyX3Price);
         OnBoosterX3(reply, complete);

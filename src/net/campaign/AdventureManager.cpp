@@ -31,7 +31,7 @@ void AdventureManager::UpdateData(const base::JsonValue& data) {
             GetBool(entry, "openStatus", reward.openStatus);
         });
     }
-    // Sorted as text, like on the server: "10" comes before "2".
+    // Sort the names as text, like the server does: "10" comes before "2".
     if (!quests.empty() && quests.front().questMode == QuestMode::Basic)
         std::ranges::stable_sort(quests, {}, &Quest::name);
     for (size_t i = 0; i < quests.size(); i++) quests[i].name = std::to_string(i + 1);
@@ -53,7 +53,7 @@ void AdventureManager::AdventureChestOpen(int32_t chestIndex, engine::Event<> co
             const auto chest = reply.Find("chest");
             const auto account = Account::Instance;
             if (!chest || !account) return complete();
-            // The profile is applied first, because the chest's screen shows new heroes as the player's.
+            // Apply the profile first, because the chest's dialog needs the player's new heroes.
             ApplyProfileAndTell(reply);
             account->adventureManager->ShowChest(static_cast<size_t>(index), *chest, complete);
         });
@@ -61,7 +61,7 @@ void AdventureManager::AdventureChestOpen(int32_t chestIndex, engine::Event<> co
 
 void AdventureManager::ShowChest(size_t index, const base::JsonValue& chest,
                                  const engine::Event<>& complete) {
-    // An update may have replaced the chests while the request was pending.
+    // Check the index again: an update may have replaced the chests while the request was pending.
     if (index < rewards.size()) rewards[index].openStatus = false;
     const auto screens = foundation::ObjectExtensions::Find<IRewardScreens>();
     const auto dialog = screens ? screens->ShowOpenChest(OpenNextEnum::None) : nullptr;

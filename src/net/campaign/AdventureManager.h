@@ -10,8 +10,8 @@
 
 namespace net {
 
-// A series of levels beside the campaign, all of one difficulty. Their stars unlock chests until the server
-// resets the series.
+// The adventure: levels outside the campaign, all of the same difficulty. Their stars unlock chests until the
+// server resets the levels.
 class AdventureManager {
 public:
     struct ChestReward {
@@ -34,7 +34,7 @@ public:
     void UpdateData(const base::JsonValue& data);
     // Stores the stars of a battle if they are the level's best. Ignores quests of other modes.
     void InternalUpdateQuestsStatus(std::string_view questId, int32_t completionStatus);
-    // Opens the nearest existing chest. Calls back when its dialog has closed, or if it can't be opened.
+    // Opens a chest (the index is clamped). Calls back when its dialog has closed, or if it can't be opened.
     void AdventureChestOpen(int32_t chestIndex, engine::Event<> complete = {});
 
 private:

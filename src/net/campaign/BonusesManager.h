@@ -33,7 +33,7 @@ public:
 
     int32_t BonusesCount() const { return static_cast<int32_t>(Bonuses.size()); }
     void UpdateData(const base::JsonValue& data);
-    // Null when there is none.
+    // Returns null if no balloon carries this level.
     const BonusQuest* GetBonusByQuestID(std::string_view questId) const;
 };
 

@@ -69,9 +69,9 @@ void Campaign::Tower::SetHero(std::shared_ptr<battle::Hero> hero) {
 
 void Campaign::Tower::Gather(engine::Event<> complete) {
     if (!quest) return;
-    // Capturing this is safe, because the towers live as long as the connection that delivers the reply.
+    // It is safe to capture "this": the towers live as long as the connection that delivers the reply.
     Command("QuestGather").Add("questID", quest->id).Send([this, complete](const base::JsonValue& reply) {
-        // If the server refuses, the coins can still be collected.
+        // If the server refuses, the player can try again to collect the coins.
         quest->state = IsRefused(reply) ? QuestState::DIG_2 : QuestState::COMPLETE;
         GetObject(reply, "reward", [&](base::JsonValue reward) { quest->reward = SimpleReward(reward); });
         isDirty = true;

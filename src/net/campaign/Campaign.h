@@ -18,7 +18,7 @@ struct Hero;
 
 namespace net {
 
-// An object on the map that stars unlock.
+// A gate on the map that opens when the player has enough stars.
 struct CampaignLock {
     std::string id;
     int32_t starsForOpen = 0;
@@ -30,8 +30,8 @@ struct CampaignBoss {
     std::optional<foundation::ChestTypeEnum> chest;
 };
 
-// The player's progress through the towers. The server only sends quests: the name of a quest is the number
-// of the tower that it opens.
+// The player's progress through the towers. The server sends quests instead of towers: a quest's name is the
+// number of the tower that it opens.
 class Campaign {
 public:
     static constexpr int32_t QUESTS_TOTAL = 120;
@@ -48,7 +48,7 @@ public:
         Tower(Campaign& campaign, int32_t index, bool isChallenge)
             : Index(index), campaign(campaign), isChallenge(isChallenge) {}
 
-        // From 0; the player counts from 1.
+        // From 0; players see it counted from 1.
         int32_t Index;
         // Empty until the tower is open.
         std::optional<Quest> quest;
@@ -100,14 +100,14 @@ public:
     int32_t CoinsCount = 0;
     int32_t ActionsCount() const { return PicksCount + CoinsCount; }
     BiomeEnum CurrentBiom = BiomeEnum::Forest;
-    // The open tower with the highest index, or the last of all if none is open. Null until updated.
+    // The last open tower, or if none is open, the campaign's final one. Null before the first update.
     Tower* LastTower = nullptr;
     Tower* NextBossTower = nullptr;
     bool NextBossRewardReady = false;
 
     engine::GuardedEvent<> eventLastTowerChanged;
     engine::GuardedEvent<> eventForceHeroUnlocked;
-    // Raised with a new tower and a new challenge tower. Either may be null.
+    // Raised when towers open, with the new tower and the new challenge tower. Either may be null.
     engine::Event<Tower*, Tower*> eventTowersOpened;
 
     void UpdateFromProfile(const base::JsonValue& profile);
@@ -122,7 +122,7 @@ public:
     // Updates the counters and raises the events for everything that has changed.
     void CompleteUpdateAndRaiseEvents();
 
-    // These two return the nearest existing tower.
+    // These two clamp the index, so that they always return a tower.
     Tower& GetTower(int32_t index) { return Nearest(listTowers, index); }
     Tower& GetChallengeTower(int32_t index) { return Nearest(listChallengesTowers, index); }
     // The functions below return null, or an empty string, if there is no such tower.
@@ -131,7 +131,7 @@ public:
     int32_t LastQuestInCurrentBiom() const {
         return static_cast<int32_t>(CurrentBiom) * QUESTS_IN_BIOM + QUESTS_IN_BIOM - 1;
     }
-    // Returns the type of the first hero who joins between two towers, excluding the last.
+    // Returns the type of the first hero who joins at a tower from "first" up to, but not including, "last".
     std::string GetHeroUnlockFromTowerRange(int32_t first, int32_t last) const;
     Tower* GetLockedHeroTower(std::string_view heroType) const;
     Tower* GetFirstLockedHeroTower() const;

@@ -27,19 +27,19 @@ struct Quest {
     QuestMode questMode{};
     // The player's best result, in stars.
     int32_t completionStatus = 0;
-    // How many stars the player needs for this quest; 0 if it isn't limited.
+    // How many stars the player needs to open this quest; 0 if none are needed.
     int32_t starsForOpen = 0;
     std::optional<SimpleReward> reward;
     // Values below 1 mean no limit.
     int32_t heroesLimit = -1;
     std::vector<std::string> requiredHeroes;
-    // The position in the sequence in which towers show their coins.
+    // Towers show their coins one after the other, in this order.
     int32_t showCoinOrderIndex = 0;
 
     Quest() = default;
     explicit Quest(const base::JsonValue& data) { Update(data); }
 
-    // Throws without an id.
+    // Throws if the data has no id.
     void Update(const base::JsonValue& data);
     bool HasRequiredHeroes() const { return !requiredHeroes.empty(); }
 };

@@ -78,7 +78,7 @@ void BaseChannel::Loading(Done callback) {
         isProcessLoadMore = false;
         if (callback) callback();
         if (!isWaitPrepare || isDonePrepare) return;
-        // Stops after a page that brought nothing new: the next request would return the same page.
+        // Stop after a page without new messages: the next request would return the same page.
         isMore ? Prepare() : FinishPrepare();
     });
 }
@@ -96,7 +96,7 @@ void BaseChannel::LoadMore(std::function<void(bool)> callback) {
             kept->loadMoreCount++;
             ReadMark(reply, "lastRead", kept->LastReadMe);
             const auto list = reply.Find("list", base::JsonType::Array);
-            // The server refuses if the other player's account was deleted. Then there are no more messages.
+            // The server refuses if the other player's account was deleted. HasMore becomes false then.
             GetBool(reply, "hasMore", kept->HasMore, false);
             if (!list) return callback(false);
             kept->messages->AddOlder(*list, isFirst ? kept->LastReadMe : std::numeric_limits<int64_t>::max(),
@@ -120,7 +120,7 @@ void BaseChannel::End() {
     isWaitPrepare = false;
 }
 
-// Inserts the label above the unread messages that follow the last read one.
+// Inserts the "unread" label above the first message that the player hasn't read.
 void BaseChannel::TryCreateLabelUnread() {
     if (TypeChannel == EnumTypeChannel::Main || labelUnread) return;
     MessageRow target;
@@ -156,7 +156,7 @@ void BaseChannel::RemoveMessage(std::string_view id) {
     if (std::none_of(std::ranges::find(rows, labelUnread), rows.end(), isUnread)) RemoveLabelUnread();
 }
 
-// Returns the index of the label, or of the first gap or date directly above it.
+// Returns the index of the "unread" label, or of the first gap or date directly above it.
 int32_t BaseChannel::GetIndexScrollToUnreadLabel() const {
     const auto& rows = messages->Data();
     int32_t index = labelUnread ? messages->IndexOf(labelUnread.get()) : 0;

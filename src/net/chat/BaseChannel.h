@@ -16,9 +16,9 @@ public:
     using EnumTypeChannel = BaseChatMessageModel::EnumTypeChannel;
     using Done = std::function<void()>;
 
-    // Creates the channel of all players, "m", or of a clan.
+    // Creates the channel of all players, whose id is "m", or the channel of a clan.
     explicit BaseChannel(std::string_view id);
-    // Creates a conversation with another player. ReadFirst() reads the messages in the data.
+    // Creates a conversation with another player. Call ReadFirst() to add the messages in the data.
     BaseChannel(const base::JsonValue& data, std::string_view idProfile);
 
     // Reads the messages that come with a new conversation. Calls back when they have been added.
@@ -26,8 +26,8 @@ public:
     // Updates the time of the last activity, and how far both players have read.
     void Update(const base::JsonValue& data);
 
-    // Loads enough messages for a list and adds the label above the unread ones. There is no callback if
-    // End() is called first.
+    // Loads enough messages to fill the list, adds the "unread" label and calls back. If End() is called
+    // before that, there is no callback.
     void Start(Done callback);
     void End();
     bool IsDonePrepare() const { return isDonePrepare; }
@@ -42,12 +42,12 @@ public:
     void RemoveMessage(std::string_view id);
     // Asks the server to delete a message. Does nothing while another request is pending.
     void RequestDeleteItem(const BaseChatMessageModel& model);
-    // Returns false if there is nothing new to mark as read.
+    // Marks this message and all older ones as read. Returns false if there is nothing to mark.
     bool MarkReadMessagesChannel(const BaseChatMessageModel& item, Done complete);
     bool IsProcessMarkRead() const { return isProcessMarkRead; }
     void Clear();
 
-    // Set when the unread label is added; an opened list then scrolls to the label once.
+    // True from when the "unread" label is added until the list has scrolled to it.
     bool IsScrollToUnreadLabel = false;
     int32_t GetIndexScrollToUnreadLabel() const;
 

@@ -31,11 +31,11 @@ struct UsersItemModel : BaseChatListItemModel {
     UsersItemModel(const base::JsonValue& data, std::shared_ptr<Profile> player,
                    std::shared_ptr<BaseChannel> channel);
 
-    // Call this after the channel has been updated with the same data.
+    // Call this after channel->Update() with the same data.
     void Update(const base::JsonValue& data, std::shared_ptr<Profile> player);
     void SetUnreadCount(int32_t count);
 
-    // The newest message, as it was written.
+    // The newest message as it was typed: markup and emoji aren't processed yet.
     std::string message;
     base::DateTime dateTime = base::MinDateTime;
     int32_t unreadCount = 0;

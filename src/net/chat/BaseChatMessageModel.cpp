@@ -30,7 +30,7 @@ void BaseChatMessageModel::SetOriginalMessage(std::string text) {
     SetPrepareMessage(BreakRichTextTags(originalMessage));
 }
 
-// Stays empty if both texts are the same, to save memory: a channel has thousands of messages.
+// Only stores the prepared text if it differs from the original: a channel has thousands of messages.
 void BaseChatMessageModel::SetPrepareMessage(std::string text) {
     prepareMessageCached = text == originalMessage ? std::string() : std::move(text);
 }

@@ -33,7 +33,7 @@ public:
     void SetPrepareMessage(std::string text);
 
     const std::string ID;
-    // The id as a number, or 0.
+    // The id as a number; 0 if it isn't one.
     const int64_t IndexNumber;
     const base::DateTime DateTime;
     const EnumTypeChannel TypeChannel;
@@ -52,7 +52,7 @@ private:
     std::string prepareMessageCached;
 };
 
-// Parses an id or a read mark, which are numbers that rise with time. Returns 0 for any other string.
+// Parses the id of a message. Newer messages have higher ids. Returns 0 if the string isn't a number.
 int64_t ToIndexNumber(std::string_view id);
 
 using MessageRow = std::shared_ptr<BaseChatMessageModel>;

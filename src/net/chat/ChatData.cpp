@@ -45,7 +45,7 @@ MessageRow ParseText(const Source& source) {
     return source.Make<UserMessageModel>(std::move(author), source.Text("text"), source.Text("loc"));
 }
 
-// Makes a row about something that a player did. A tap on it opens a menu for this player.
+// Creates a row about an action of a player, such as joining the clan. A tap on it opens the player's menu.
 template <class Model = EventMessageModel>
 MessageRow MakeDeed(const Source& source, const char* term, std::vector<Value> values = {}) {
     const auto actor = source.Actor();
@@ -94,7 +94,7 @@ MessageRow ParseRank(const Source& source) {
                     {{"{rank}", fmt::format("RANK/{}", base::EnumName(rank)), /*isTerm=*/true}});
 }
 
-// The player's own invitation needs no clan. Another player's is hidden if the clan or the text is missing.
+// Parses an invitation to a clan. Hides it if the clan or the text is missing, unless the player sent it.
 MessageRow ParseInvitation(const Source& source) {
     auto actor = source.Actor();
     if (!actor) return nullptr;
@@ -128,7 +128,7 @@ MessageRow ParseStars(const Source& source) {
                                            {"{1}", std::to_string(source.Number("stars"))}});
 }
 
-// The parsers return null if a player whom the message mentions is unknown.
+// The parser for each type of message. Returns null if the message mentions an unknown player.
 constexpr struct {
     std::string_view type;
     MessageRow (*parse)(const Source& source);

@@ -46,7 +46,7 @@ void ChatManager::UpdateDataMainAndClan(const JsonValue& data) {
     for (const std::string& id : ids) {
         if (channelsMap.contains(id)) continue;
         const auto channel = std::make_shared<BaseChannel>(id);
-        // The number of unread messages came with the clan, before this channel existed.
+        // SetCounterClan() may have been called before this channel existed: apply its count now.
         if (channel->TypeChannel == BaseChannel::EnumTypeChannel::Clan)
             channel->UnreadCount = UnreadClanCount;
         channelsMap.emplace(id, channel);
@@ -115,7 +115,7 @@ void ChatManager::HandleNewMessage(const JsonValue& data) {
                                      });
 }
 
-// The server sends the unread counts. They are reset for the channel that the player is looking at.
+// If the player is looking at the channel, sets its unread count to 0. All other counts come from the server.
 void ChatManager::CountNewMessage(const Channel& channel, const MessageRow& message) {
     if (channel->TypeChannel == BaseChannel::EnumTypeChannel::Main) return;
     const auto* const written = dynamic_cast<const UserMessageModel*>(message.get());
@@ -148,7 +148,7 @@ void ChatManager::HandleRemoveMessage(const JsonValue& data) {
     };
     const auto several = data.Find("ids");
     several ? GetArrayOrItem(*several, remove) : remove(data);
-    // The server sends the conversation again, which updates the preview, unless no message is left.
+    // Clear the conversation's preview only if no message is left. Otherwise the server sends a new preview.
     if (channel->HasMore || channel->GetMessages().GetFirstMessage()) return;
     for (const auto& user : listUsersItem)
         if (user->channel == channel) user->message.clear();
@@ -210,7 +210,7 @@ void ChatManager::AddUserInBlockList(std::string_view profileID, engine::Event<>
     Command("BanlistAdd")
         .Add("profile", profileID)
         .Send([callback = std::move(callback)](const JsonValue& reply) {
-            // Somebody from the main channel may not have a shared profile yet.
+            // Add the blocked player's profile first, because the block list leaves out players without one.
             if (const auto cards = reply.Find("otherProfiles"); cards && Account::Instance)
                 Account::Instance->sharedProfiles->UpdateOtherProfiles(*cards);
             ApplyProfile(reply);
@@ -276,7 +276,7 @@ void ChatManager::RequestDeletePrivateChannel(std::string_view idChannel, engine
 
 void ChatManager::LoadMorePrivateChannel() {
     Command("LoadMorePrivateChannels").Send([](const JsonValue& reply) {
-        // The reply also has profiles. A refusal isn't applied: without "serverTime" it resets correctSpan.
+        // Don't apply a refusal: it has no "serverTime", so the clock correction would be reset.
         if (Account::Instance && !IsRefused(reply)) Account::Instance->UpdateData(reply);
     });
 }
@@ -292,7 +292,7 @@ void ChatManager::BanUser(std::string_view profileID, std::string_view messageID
 
 bool ChatManager::FindPlayersForInvite(std::string_view searchValue,
                                        engine::Event<const Profiles&> resultList, bool recommended) {
-    // Counted from 1, like the levels that players see.
+    // Only finds players from this level on, counted from 1.
     constexpr int32_t minLevel = 6;
     if (TCPConnection::Instance->HasAnyRequests()) return false;
     Command("FindPlayer")

@@ -35,11 +35,11 @@ public:
     // Called with the rows of a list, and whether the server has more of them.
     using ListComplete = std::function<void(const Rows& rows, bool hasMore)>;
 
-    // Raised when unread messages or conversations may have changed.
+    // Raised when the number of unread messages or the list of conversations may have changed.
     static inline engine::GuardedEvent<> UpdatedForNotification;
     engine::GuardedEvent<> UpdatedPrivateChannels;
 
-    // These five apply members of the profile.
+    // These five apply the parts of the server's profile that concern the chat.
     void UpdateDataMainAndClan(const base::JsonValue& data);
     void UpdateChannels(const base::JsonValue& data);
     void UpdateDataBanlist(const base::JsonValue& data);
@@ -70,9 +70,9 @@ public:
 
     void AddUserInBlockList(std::string_view profileID, engine::Event<> callback);
     void RemoveUserInBlockList(std::string_view id, engine::Event<> callback);
-    // Deletes the messages for this player only, and calls back with the renewed conversation.
+    // Clears a conversation, but not for the other player. Calls back with the new, empty channel.
     void ClearPrivateChannel(std::string_view profileID, engine::Event<Channel> complete);
-    // Opens a conversation, or gives null if refused. Does nothing while another one is being opened.
+    // Opens a conversation. Calls back with null if refused. Does nothing while another one is being opened.
     void RequestCreatePrivateChannel(std::string_view id, engine::Event<Channel> callBack,
                                      bool isRenew = false);
     void RequestDeletePrivateChannel(std::string_view idChannel, engine::Event<> callBack);

@@ -24,7 +24,7 @@ public:
     std::string MakeText() const;
     virtual bool IsShowTime() const { return false; }
 
-    // The player for whom a tap on the row opens a menu. Without an id there is no menu.
+    // The player whose menu opens when the row is tapped. If this is empty, taps do nothing.
     std::string actorID;
     bool IsClickable() const { return !actorID.empty(); }
 

@@ -16,7 +16,7 @@ namespace {
 using std::chrono::days;
 using std::chrono::floor;
 
-// Cached for each language, because creating the formats takes up to 17 ms.
+// The date formats of a language. Cached, because creating them takes up to 17 ms.
 class DateFormats {
 public:
     explicit DateFormats(const std::string& language) : locale(language.c_str()) {
@@ -40,7 +40,7 @@ public:
         return Write(format.get(), date);
     }
 
-    // The format is null if there is no data for the language.
+    // The format is null if ICU has no data for the language.
     static std::string Write(const icu::DateFormat* format, base::DateTime date) {
         if (!format) return {};
         const auto moment = floor<std::chrono::milliseconds>(foundation::ToLocal(date).time_since_epoch());
@@ -53,7 +53,7 @@ public:
     std::unique_ptr<icu::DateFormat> time, dateAndTime;
 
 private:
-    // Returns the character between the parts of a short date.
+    // Returns the character that separates day, month and year in this language.
     icu::UnicodeString FindSeparator() const {
         const std::unique_ptr<icu::DateFormat> shortDate(
             icu::DateFormat::createDateInstance(icu::DateFormat::kShort, locale));

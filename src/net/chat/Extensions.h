@@ -10,14 +10,14 @@
 // Formats dates, times and terms for the chat.
 namespace net::Extensions {
 
-// The term's text, or the term itself when there is none.
+// Returns the text of a term in the player's language, or the term itself if there is none.
 std::string GetMessage(std::string_view term);
 
 enum class TypeDay { TODAY, YESTERDAY, WITHIN_A_WEEK, THIS_YEAR, IN_A_YEAR, OVER_A_YEAR };
-// Compares calendar days in the player's time zone.
+// Returns how long ago the date was, in calendar days of the player's time zone.
 TypeDay GetTypeDay(base::DateTime date);
 
-// 20241231 for the last day of 2024.
+// Returns the local date as a number: 20241231 for the last day of 2024.
 int32_t GetDayKey(base::DateTime date);
 // The time in the format of the player's language, such as "11:08".
 std::string GetTimeText(base::DateTime date);

@@ -35,7 +35,7 @@ void MachineTranslator::AddTranslationRequestAuto(std::string text, std::string 
 void MachineTranslator::ProcessTranslation() {
     constexpr size_t MaxActiveRequestCount = 2;
     if (underWay.size() >= MaxActiveRequestCount) return;
-    // Requests for a text that is already being translated wait for that result.
+    // Skip texts that are already being translated. Their requests wait for the result.
     const auto next = std::ranges::find_if(translationBuffer, [&](const TranslationRequest& waiting) {
         return std::ranges::find(underWay, waiting.GetList()) == underWay.end();
     });
@@ -69,7 +69,7 @@ engine::Routine MachineTranslator::Translate(TranslationRequest request) {
     ProcessTranslation();
 }
 
-// An empty translation may be an error, so it is requested again.
+// Ignores empty translations: they may be due to an error, and are requested again.
 const MachineTranslator::TranslationCache* MachineTranslator::Find(const TranslationRequest& request) const {
     const auto known = std::ranges::find_if(cache, [&](const TranslationCache& entry) {
         return entry.Text == request.Text && entry.TargetLanguage == request.TargetLanguage;

@@ -49,7 +49,7 @@ private:
 
     std::deque<TranslationRequest> translationBuffer;
     std::vector<std::string> underWay;
-    // The oldest first.
+    // The oldest translations come first, and are removed first.
     std::deque<TranslationCache> cache;
 
     ENGINE_CLASS(MachineTranslator, (engine::Component))

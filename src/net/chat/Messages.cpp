@@ -38,7 +38,7 @@ TypeSpacingMessage Join(const BaseChatMessageModel* first, BaseChatMessageModel&
     return type;
 }
 
-// The id of the gap is derived from the row above it.
+// "above" is the id of the row above the gap. The gap's own id is derived from it.
 MessageRow MakeSpacing(TypeSpacingMessage type, const std::string& above, int32_t hash) {
     return std::make_shared<SpacingMessageModel>(type, "spacing" + above, hash);
 }
@@ -107,7 +107,7 @@ void Messages::Finish(Batch& batch) {
     if (batch.callback) batch.callback(newest);
 }
 
-// Removes rows that were deleted meanwhile, and duplicates: a message may come as an event and in a page.
+// Removes rows deleted during the preparation, and messages that came twice: as an event and in a page.
 void Messages::DropKnown(Batch& batch) const {
     const MessageRow edge = batch.isOlder ? GetFirstMessage() : GetLastMessage();
     std::erase_if(batch.rows, [&](const MessageRow& row) {
@@ -117,7 +117,7 @@ void Messages::DropKnown(Batch& batch) const {
     });
 }
 
-// Removes the date at the top, because the first message of that day is in the page that is added above.
+// Removes the date at the top of the channel if the page to be added above it ends with the same day.
 void Messages::RemoveTopDay(int32_t hash) {
     const auto day = GetDay(hash);
     if (day && IndexOf(day.get()) <= 1) DeleteMessage(*day);
@@ -196,7 +196,7 @@ void Messages::DeleteMessage(const BaseChatMessageModel& model) {
     const auto isSpacingAt = [&](size_t place) { return place < data.size() && IsSpacing(data[place]); };
     const bool isDay = dynamic_cast<const DateMessageModel*>(&model) != nullptr;
     if (isDay && isSpacingAt(first + 1)) count++;
-    // For the first row the unsigned index wraps around, and isSpacingAt() returns false.
+    // If "first" is 0, first - 1 wraps around, and isSpacingAt() returns false.
     if (isSpacingAt(first - 1)) {
         first--;
         count++;
@@ -258,7 +258,7 @@ bool Messages::MarkDelivery(BaseChatMessageModel& row) const {
 }
 
 bool Messages::UpdateMarkDelivery(int64_t lastDelivered, int64_t lastRead) {
-    // Read marks only rise, so nothing changes above the last message that was already marked as read.
+    // Only messages after the previous read mark can change, because read marks only rise.
     const int64_t before = std::exchange(read, lastRead);
     delivered = lastDelivered;
     bool isChanged = false;

@@ -28,7 +28,7 @@ public:
         // Existing rows whose appearance has changed.
         std::vector<MessageRow> forceRebuildItem = {};
     };
-    // Called with the newest message that was added, or null.
+    // Called when messages have been added, with the newest of them, or with null if none was new.
     using Inserted = std::function<void(MessageRow newest)>;
 
     explicit Messages(EnumTypeChannel typeChannel) : TypeChannel(typeChannel) {}
@@ -38,7 +38,7 @@ public:
     void AddNewest(const base::JsonValue& data, int64_t lastRead, Inserted callback = {});
     // Adds a page of older messages above all others.
     void AddOlder(const base::JsonValue& data, int64_t lastRead, Inserted callback = {});
-    // Inserts a row of the client, such as the unread label, above an existing one.
+    // Inserts a row that isn't a message, such as the "unread" label, above an existing one.
     void InsertAbove(MessageRow row, const BaseChatMessageModel& target);
     void DeleteMessage(const BaseChatMessageModel& model);
     // Deletes the message with this id, even if it is still waiting to be added.
@@ -46,7 +46,7 @@ public:
     void Clear();
 
     const std::vector<MessageRow>& Data() const { return data; }
-    // These two skip the client's own rows. Null if there are no messages.
+    // These two skip rows that aren't messages, such as dates. Null if there are no messages.
     MessageRow GetFirstMessage() const;
     MessageRow GetLastMessage() const;
     // Returns -1 if the row isn't in the channel.

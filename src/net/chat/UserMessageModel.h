@@ -59,7 +59,7 @@ public:
     std::string MakeText() const;
 
     std::string HeroName = "Axeman";
-    // In percent. Delta is the gain.
+    // The ability's new power, and how much it has gained. Both are in percent.
     int32_t Power = 165;
     int32_t Delta = 0;
 

@@ -16,14 +16,14 @@ namespace net {
 struct HeroReward {
     battle::HeroEnum type{};
     int32_t count = 0;
-    // Whether the hero joins the player with these cards.
+    // Whether these cards unlock the hero.
     bool shouldBeUnlocked = false;
 
     HeroReward() = default;
     explicit HeroReward(const base::JsonValue& data);
 };
 
-// The power of a hero's ability, in percent. A card that brings no gain turns into gold.
+// A card that raises the power of a hero's ability, in percent. Becomes gold if the power is already as high.
 struct AbilityPowerReward {
     battle::HeroEnum type{};
     int32_t power = 0;
@@ -44,7 +44,7 @@ struct ChestGroup {
 class Chest {
 public:
     Chest() = default;
-    // Throws when the kind of the chest or a part of a card is missing.
+    // Throws if the chest's type is missing or a card is incomplete.
     explicit Chest(const base::JsonValue& data);
 
     std::optional<foundation::PriceInfo> price;

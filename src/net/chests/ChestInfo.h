@@ -19,7 +19,7 @@ public:
         battle::AbilityQualityType Quality{};
     };
 
-    // Throws without a kind, a count of cards or a price.
+    // Throws if the type, the number of cards or the price is missing.
     explicit ChestInfo(const base::JsonValue& data);
 
     foundation::ChestTypeEnum ChestType{};
@@ -38,7 +38,7 @@ public:
     battle::AbilityQualityType GuaranteedQuality() const {
         return abilities.empty() ? battle::AbilityQualityType::Gray : abilities.front().Quality;
     }
-    // Returns the nearest existing entry, or null if there are none.
+    // Clamps the index. Returns null if the chest contains no ability cards.
     const AbilityInfo* GetAbility(int32_t index) const;
 };
 

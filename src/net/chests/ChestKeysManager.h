@@ -18,7 +18,7 @@ public:
     int32_t keys = 0;
     // -1 while chests need no keys.
     int32_t maxKeys = -1;
-    // How many keys the player is offered at a time.
+    // How many keys the player buys at a time.
     int32_t recomendedKeys = 0;
     // The price of one key. Without it keys can't be bought.
     std::optional<foundation::PriceInfo> keysPrice;

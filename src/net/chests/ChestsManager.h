@@ -14,10 +14,10 @@ public:
     foundation::ChestTypeEnum nextStarsChestType{};
 
     void UpdateData(const base::JsonValue& data);
-    // Logs a warning and returns null if the server hasn't sent this kind.
+    // Returns null and logs a warning if the server hasn't sent this type of chest.
     const ChestInfo* GetInfo(foundation::ChestTypeEnum type) const;
     const ChestInfo* NextStarChestInfo() const { return GetInfo(nextStarsChestType); }
-    // Returns a price that nobody can pay if the server hasn't sent this kind.
+    // If the server hasn't sent this type of chest, returns a price that nobody can pay.
     int32_t StarChestPrice() const {
         const auto found = chestsMap.find(nextStarsChestType);
         return found == chestsMap.end() ? std::numeric_limits<int32_t>::max() : found->second.Price.Value;

@@ -13,7 +13,7 @@
 namespace net {
 namespace {
 
-// Returns the shared profile, if there is one, so that all screens use the same object.
+// Reads a player's profile. If there is a shared one, returns that, so that all screens use the same object.
 std::shared_ptr<Profile> ReadProfile(const base::JsonValue& data, const char* key) {
     auto profile = std::make_shared<Profile>();
     GetObject(data, key, [&](base::JsonValue card) { profile->UpdateData(card); });
@@ -71,7 +71,7 @@ void Clan::UpdateData(const base::JsonValue& data) {
     GetObject(data, "notice", [&](base::JsonValue notice) { ReadNotice(notice); });
 }
 
-// Lists of clans only contain the number of members.
+// The data is an array of members, or only their number if the clan comes from a list of clans.
 void Clan::ReadMembers(const base::JsonValue& data) {
     if (data.Type() != base::JsonType::Array) {
         membersCount = data.AsInt();
@@ -145,7 +145,7 @@ bool Clan::SetOffline(std::string_view memberId, base::DateTime lastActionTime) 
 }
 
 void Clan::LoadFullInfo(engine::Event<> complete) {
-    // The clan may have been destroyed before the reply arrives.
+    // Captures a weak pointer, because the clan may be destroyed before the reply arrives.
     Command("ClanGetInfo")
         .Add("id", id)
         .Send([clan = weak_from_this(), complete](const base::JsonValue& reply) {

@@ -67,7 +67,7 @@ public:
     std::vector<InviteMemberInfo> invites;
 
     std::string GetID() const override { return id; }
-    // The player's own entry, or null.
+    // The player's own entry in the list of members, or null.
     const Member* Me() const { return me.get(); }
     int32_t FreeSlots() const { return maxMembers - membersCount - static_cast<int32_t>(invites.size()); }
     bool HasPlacesForInvite() const { return FreeSlots() > 0; }
@@ -75,11 +75,11 @@ public:
 
     void UpdateData(const base::JsonValue& data);
     Member& GetOrCreateMember(std::string_view memberId);
-    // Null when there is none.
+    // Returns null if the clan has no such member.
     Member* GetMember(std::string_view memberId) const;
     void AddMember(const base::JsonValue& data);
     void RemoveMember(std::string_view memberId);
-    // These two return whether the member's state was updated.
+    // These two return false if there is no such member. SetOnline() also ignores the player's own entry.
     bool SetOnline(std::string_view memberId, base::DateTime lastActionTime);
     bool SetOffline(std::string_view memberId, base::DateTime lastActionTime);
     // Requests the members and all other details from the server.
@@ -93,7 +93,7 @@ private:
     std::shared_ptr<Member> me;
 };
 
-// The key under which the server stores the time of the notice that the player has confirmed last.
+// The key of a value stored on the server: the time of the last clan notice that the player has confirmed.
 inline constexpr const char* ConfirmedNoticeKey = "pressedOkClanNoticeTime";
 // Whether the player's clan has a notice that the player hasn't confirmed.
 bool IsClanNoticeNew();

@@ -14,7 +14,7 @@ struct Profile;
 // The rules of all clans.
 class ClanInfo {
 public:
-    // The permissions of a rank. The lists contain the ranks of the members to whom a permission applies.
+    // The permissions of a rank. The lists name the ranks that its members can kick, promote and demote.
     struct ClanRoleRules {
         std::vector<ClanRankEnum> canRankKick;
         std::vector<ClanRankEnum> canRankUp;
@@ -32,7 +32,7 @@ public:
 
     explicit ClanInfo(const base::JsonValue& data);
 
-    // A rank without an entry may do nothing.
+    // A rank without an entry has no permissions.
     std::map<ClanRankEnum, ClanRoleRules> rules;
     foundation::PriceInfo createPrice;
     // From 0.

@@ -17,7 +17,7 @@ struct Reward {
     enum class Kind { Chest, Stars, Gold, Gems, Exp, Card };
 
     Kind kind{};
-    // For a card this is its level, or for clan bosses the ability's power in percent.
+    // For a card, this is the card's level, or in clan boss events the ability's power in percent.
     int32_t Count = 0;
     // These two select the picture. They are only set for chests and cards.
     foundation::ChestTypeEnum ChestType = foundation::ChestTypeEnum::ArenaEpic;

@@ -20,7 +20,7 @@ void ReadWeek(const base::JsonValue& data, int32_t& total, int32_t& week, std::a
     week = std::accumulate(days.begin(), days.end(), 0);
 }
 
-// Rounds halves to even.
+// Returns the average per day. Halves are rounded to the even number.
 int32_t PerDay(int32_t total, double days) {
     const float counted = std::max(1.0f, static_cast<float>(days));
     return static_cast<int32_t>(std::nearbyint(static_cast<float>(total) / counted));

@@ -29,7 +29,7 @@ struct Member {
     int32_t campaignProgress = 0;
     int32_t power = 0;
     int32_t nameColorIndex = 0;
-    // In total, in the last week, and on average per day in the clan.
+    // The member's contributions in total, in the last week, and on average per day in the clan.
     int32_t ExpTotal = 0;
     int32_t ExpWeek = 0;
     int32_t ExpAverage = 0;
@@ -40,9 +40,9 @@ struct Member {
     int32_t rankRequired = 0;
     base::DateTime starsTime = base::MinDateTime;
     double DaysInClan = 0;
-    // Whether the member has been offline for a long time.
+    // Whether the member has been offline for so long that the list of members offers to kick them.
     bool CanBeKicked = false;
-    // By day, today first.
+    // The contributions of the last seven days, today first.
     std::array<int32_t, 7> starsArray{};
     std::array<int32_t, 7> expArray{};
     std::vector<bool> dailyTask;
@@ -55,7 +55,7 @@ struct Member {
 
     void UpdateData(const base::JsonValue& data);
 
-    // Whether this is the player, and what the player may do with this member.
+    // Whether this is the player, and whether the player may promote, demote or kick this member.
     bool IsMe() const;
     bool CanRankUp() const;
     bool CanRankDown() const;

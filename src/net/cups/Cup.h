@@ -23,7 +23,7 @@ struct CupCondition {
     std::string LocalizedDescription() const;
 };
 
-// A cup of the player. Without conditions it hasn't been started.
+// A cup of the player. A cup without conditions hasn't been started.
 class Cup : public ICup {
 public:
     explicit Cup(CupNameEnum name) : CupName(name) {}

@@ -10,12 +10,12 @@ namespace net {
 // The player's cups. Six are earned one after the other along the campaign.
 class CupManager {
 public:
-    // The cup that the main screen completes next, or null. The main screen resets it.
+    // A cup whose conditions are all met, until the main screen claims it. Otherwise null.
     Cup* CompletedCup = nullptr;
 
     void UpdateData(const base::JsonValue& data);
 
-    // Creates an empty cup if the server hasn't sent this one yet. Cups are updated in place.
+    // Returns an empty cup if the server hasn't sent it yet. References stay valid when cups are updated.
     Cup& GetCup(CupNameEnum name);
     // The campaign's active cup. After all are won, this is the last one.
     Cup& GetLastCampaignCup();

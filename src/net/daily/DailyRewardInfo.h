@@ -8,7 +8,7 @@
 
 namespace net {
 
-// A gift in the calendar.
+// A gift in the calendar of daily rewards.
 struct DailyRewardInfo {
     enum class RewardType { EXP, GOLD, GEMS_BIG, STARS, CHEST, GOLD_BIG, STARS_BIG, ABILITY, GEMS };
     BOOST_DESCRIBE_NESTED_ENUM(RewardType, EXP, GOLD, GEMS_BIG, STARS, CHEST, GOLD_BIG, STARS_BIG, ABILITY,
@@ -27,7 +27,7 @@ struct DailyRewardInfo {
         Deserialize(data);
     }
 
-    // Throws for a chest without a kind.
+    // Throws if the gift is a chest and its type is missing.
     void Deserialize(const base::JsonValue& data) {
         GetEnum(data, "type", type);
         GetInt(data, "value", value);

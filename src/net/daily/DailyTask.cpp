@@ -26,7 +26,7 @@ void DailyTask::UpdateData(const base::JsonValue& data) {
         reward->Gold *= bonus;
         reward->Stars *= bonus;
     });
-    // Tasks with other names come last.
+    // Tasks that aren't in sortOrderArray come last.
     sortOrder = static_cast<int32_t>(std::ranges::find(sortOrderArray, name) - std::begin(sortOrderArray));
 }
 

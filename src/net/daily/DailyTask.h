@@ -25,7 +25,7 @@ public:
     bool IsCompleted() const { return progress >= required; }
 
     void UpdateData(const base::JsonValue& data);
-    // Marks the task as claimed until the server replies, because updates that arrive before may be older.
+    // Marks the task as claimed until the server replies: older updates may still arrive before the reply.
     void Claim() { isClaimed = true; }
     void EndClaim(bool isRewarded) {
         isClaimed = false;

@@ -9,7 +9,7 @@
 
 namespace net {
 
-// The tasks of the day. Those that can be claimed come first, and none is ever removed.
+// The tasks of the day. Those that can be claimed come first. Tasks are updated, but never removed.
 class DailyTasksManager {
 public:
     std::vector<std::unique_ptr<DailyTask>> tasks;

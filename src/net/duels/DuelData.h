@@ -42,7 +42,7 @@ struct DuelData {
     // The record of the last duel against this opponent. The server doesn't send it.
     std::shared_ptr<battle::ReplayInfo> replayInfo;
 
-    // Throws without a profile or a squad, or for an incomplete hero.
+    // Throws if the profile or the squad is missing, or a hero is incomplete.
     explicit DuelData(const base::JsonValue& data);
 
     bool HasResult() const { return lastRating != 0 || stars > 0; }

@@ -56,7 +56,7 @@ void DuelsManager::DuelComplete(const std::string& enemyId, const std::string& g
                                 engine::Event<> refused) {
     const auto record = ReplayInfoUtils::TakeRecord(game, enemyId);
     const std::string packed = ReplayInfoUtils::Pack(record, gameId);
-    // The level is added after packing, because the server doesn't need it.
+    // Add the level after packing the record: only the player's copy needs it, not the server's.
     record->questInfo = game.QuestInfo;
     if (const auto enemy = GetDuelById(enemyId)) enemy->replayInfo = record;
     Command("DuelComplete")
@@ -69,7 +69,7 @@ void DuelsManager::DuelComplete(const std::string& enemyId, const std::string& g
         })
         .Add("replayInfo", packed)
         .Send([callback = std::move(callback), refused = std::move(refused)](const JsonValue& reply) {
-            // A refusal isn't applied: without "serverTime" it would reset correctSpan.
+            // Don't apply a refusal: it has no "serverTime", so the clock correction would be reset.
             if (IsRefused(reply)) return refused();
             SimpleReward reward;
             GetObject(reply, "reward", [&](JsonValue value) { reward.Deserialize(value); });
@@ -124,7 +124,7 @@ void DuelsManager::TakeReset(const JsonValue& reply, std::vector<std::shared_ptr
                              const engine::Event<bool>& complete) {
     isDuelsResetting = false;
     if (IsRefused(reply)) {
-        // An update may have brought new opponents while the request was pending.
+        // Restore the old opponents, unless an update has brought new ones while the request was pending.
         if (enemiesList.empty()) enemiesList = std::move(former);
         complete(false);
         return EventUpdated();

@@ -191,7 +191,7 @@ PriceInfo DuelsManager::CurrentResetPrice() const {
     if (base <= 0 || resetDuration == 0) return resetPrice;
     const auto left = std::chrono::duration_cast<std::chrono::seconds>(nextResetTime - foundation::Now());
     const int64_t secondsLeft = std::max<int64_t>(left.count(), 0);
-    // The price falls by 1 each time this many seconds have passed, or at the end if this is 0.
+    // The price falls by 1 every "step" seconds. If "step" is 0, the price is 1 until the end.
     const int64_t step = resetDuration / base;
     const int64_t price = step == 0 ? std::min<int64_t>(secondsLeft, 1) : (secondsLeft + step - 1) / step;
     return {resetPrice.Currency(),

@@ -52,22 +52,22 @@ public:
     foundation::ChestTypeEnum chestType{};
     // Whether new opponents are due.
     bool resetReady = false;
-    // The time from which new opponents are free.
+    // The time from which new opponents cost nothing.
     base::DateTime nextResetTime = base::MinDateTime;
     base::DateTime seasonTime = base::MinDateTime;
     int32_t resetBonusAD = 0;
     bool canUseEnergyX3 = false;
-    // Opponents are shared, because a duel may still use one when a new list arrives.
+    // Shared pointers, because a duel still uses its opponent when a new list arrives.
     std::vector<std::shared_ptr<DuelData>> enemiesList;
     CurrencyController chestCrownProgress;
-    // The progress at which the chest can be opened.
+    // The value of chestCrownProgress at which the chest can be opened.
     int32_t chestsPrice = 0;
-    // The price of new opponents at the start of a period, and the length of the period in seconds.
+    // The price of new opponents falls from resetPrice to 0 within resetDuration, which is in seconds.
     foundation::PriceInfo resetPrice;
     int64_t resetDuration = 0;
     // The positions of the player's last squad.
     HeroPlaces positions;
-    // By league.
+    // The rules of the leagues, from the lowest to the highest.
     std::vector<LeagueInfo> leaguesInfo;
     // Whether the last change of the league was a demotion.
     bool leagueDecreased = false;
@@ -94,9 +94,9 @@ public:
 
     int32_t LeaguesCount() const { return static_cast<int32_t>(leaguesInfo.size()); }
     bool ShouldBeginNextFightAutomatically() const;
-    // Whether no opponent is left who can be fought without an advertisement.
+    // True when the player can't fight any more opponents without watching an advertisement.
     bool IsResetRecommended() const;
-    // The price of new opponents now. It falls to 0 until nextResetTime.
+    // The current price of new opponents. It falls over time, and is 0 from nextResetTime on.
     foundation::PriceInfo CurrentResetPrice() const;
     // The level of the gold hero, whom the league adds to the squad.
     int32_t GetGoldHeroLevel() const;
@@ -108,26 +108,26 @@ public:
 
     // Requests new opponents, one request at a time. Calls back with whether they have arrived.
     void DuelsReset(engine::Event<bool> complete = {});
-    // If there is no such opponent or the server refuses, calls "refused" instead of the callback. If
-    // "refused" is empty, the callback also follows a refusal of the server.
+    // Calls "callback", or "refused" if there is no such opponent or the server refuses. If "refused" is
+    // empty, the server's refusal is ignored.
     void DuelBegin(std::string_view id, const battle::Configs& squad, engine::Event<> callback = {},
                    engine::Event<> refused = {});
     // If the server refuses, only "refused" is called.
     void DuelComplete(const std::string& enemyId, const std::string& gameId, battle::QuestGame& game,
                       engine::Event<const SimpleReward&> callback, engine::Event<> refused = {});
 
-    // These claim a step of the pass. The first two open its chest, with the given type or the server's, and
-    // call back when it is closed. The third calls back before the account has the reward. If the server
-    // refuses, they call back with false or null.
+    // These two claim a step of the pass and open its chest. They call back with true when the chest is
+    // closed, or with false if the server refuses. "type" overrides the type of chest that the server sends.
     static void GetPassRewardChest(std::string_view id, foundation::ChestTypeEnum type,
                                    engine::Event<bool> complete);
     static void GetPassRewardChestCustom(std::string_view id, engine::Event<bool> complete);
+    // Claims a step without a chest. Calls back with the reward before the account has it; null if refused.
     static void GetPassRewardSimple(std::string_view id, engine::Event<const SimpleReward*> complete);
 
 private:
     void UpdateEnemies(const base::JsonValue& list);
     void UpdateReset(const base::JsonValue& data);
-    // resetReady may be outdated, so this also checks the time: an automatic request has to be free.
+    // Whether new opponents are due and cost nothing. Checks the time, because resetReady may be outdated.
     bool IsResetDue() const;
     void TakeReset(const base::JsonValue& reply, std::vector<std::shared_ptr<DuelData>> former,
                    const engine::Event<bool>& complete);

@@ -12,7 +12,7 @@
 
 namespace net {
 
-// A step of the duels pass. A player who reaches its rating can claim its reward once.
+// A step of the duels pass. Its reward can be claimed once the player's rating is high enough.
 struct DuelsPassInfo {
     struct Reward {
         DailyRewardInfo::RewardType rewardType{};

@@ -16,7 +16,7 @@ using Payment = std::optional<SimpleReward>;
 
 namespace {
 
-// If the reply has a single "reward", it replaces the sum of "rewards".
+// Returns the reply's "reward". If it has none, returns the sum of its "rewards".
 Payment ReadReward(const JsonValue& reply) {
     Payment sum;
     if (reply.Find("rewards")) sum.emplace();
@@ -62,7 +62,7 @@ bool ClanBossEvent::ClanBossCompleteRequest(const std::string& gameId, battle::Q
             if (IsRefused(reply)) return refused();
             const Payment reward = ReadReward(reply);
             const auto account = Account::Instance;
-            // Reported before the profile is applied, because that changes the number of tickets.
+            // Report the fight before applying the reply, which changes the number of tickets.
             if (account && account->clanBossEvent) ReportFight(*account->clanBossEvent, stars, reward);
             ApplyAndTell(reply);
             callback(reward);

@@ -24,7 +24,7 @@ namespace net {
 // A member of the clan in the event.
 class ClanBossPlayerData : public EventPlayerData {
 public:
-    // The result of the dice; -1 if the member passed.
+    // The result of the member's dice roll; -1 if the member has declined it.
     std::optional<int32_t> RollResult;
     int32_t Damage = 0;
     int32_t MaximumAttempts = 3;
@@ -43,7 +43,7 @@ public:
     enum class EventState { ACTIVE, ROLL, HAS_REWARD, COOLDOWN };
 
     int32_t FightDurationSeconds = 0;
-    // The boss's health on this level.
+    // The full health of the boss at this level.
     int32_t TargetDamage = 0;
     int32_t NumberOfAvailableHeroes = 0;
     // From 1.
@@ -57,7 +57,7 @@ public:
     // The description of the level, for battles whose ServerGameInfo has none.
     std::string QuestInfo;
     bool EnergyX3 = false;
-    // The number of dice rolls that are left, and their total.
+    // How many dice rolls the player has left, and how many there are in total.
     int32_t CurrentAttempt = 0;
     int32_t MaximumAttempts = 0;
     // The outcome of the last level: negative if it was lost, positive if it was won.
@@ -77,7 +77,7 @@ public:
     ui::LevelProgress StoredValue;
     ui::LevelProgress CurrentValue;
     HeroPlaces Positions;
-    // The power of the card for each boss level, in percent.
+    // The power of the ability card that is won at each level of the boss, in percent.
     std::vector<int32_t> AbilityLevelPerBossLevel;
     // The player's own entry in the list of members, or null.
     std::shared_ptr<ClanBossPlayerData> MyData;
@@ -92,7 +92,7 @@ public:
 
     // The state that the player sees.
     EventState State() const;
-    // The number of dice rolls as text, with a sprite.
+    // Returns the number of dice rolls left, such as "2/3", with a picture of a dice.
     std::string DiceValue() const;
     // Whether the player can roll the dice.
     bool IsAvaibleAttempts() const;
@@ -123,7 +123,7 @@ public:
     // accepts fights; the caller then has to leave the battle.
     bool ClanBossCompleteRequest(const std::string& gameId, battle::QuestGame& game, ClaimCallback callback,
                                  engine::Event<> refused = {});
-    // Rolls the dice, or passes if isNeedReward is false. Calls back with the result.
+    // Rolls the dice, or declines the roll if isNeedReward is false. Calls back with the result.
     void RollRequest(bool isNeedReward, engine::Event<int32_t> callback);
     void GetMyRewardRequest(ClaimCallback callback) override;
 

@@ -42,7 +42,7 @@ public:
     virtual void GetMyRewardRequest(ClaimCallback callback) = 0;
 
 protected:
-    // Claims the reward of any event by its command. Does nothing while another request is pending.
+    // Claims the reward with the event's own command. Does nothing while another request is pending.
     static void GetMyRewardRequest(std::string_view command, ClaimCallback callback);
 };
 

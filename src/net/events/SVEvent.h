@@ -9,7 +9,7 @@
 
 namespace net {
 
-// An event in which players win points and buy chests with them. The number of each kind is limited.
+// An event in which players win points and buy chests with them, a limited number of each kind.
 class SVEvent {
 public:
     struct ItemData {

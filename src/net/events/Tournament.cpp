@@ -33,7 +33,7 @@ void Tournament::UpdateData(const JsonValue& data) {
     const int64_t before = serverFinishTime;
     GameEvent::UpdateData(data);
     GetLong(data, "time", serverFinishTime);
-    // Menus hide a tournament after its reward was claimed. A new one has to be shown again.
+    // If another tournament has begun, menus show it, even if they hid the previous one.
     if (serverFinishTime != before) ShouldHideTournamentUI = false;
     GetInt(data, "state", serverState);
     GetInt(data, "place", place);

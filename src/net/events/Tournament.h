@@ -18,14 +18,14 @@ class Tournament : public GameEvent {
 public:
     using ListCallback = engine::Event<const ContainerData&>;
 
-    // The end by the server's clock, which identifies the tournament. After the conversion to the device's
-    // clock it would differ slightly each time.
+    // The end by the server's clock. It identifies the tournament, because the converted time differs
+    // slightly after each log-in.
     int64_t serverFinishTime = 0;
     TournamentEventState State{};
     int32_t serverState = 0;
     // The place of the player or their clan, from 1.
     int32_t place = 0;
-    // Points or stars.
+    // The score, in stars or points.
     int32_t points = 0;
     // Whether the player has joined.
     bool started = false;
@@ -38,13 +38,13 @@ public:
     void ResetData() { ShouldHideTournamentUI = false; }
 
     void UpdateData(const base::JsonValue& data) override;
-    // Calls back with the ranking of its players.
+    // Calls back with the ranking of the tournament's players.
     virtual void GetPlayersListRequest(ListCallback callback) = 0;
     // Joins the tournament.
     virtual void TournamentStartRequest(engine::Event<> complete) = 0;
 
 protected:
-    // These two send the command of any tournament.
+    // Derived classes call these two with the names of their commands.
     static void GetPlayersListRequest(std::string_view command, ListCallback callback);
     static void TournamentStartRequest(std::string_view command, engine::Event<> complete);
 

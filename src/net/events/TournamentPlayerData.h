@@ -7,7 +7,7 @@ namespace net {
 // A player in the ranking of a tournament.
 class TournamentPlayerData : public EventPlayerData {
 public:
-    // Stars or points.
+    // The score, in stars or points.
     int32_t Value = 0;
 
     explicit TournamentPlayerData(const base::JsonValue& data) { TournamentPlayerData::UpdateData(data); }

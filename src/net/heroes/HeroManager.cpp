@@ -19,7 +19,7 @@ using foundation::PriceInfo;
 
 namespace {
 
-// Returns the entry of the next level, or the nearest existing one.
+// Returns the table's entry for the level after this one, or the last entry if there is none.
 template <class T>
 const T& NextLevel(const std::vector<T>& table, int32_t level) {
     const int64_t last = std::ssize(table) - 1;

@@ -29,7 +29,7 @@ public:
     std::vector<foundation::PriceInfo> heroLevelsUpgradePrice;
     int32_t MaxLevel = 24;
     bool HasDiscount = false;
-    // 0.7 takes 30 % off.
+    // Prices are multiplied by this: 0.7 takes 30 % off.
     double heroUpgradeDiscount = 0;
     base::DateTime heroUpgradeDiscountTime = base::MinDateTime;
 
@@ -40,7 +40,7 @@ public:
     // Adds and updates heroes. With "force", all heroes that the data doesn't contain are removed.
     void UpdateData(const base::JsonValue& data, bool force);
 
-    // Null when there is none.
+    // These two return null if the player has no such hero.
     std::shared_ptr<battle::Hero> GetHeroById(std::string_view id) const;
     std::shared_ptr<battle::Hero> GetHeroByType(battle::HeroEnum type) const;
     int32_t GetHeroNextLevelExp(int32_t level) const;
@@ -49,7 +49,7 @@ public:
     bool MaxLevelAchieved(int32_t level) const { return level >= MaxLevel; }
     foundation::PriceInfo GetHeroUpgradePrice(int32_t level) const;
     foundation::PriceInfo GetHeroUpgradePriceUndiscounted(int32_t level) const;
-    // Returns the heroes who can be chosen for a battle, without positions.
+    // Returns the heroes who can be chosen for a battle. Their positions aren't set yet.
     battle::Configs CreateEntitiesList(battle::GameType type, bool includeNotAvailable) const;
 
 private:

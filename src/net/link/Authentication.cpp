@@ -47,7 +47,7 @@ double OffsetFromUtc() {
     return std::chrono::duration<double>(foundation::ToLocal(now) - now).count();
 }
 
-// Whether the address is a web or store page. It comes from the server, and a button opens it.
+// Whether an address from the server is a web or store page. Buttons open no other addresses.
 bool IsPage(std::string_view address) {
     return address.starts_with("https://") || address.starts_with("http://") ||
            address.starts_with("market://");
@@ -61,14 +61,14 @@ void LoadMain() {
 constexpr const char* replacedLogin = "_Replaced";
 constexpr const char* untriedLogin = "_Untried";
 
-// Stores the login in the secrets, too: the preferences may get damaged, and a guest has no other copy.
+// Also stores the login in the secrets, in case the preferences get damaged: a guest has no other copy.
 void StoreLogin(const TCPConnection& link, std::string_view login) {
     GetPreferences().SetString(link.LoginKey(), login);
     if (GetSecrets().Get(link.LoginKey()) != login) GetSecrets().Set(link.LoginKey(), login);
 }
 
-// Keeps the current log-in as a backup, because a guest's exists nowhere else. A log-in that the server has
-// never accepted doesn't replace an older backup.
+// Backs up the current log-in, because a guest has no other copy of it. If the server has never accepted it,
+// an older backup is kept instead.
 void KeepLogin(const TCPConnection& link) {
     auto& preferences = GetPreferences();
     if (!preferences.Has(link.LoginKey() + untriedLogin) ||
@@ -102,7 +102,7 @@ std::string TCPConnection::GetPass() const { return GetSecrets().Get(PassKey());
 
 void TCPConnection::SetLoginPass(std::string_view login, std::string_view pass) {
     if (HasLogin() && (login != GetLogin() || pass != GetPass())) KeepLogin(*this);
-    // The password comes first: if the app is killed in between, a guest gets a new account or the backup.
+    // Store the password first. If the app is killed in between, a login without a password would be refused.
     GetSecrets().Set(PassKey(), pass);
     StoreLogin(*this, login);
     GetPreferences().SetInt("sendSystemInfo", 1);

@@ -9,7 +9,7 @@ namespace net {
 
 // The settings that differ between publishers of the game.
 struct Deployment {
-    // By the name of the server preset. Missing presets use localhost.
+    // The host of each server preset. Presets without an entry use localhost.
     std::map<std::string, std::string, std::less<>> hosts;
     // The download page of the newest version, unless the server names another one.
     std::string updateAddress;

@@ -52,8 +52,8 @@ std::string TextOf(const tcp::endpoint& endPoint) {
 
 }  // namespace
 
-// The part of a link that is shared with its thread, which may outlive the link. The thread runs Run(), which
-// connects and then writes, and Read().
+// The state that a link shares with its thread. It can outlive the link, because nobody waits for the thread.
+// Run() connects and then writes, while Read() reads.
 class ServerLink::Wire : public std::enable_shared_from_this<Wire> {
 public:
     explicit Wire(LinkTimes times) : times(times) {}
@@ -100,7 +100,7 @@ public:
     mutable std::mutex mutex;  // guards the members below, up to "local"
     std::deque<PendingRequest> requestsQueue;
     std::deque<PendingRequest> processRequestsQueue;
-    // Each event with the number of replies that arrived before it.
+    // Each event, with the number of replies that arrived before it and have to be handled first.
     std::deque<std::pair<uint64_t, std::string>> eventsQueue;
     uint64_t replies = 0;
     std::exception_ptr failure;
@@ -114,7 +114,7 @@ private:
             asio::co_spawn(io, Read(), asio::detached);
             co_await ProcessOutputAsync();
         } catch (const boost::system::system_error&) {
-            // On a broken connection Read() reports the error: the server's last packet may name the reason.
+            // Once connected, leave the error to Read(): the server's last packet may name the reason.
             if (!isConnected) Fail(std::current_exception());
         } catch (...) {
             Fail(std::current_exception());
@@ -189,7 +189,7 @@ private:
         }
     }
 
-    // Called before each request, too, because no pings are sent while there are requests.
+    // Throws if the server is silent for too long. Called before each ping and each request.
     void CheckSilence() const {
         if (Silence() > times.pingTimeout) throw std::runtime_error("Ping time out");
     }
@@ -313,7 +313,7 @@ private:
     std::deque<PendingRequest> sendedRequestsQueue;
     std::atomic<Clock::duration> lastActivity{};
     std::atomic<bool> pingSend = false;
-    // Reused for all packets. The system only allocates the pages that are written to.
+    // Reused for all packets. Parts that are never written to take up no memory.
     std::unique_ptr<uint8_t[]> inBuff{new uint8_t[MAX_PACKET_SIZE]};
     std::unique_ptr<uint8_t[]> outBuff{new uint8_t[MAX_PACKET_SIZE]};
 };

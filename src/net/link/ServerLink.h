@@ -27,7 +27,7 @@ struct PendingRequest {
 
 struct LinkTimes {
     std::chrono::milliseconds pingInterval{5000};
-    // The silence of the server after which the player is warned, and after which the connection is closed.
+    // How long the server may be silent before the player is warned, and before the connection is closed.
     std::chrono::milliseconds warningTimeout{8000};
     std::chrono::milliseconds pingTimeout{20000};
 };
@@ -57,8 +57,8 @@ struct TimeoutException : std::runtime_error {
 };
 
 // A connection to the server: the socket, the queues, and the thread that moves data between them. It can't
-// be reused, and its destructor doesn't wait for the thread. All functions may be called at any time.
-// Overriding the virtual ones replaces the server.
+// be reused, and its destructor doesn't wait for the thread. All functions may be called at any time. The
+// virtual ones can be overridden to simulate a server.
 class ServerLink {
 public:
     static constexpr uint32_t MAX_PACKET_SIZE = 2 << 20;
@@ -81,7 +81,7 @@ public:
     // Whether any request hasn't been sent yet or still waits for its reply.
     virtual bool HasAnyRequests() const;
     virtual bool HasAnswered() const;
-    // The oldest answered request, and the oldest event. Events wait for the replies that came before.
+    // The oldest answered request, and the oldest event. An event waits until earlier replies were taken.
     virtual std::optional<PendingRequest> TakeAnswered();
     std::optional<std::string> TakeEvent();
 

@@ -40,7 +40,7 @@ int64_t Milliseconds(PendingRequest::Clock::duration interval) {
     return std::chrono::duration_cast<std::chrono::milliseconds>(interval).count() % 1000;
 }
 
-// Whether the account was deleted, which the server reports as a second log-in. Its clock may be ahead.
+// Whether the account was deleted. The server reports this like a second log-in. Allows for a wrong clock.
 bool HasLeft(const Account* account) {
     return account && account->DeletionTime() < foundation::Now() + std::chrono::minutes(1);
 }
@@ -107,7 +107,7 @@ void TCPConnection::Dispatch() {
 }
 
 void TCPConnection::DispatchReplies() {
-    // HasAnswered() comes first: a reply that arrives while the events are handled may follow further events.
+    // Check for a reply before handling events: all events that precede the reply have arrived by then.
     while (link->HasAnswered()) {
         if (isAuthenticated) DispatchEvents();
         // An event handler may have closed the link.

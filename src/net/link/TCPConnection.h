@@ -36,7 +36,7 @@ public:
     };
 
     static inline engine::Event<> eventConnected;
-    // An error in a handler doesn't keep the game from reconnecting.
+    // Guarded, so that the game reconnects even if a handler throws.
     static inline engine::GuardedEvent<> eventDisconnected;
     // Raised for each event that the server pushes, before the account handles it.
     static inline engine::Event<std::string_view, base::JsonValue> eventPushed;
@@ -59,7 +59,7 @@ public:
     bool IsConnected() const { return isConnected; }
     bool IsAuthenticated() const { return isAuthenticated; }
     bool HasConnectionProblem() const { return hasConnectionProblem; }
-    // True in the first frame after a pause of the app, when replies and events may be old.
+    // True in the first frame after a pause of the app. Replies handled in it may have been sent long before.
     bool IsCatchingUp() const { return autoConnect; }
     std::string GetRemoteEndPointInfo() const { return link->RemoteEndPoint(); }
     std::string GetLocalEndPointInfo() const { return link->LocalEndPoint(); }

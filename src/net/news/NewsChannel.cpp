@@ -30,7 +30,7 @@ bool NewsChannel::HasNews() const { return !std::ranges::all_of(newsList, &News:
 void NewsChannel::MarkAsRead(const std::string& id, engine::Event<> complete) {
     for (News& news : newsList) news.isRead = true;
     Command("MarkNewsAsRead").Add("id", id).Send([this, id, complete](const base::JsonValue& reply) {
-        // An update may have replaced the list meanwhile, with entries that are still marked as unread.
+        // Search and mark again, because an update may have replaced the list while the request was pending.
         const auto item = std::ranges::find(newsList, id, &News::id);
         if (item != newsList.end()) item->UpdateData(reply);
         for (News& news : newsList) news.isRead = true;

@@ -31,7 +31,7 @@ public:
     void UpdateData(const base::JsonValue& data);
     // Whether any entry is unread.
     bool HasNews() const;
-    // Marks all entries as read, although the server is only told about this one.
+    // Marks all entries as read, but only tells the server about the one with this id.
     void MarkAsRead(const std::string& id, engine::Event<> complete);
 };
 

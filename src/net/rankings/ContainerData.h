@@ -22,7 +22,7 @@ struct ModelItem {
 struct ContainerData {
     std::vector<ModelItem> list;
     int indexOrderMyModelInList = -1;
-    // Whether the player is among the best, and not only appended at the end.
+    // Whether the player is among the best. Otherwise their row is appended at the end.
     bool isContainMyModelInList = false;
 
     ContainerData() = default;

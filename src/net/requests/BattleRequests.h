@@ -24,14 +24,15 @@ namespace ServerRequest {
 
 using Replays = std::vector<std::shared_ptr<battle::ReplayInfo>>;
 
-// Commands for battles. Unless noted otherwise, a refusal calls back with null or an empty id or list.
+// Commands for battles. Unless noted otherwise, callbacks get null, or an empty id or list, if refused.
 void GetGameInfo(battle::GameType gameType, std::string_view questId,
                  engine::Event<std::shared_ptr<ServerGameInfo>> callback, bool updateSeed = true);
-// Calls back with the id of the battle, which CompleteQuest() needs. If the server refuses, only "refused" is
-// called, if it is set.
+// Calls back with the id of the battle, which CompleteQuest() needs. If the server refuses, "refused" is
+// called instead, if it is set.
 void BeginQuest(std::string_view questId, const battle::Configs& heroes,
                 engine::Event<const std::string&> callback, Done refused = {});
-// Calls back with the reward and the additional one for an advertisement, or only calls "refused".
+// Calls back with the reward, and with the extra reward for watching an advertisement. If the server refuses,
+// only "refused" is called.
 void CompleteQuest(const std::string& questId, const std::string& gameId, battle::QuestGame& game,
                    engine::Event<const Reward&, const Reward&> callback, Done refused = {});
 // Completes a quest without a battle. Only administrators can do this.
@@ -39,7 +40,7 @@ void CompleteQuestDebug(std::string_view questId, std::string_view gameId, int32
                         engine::Event<const Reward&, const Reward&> callback = {}, Done refused = {});
 void CompleteQuestAD(std::string_view questId, engine::Event<const SimpleReward&> callback);
 void CompleteBonusQuest(std::string_view questId, Done callback = {});
-// Adds the level and the player's commands to a replay that came in a list.
+// Loads the missing parts of a replay from a list: its level and the player's commands.
 void GetReplay(std::shared_ptr<battle::ReplayInfo> replay, Done callback);
 void GetSavedReplay(std::string_view replayId, engine::Event<std::shared_ptr<battle::ReplayInfo>> callback);
 // The player's own battles, the newest first.

@@ -140,7 +140,7 @@ void BuySVItem(int32_t id, Done callback) {
     Command("BuySVItem").Add("id", id).Send(TakeBought(std::move(callback)));
 }
 void CampaignOpenChest(Done close) {
-    // Reset before the server replies: a chest that it refuses would be offered again and again.
+    // Reset the flag before the server replies. Otherwise a refused chest would be offered again and again.
     Account::Instance->campaign->NextBossRewardReady = false;
     ProcessChest(Command("CampaignOpenChest").Finish(), std::move(close), {}, OpenNextEnum::None);
 }

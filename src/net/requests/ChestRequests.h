@@ -18,14 +18,14 @@ class ChestInfo;
 namespace ServerRequest {
 
 // Commands for chests, gifts and offers. ProcessChest() shows the dialog first and then sends the request.
-// "close" is called in any case.
+// "close" is called when the dialog is closed, even if the server has refused.
 void ProcessChest(const std::string& request, Done close, Done open, OpenNextEnum next);
-// Like ProcessChest(), for a chest in the reply's reward. Calls "applied" when the account has changed, and
-// "complete" at the end, with whether the server agreed.
+// Like ProcessChest(), for a chest inside the reply's "reward". Calls "applied" when the account was updated,
+// and "complete" at the end, with false if the server refused.
 void ProcessRewardChest(const std::string& request, std::optional<foundation::ChestTypeEnum> type,
                         Done applied, engine::Event<bool> complete);
 void OpenChest(const ChestInfo& chest, Done close = {}, Done open = {});
-// Opens a chest for a screen that is already shown. Calls back with null if the server refuses.
+// Opens a chest without showing a dialog. Calls back with null if the server refuses.
 void RequestChest(const std::string& request, engine::Event<const Chest*> callback);
 void OpenChestSimple(const ChestInfo& chest, engine::Event<const Chest*> callback);
 // Calls back with the next chest, or null. If the server refuses, only "refused" is called.

@@ -105,7 +105,7 @@ void ClanInvite(std::string_view profileId, std::string_view message, Agreed cal
         .Add("message", message)
         .Send([callback = std::move(callback)](const JsonValue& reply) {
             const auto account = Account::Instance;
-            // A refusal isn't applied: without "serverTime" it would reset correctSpan.
+            // Don't apply a refusal: it has no "serverTime", so the clock correction would be reset.
             if (account && !IsRefused(reply)) account->UpdateData(reply);
             Events::EventAccountUpdated();
             callback(!IsRefused(reply));

@@ -35,7 +35,7 @@ void ClanKick(std::string_view profileId, Done callback = {});
 void ClanRank(std::string_view profileId, bool isUp, Done callback = {});
 void ClanSetLeader(std::string_view profileId, Done callback = {});
 void ClanGetOpen(engine::Event<const Clans&> callback, std::optional<std::string> region = {});
-// Calls back with the server's result, or the code of its refusal.
+// Calls back with 0 if the player has joined the clan, or else with a number that tells the reason.
 void ClanJoin(std::string_view clanId, engine::Event<int32_t> callback);
 void ClanNotice(std::string_view message);
 

@@ -137,7 +137,7 @@ void CompleteTask(std::string_view taskId, engine::Event<bool> callback) {
 
 namespace {
 
-// Does nothing if another account has logged in while the player was looking at the chest.
+// Shows the cup, unless another account has logged in while the player was looking at the chest.
 void FinishCup(CupNameEnum cup, const JsonValue& reply, const std::weak_ptr<Account>& account, bool hasAvatar,
                bool hasReward, const Done& callback) {
     if (account.expired() || account.lock() != Account::Instance) return;

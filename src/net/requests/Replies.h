@@ -49,13 +49,13 @@ int32_t RefusalCode(const base::JsonValue& reply);
 
 // Applies the reply's "profile" to the account.
 void ApplyProfile(const base::JsonValue& reply);
-// These two apply the profile and raise EventAccountUpdated: if there is a profile, or always.
+// Both apply the profile and raise EventAccountUpdated. The first does nothing if the reply has no profile.
 void ApplyProfileAndTell(const base::JsonValue& reply);
 void ApplyAndTell(const base::JsonValue& reply);
 // Applies the player's new level, if the reply contains one.
 void TakeNewLevel(const base::JsonValue& reply);
 
-// These apply the profile, then call back and raise EventAccountUpdated, or the other way round:
+// These apply the profile, call back and raise EventAccountUpdated, in the order that their names tell:
 //     Command("CancelDelete").Send(With(ApplyCallTell, callback));
 using Done = engine::Event<>;
 void ApplyCallTell(const base::JsonValue& reply, const Done& callback);

@@ -11,7 +11,7 @@ namespace net {
 //     {"time":1735603200000,"service":"analytics","call":"event","name":"UIClick","parameters":{"type":"Shop"}}
 class AnalyticsFile : public IAnalyticsService {
 public:
-    // A longer file is overwritten.
+    // In bytes. When the file is longer, the next call overwrites it.
     static constexpr size_t mostBytes = 10'000'000;
 
     AnalyticsFile(std::string path, std::string service)

@@ -19,10 +19,10 @@ class IAnalyticsService {
 public:
     virtual ~IAnalyticsService() = default;
 
-    // Calls before this one are ignored.
+    // Calls before Start() are ignored.
     virtual void Start(std::string_view key, std::string_view host) = 0;
     virtual void SetDebug(bool isDebug) = 0;
-    // Calls a function of the service, such as "event" or "finish". "name" is its subject.
+    // Calls a function of the service: ("event", "UIClick", {}) reports the event "UIClick".
     virtual void Call(std::string_view function, std::string_view name, ReportParameters parameters) = 0;
 };
 

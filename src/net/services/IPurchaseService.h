@@ -41,7 +41,7 @@ struct Product {
 using ProductPtr = std::shared_ptr<const Product>;
 using ProductIds = std::set<std::string>;
 
-// All functions are called in a later frame than the request.
+// The callbacks of IPurchaseService, called in a later frame than the request.
 class IPurchaseListener {
 public:
     virtual ~IPurchaseListener() = default;
@@ -50,8 +50,8 @@ public:
     virtual void OnInitializeFailed(InitializationFailureReason reason) = 0;
     // Called when the titles of the products were translated to another language.
     virtual void OnProductsTranslated() = 0;
-    // Called when a product was paid. The purchase is pending until it is confirmed. Products that were paid
-    // before the start follow right after OnInitialized().
+    // Called when a product was paid. The purchase is pending until it is confirmed. Purchases that were
+    // already pending at the start follow right after OnInitialized().
     virtual void ProcessPurchase(const ProductPtr& product) = 0;
     virtual void OnPurchaseFailed(const std::string& id, PurchaseFailureReason reason) = 0;
 };
@@ -63,7 +63,7 @@ public:
 
     // Replaces the previous listener.
     virtual void Initialize(ProductIds ids, std::weak_ptr<IPurchaseListener> listener) = 0;
-    // For developers, the purchase sheet offers every reason for a failure.
+    // Lets developers make a purchase fail, and choose the reason.
     virtual void SetDeveloper(bool isDeveloper) = 0;
 
     // In the catalogue's order.

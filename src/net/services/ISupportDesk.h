@@ -17,7 +17,7 @@ class ISupportDesk {
 public:
     enum class Status { None, Starting, Ready, Failed };
     struct Settings {
-        // The language's English name.
+        // The English name of the language, such as "Polish".
         std::string locale;
         std::string appId, clientId, address;
     };
@@ -31,7 +31,7 @@ public:
     // The functions below require Status::Ready.
     virtual void SetHelpLocale(std::string_view code) = 0;
     virtual void SetIdentity(std::string_view email, std::string_view name) = 0;
-    // Sets a field of each ticket, which is hidden from the player.
+    // Sets a field that all tickets contain. Players don't see it.
     virtual void SetTicketField(int64_t id, std::string_view value) = 0;
     // Calls back with the tickets that have one of these comma-separated states, the newest first.
     virtual void GetTickets(std::string_view statuses,

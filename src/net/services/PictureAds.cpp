@@ -14,7 +14,7 @@ ENGINE_TYPE(VideoAd);
 
 void VideoAd::OnStart() {
     constexpr float seconds = 20;
-    // The ad handles the back key first. Otherwise the screen below would close, and miss its reward.
+    // Handle the back key before the screen below. Otherwise that screen would close, and miss its reward.
     ui::KeyController::RegisterFirst<&VideoAd::Close>(ui::KeyController::escape, this);
     tween = engine::TweenValue(this, 1, 0, seconds, [this](float left) { ring->SetFillAmount(left); })
                 .SetEase(engine::Ease::Linear)

@@ -34,7 +34,8 @@ std::shared_ptr<const engine::Download> Post(const std::string& path, const engi
 
 std::string PlayerId() { return Account::Instance ? Account::Instance->id : std::string(); }
 
-// Retries until the shop replies, even after a new log-in: before that, the product can't be bought again.
+// Confirms a purchase, because an unconfirmed product can't be bought again. Retries until the shop replies,
+// even if another account logs in.
 engine::Routine Confirm(std::string account, std::string product) {
     for (;;) {
         const auto answer = Post("confirm", {{"account", account}, {"product", product}});
@@ -77,7 +78,7 @@ void ShopPurchases::AskForProducts(const ProductIds& ids, Answered answered) {
                                {"products", fmt::format("{}", fmt::join(ids, ","))},
                                {"language", language}};
     Ask("products", form, [this, ids, language, answered](const base::JsonValue* answer) {
-        // The request is repeated, because otherwise products may have no prices until the next log-in.
+        // Try again if the shop doesn't reply. Otherwise products may have no prices until the next log-in.
         if (!answer && !shop.empty()) {
             constexpr float pause = 2;
             engine::CallLater(
@@ -181,7 +182,7 @@ void ShopPurchases::InitiatePurchase(const std::string& id) {
 // A lost reply counts as a failure. If the payment went through, the server still delivers the product.
 void ShopPurchases::Pay(const std::string& id) {
     const auto take = [this, id, before = confirmed[id]](const base::JsonValue* answer) {
-        // The server delivered the product before the shop replied. The purchase is already complete.
+        // If the server has delivered the product before the shop replied, the purchase is already complete.
         if (confirmed[id] != before) return;
         const ProductPtr product = Find(id);
         const auto told = listener.lock();

@@ -35,7 +35,7 @@ private:
     using Answered = std::function<void(const base::JsonValue* answer)>;
 
     void Ask(std::string path, engine::WebForm form, Answered answered);
-    // Repeats the request until the shop replies in the current language. Null if there is no shop.
+    // Requests products until the shop replies in the current language. Passes null if there is no shop.
     void AskForProducts(const ProductIds& ids, Answered answered);
     void TakeProducts(const base::JsonValue& answer);
     void Translate();

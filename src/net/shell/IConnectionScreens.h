@@ -11,13 +11,13 @@ class IConnectionScreens {
 public:
     virtual ~IConnectionScreens() = default;
 
-    // Restarts the game: a new container, the connection, the log-in and the main scene.
+    // Restarts the game: creates a new IoC container, connects, logs in and loads the main scene.
     virtual void LoadMain() = 0;
     // Stops what is being loaded and shows the loading screen.
     virtual void OnDisconnect() = 0;
     // Shows or hides a small icon that warns of a silent server.
     virtual void ShowWarning(bool isShown) = 0;
-    // These three do nothing if one of the screens is shown. "retry" is called when it is hidden.
+    // Only one of these three screens can be open; further calls are ignored. "retry" is called on closing.
     virtual void ShowConnectionError(engine::Event<> retry) = 0;
     virtual void ShowDoubleLogin(engine::Event<> retry) = 0;
     virtual void ShowAccountDeleted(engine::Event<> retry) = 0;

@@ -11,7 +11,7 @@ namespace net {
 class Chest;
 enum class ClanRankEnum;
 
-// How the button of an opened chest pays for the next one.
+// How the player can pay for another chest after opening one.
 enum class OpenNextEnum { None, Stars, Gems };
 
 // The dialog in which a chest is opened.
@@ -37,12 +37,12 @@ public:
     virtual void ShowChestShop() = 0;
     // Creates the full-screen dialog and shows it.
     virtual std::shared_ptr<IOpenChestControl> ShowOpenChest(OpenNextEnum next) = 0;
-    // Lets the barrack show the old state of a campaign cup until the arrival of the new cup is shown.
+    // Keeps a new campaign cup grey in the barrack until ShowCup() shows its arrival.
     virtual void AwaitCup(CupNameEnum cup) = 0;
-    // Shows a cup that was won. For a campaign cup without a reward this opens the barrack. If the chest had
-    // no avatar, the cup's own avatar is shown first.
+    // Shows a cup that was won. For a campaign cup without a reward, the barrack is opened first. If the
+    // reward contained no avatar, the cup's own avatar is shown before the cup.
     virtual void ShowCup(CupNameEnum cup, bool hasAvatar, bool hasReward) = 0;
-    // Asks whether the player wants the goods for the price.
+    // Asks whether the player wants to buy "goods", a number of keys, for this price.
     virtual void ConfirmChestKeys(const foundation::PriceInfo& price, const foundation::PriceInfo& goods,
                                   engine::Event<> confirmed) = 0;
     // Shows the player's new rank in their clan.

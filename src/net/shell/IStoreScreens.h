@@ -16,8 +16,8 @@ class IStoreScreens {
 public:
     virtual ~IStoreScreens() = default;
 
-    // Shows the phone's purchase sheet. Calls back with nothing if the player pays, or else with the reason,
-    // which developers can choose.
+    // Shows the phone's purchase sheet. Calls back with nothing if the player pays, and with a reason if the
+    // purchase fails. Developers can choose the reason.
     using Decision = std::function<void(std::optional<PurchaseFailureReason>)>;
     virtual void ShowSheet(const Product& product, bool isDeveloper, Decision decided) = 0;
     // Asks whether the player wants to pay so many gems.

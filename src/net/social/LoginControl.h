@@ -6,7 +6,7 @@
 
 namespace net {
 
-// The dialog for a device without a log-in: for an account linked to another service, or a new account.
+// Asks a player without a log-in to restore an account linked to another service, or to create a new one.
 class LoginControl : public ui::UIControl {
 public:
     // Shows the dialog with a message, which is given as a term.

@@ -20,7 +20,7 @@ void SocialGetAccountButton::OnDisconnected() {
 
 void SocialGetAccountButton::Toggle() {
     eventLoginBegin();
-    // If the button is already waiting, SetMode() does nothing and doesn't call back.
+    // If the button is already waiting, SetMode() doesn't call back, so that no second request is sent.
     wait->SetMode(true, true, {this, [this] { GetAccount(); }});
 }
 

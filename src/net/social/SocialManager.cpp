@@ -19,7 +19,7 @@ using AccountInfo = SocialManager::AccountInfo;
 
 namespace {
 
-// The server's commands and members for a service.
+// How the server's commands for a service are named, and what they contain.
 struct Wire {
     ServiceEnum service;
     const char* getAccount;
@@ -117,7 +117,7 @@ private:
         return command;
     }
 
-    // Stores the id in the social network. The ids of other services come with the next profile.
+    // For the social network, also sets facebookId. The ids of other services come with the next profile.
     void TakeLink(const JsonValue& reply, const engine::Event<bool>& callback) {
         if (wire.service != ServiceEnum::fb) return SocialManager::ProcessLinkResult(reply, callback);
         std::optional<std::string> identity;

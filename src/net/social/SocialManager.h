@@ -22,7 +22,7 @@ struct Identity {
     std::string name;
 };
 
-// The sign-in of one service on this device. It may answer from any thread.
+// Signs the player in to another service. The callback may be called on any thread.
 class ISignIn {
 public:
     virtual ~ISignIn() = default;
@@ -43,7 +43,7 @@ public:
     enum class ServiceEnum { gameCenter, googlePlay, googleId, apple, fb, huaweiId };
     BOOST_DESCRIBE_NESTED_ENUM(ServiceEnum, gameCenter, googlePlay, googleId, apple, fb, huaweiId)
 
-    // The log-in of the account to which an identity is linked.
+    // The account that is linked to an identity, with its login and password.
     struct AccountInfo {
         std::string name;
         int32_t level = 0;
@@ -61,12 +61,12 @@ public:
         virtual bool IsLinking() const = 0;
         // Does nothing if the account is already being linked.
         virtual void Link(engine::Event<bool> callback) = 0;
-        // Calls back with null when there is none.
+        // Calls back with null if no account is linked to the player's identity.
         virtual void GetAccount(engine::Event<const AccountInfo*> callback) = 0;
         virtual void SignOut() = 0;
     };
 
-    // Makes a service available, with the sign-in that this device has for it.
+    // Makes a service available, and signs players in to it with signIn.
     static void Register(ServiceEnum service, std::unique_ptr<ISignIn> signIn);
     static bool AvailableService(ServiceEnum service) { return GetService(service) != nullptr; }
     // Returns null if the service isn't available.

@@ -11,7 +11,7 @@
 
 namespace net {
 
-// A friend in the social network. Friends who play the game also have a login, which is their name in it.
+// A friend in the social network. For friends who play the game, "login" is their name in the game.
 struct FBFriend {
     std::string name;
     std::string login;

@@ -24,7 +24,7 @@ using foundation::Now;
 
 namespace {
 
-// The heroes whose packs are offered. The number only decides which offer is shown first.
+// The heroes whose packs are offered. If there are several offers, the lowest number is shown first.
 constexpr std::pair<HeroEnum, int32_t> towerUnlockHeroIndex[] = {
     {HeroEnum::Knight, 0}, {HeroEnum::Axeman, 2},  {HeroEnum::Fire_Mage, 4}, {HeroEnum::Arbalester, 11},
     {HeroEnum::Rogue, 16}, {HeroEnum::Archer, 24}, {HeroEnum::Healer, 34},   {HeroEnum::Frost_Mage, 44},
@@ -137,7 +137,7 @@ CampaignHeroOffer::CampaignHeroOffer() {
     make(storeHeroIndex, data.starterPackOfferHeroes);
 }
 
-// Unsubscribes, because a window may still hold an offer.
+// Unsubscribes from the offers, because a window may keep one of them alive.
 CampaignHeroOffer::~CampaignHeroOffer() {
     for (const Offers* offers : {&data.campaignOfferHeroes, &data.starterPackOfferHeroes})
         for (const Offer& offer : *offers) offer->Completed.Clear();
@@ -224,7 +224,7 @@ void CampaignHeroOffer::UpdateStoreItems() {
             continue;
         }
         offer->UpdateData({*found});
-        // Without a ValidTime, the offer's end is set when it is shown, like in the campaign.
+        // If the pack has no ValidTime, CheckStarterPacks() sets the end when the offer starts.
         if ((*found)->ValidTime) offer->timer = *(*found)->ValidTime;
     }
 }

@@ -27,7 +27,7 @@ class CampaignHeroOffer {
 public:
     struct Data;
 
-    // The offer for a hero. Waits for its window to open, runs until its end, and is then shown a last time.
+    // An offer for a hero. It starts when its window first opens. When it ends, the window opens a last time.
     class ItemHero : public std::enable_shared_from_this<ItemHero> {
     public:
         ItemHero(battle::HeroEnum id, int32_t towerIndex) : id(id), towerIndex(towerIndex) {}
@@ -77,7 +77,7 @@ public:
     CampaignHeroOffer();
     ~CampaignHeroOffer();
 
-    // Raised after each save, except while a window is open.
+    // Raised after each update of the offers, except while a window is open.
     engine::GuardedEvent<const Data&> Updated;
     // Whether the window of an offer is open. Set by the code that opens the window.
     bool IsWindowShown = false;

@@ -15,9 +15,9 @@ BOOST_DESCRIBE_ENUM(DropItemType, Heroes, Abilities, Gold, Gems, Exp)
 struct DropItemModel {
     DropItemType type{};
     battle::HeroEnum heroType = battle::HeroEnum::Unknown;
-    // Cards, a power in percent, or an amount.
+    // Depends on the type: the number of cards, the ability's power in percent, or the amount of a currency.
     int32_t value = 0;
-    // Whether the hero joins the player.
+    // Whether the pack unlocks the hero.
     bool shouldUnlock = false;
 };
 

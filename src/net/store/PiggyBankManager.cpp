@@ -42,7 +42,7 @@ void PiggyBankManager::UpdateData(const base::JsonValue& data, bool initialize) 
     if (IsFull()) AnnounceFullBank();
 }
 
-// The period is identified by the server's own number, not by the converted time.
+// Identifies the period by the server's time, because the converted time differs slightly after each log-in.
 void PiggyBankManager::AnnouncePeriod(const base::JsonValue& data) {
     AccountHelper::GetLocalTime(data, "validTime", validTime);
     int64_t period = 0;

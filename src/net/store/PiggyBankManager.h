@@ -9,7 +9,7 @@
 
 namespace net {
 
-// Collects gems for the player, who gets them by buying a pack in the shop.
+// Collects gems, which the player gets by buying a pack in the shop.
 class PiggyBankManager {
 public:
     int32_t required = 0;
@@ -31,7 +31,7 @@ public:
 
     bool IsFull() const { return current >= required; }
 
-    // Announces each period once, and a full bank once a day.
+    // Also opens the piggy bank on the screen: once in each period, and once a day while it is full.
     void UpdateData(const base::JsonValue& data, bool initialize);
     // Adds the gems for an advertisement that was watched.
     static void GetAd(engine::Event<> complete);

@@ -16,8 +16,7 @@ namespace net {
 
 enum class StoreItemState { Initialising, Available, Purchasing };
 
-// How the player pays on the web: as the payment page offers it, in the app of one bank, or through a bank
-// that the player chooses.
+// How to pay on the web: on the payment page, in the app of one bank, or with a bank of the player's choice.
 enum class UKassaMode { none, sberbank, sbp };
 BOOST_DESCRIBE_ENUM(UKassaMode, none, sberbank, sbp)
 
@@ -40,7 +39,7 @@ public:
     StoreItemState State = StoreItemState::Initialising;
     // The end of the offer, set by the server or by the offer's window.
     std::optional<base::DateTime> ValidTime;
-    // How long an offer stays open.
+    // How many minutes the offer stays open once it is shown.
     std::optional<int32_t> AddMinutesToTimer;
     // How many the player can still buy, and the limit. Both apply to the period that ResetMode names.
     std::optional<int32_t> Count, MaxCount;

@@ -166,7 +166,7 @@ void StoreManager::OnInitialized() {
     storeController->SetDeveloper(IsDebug());
     SetProducts(false);
     const auto& products = storeController->GetProducts();
-    // The server then completes the purchases that were paid meanwhile.
+    // Makes the server report purchases again that were completed before the store was ready.
     if (!products.empty() && Account::Instance) ServerRequest::GetStore(products.front()->isoCurrencyCode);
     FetchAdditional();
 }
@@ -183,7 +183,7 @@ void StoreManager::SetProducts(bool onlyNew) {
     for (const auto& [id, item] : itemsMap) item->CheckOldPriceProduct();
 }
 
-// Resets the state, so that the next update of the shop tries again.
+// Resets the listener, so that the next update of the shop starts the phone's store again.
 void StoreManager::OnInitializeFailed(InitializationFailureReason reason) {
     base::LogInfo(fmt::format("Purchasing failed to initialize. Reason: {}", base::EnumName(reason)));
     if (reason == InitializationFailureReason::PurchasingUnavailable) base::LogInfo("Billing disabled!");

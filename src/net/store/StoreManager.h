@@ -29,7 +29,7 @@ public:
     ~StoreManager();
 
     engine::GuardedEvent<> eventGemsListUpdated, eventGoldListUpdated, eventExpListUpdated;
-    // Raised with the name of the group that has changed.
+    // Raised with the name of the group of products that has changed.
     engine::GuardedEvent<const std::string&> eventStoreUpdated;
     // Raised when a purchase in the phone's store begins, and when any purchase ends.
     engine::GuardedEvent<> PurchaseProcessInitiated, PurchaseProcessFinished;
@@ -50,7 +50,7 @@ public:
     const std::map<std::string, std::shared_ptr<StoreItem>, std::less<>>& GetStoreItems() const {
         return itemsMap;
     }
-    // Null when there is none.
+    // Returns null if there is no such product.
     std::shared_ptr<StoreItem> FindItem(std::string_view id) const;
     bool HasItem(std::string_view id) const { return itemsMap.contains(id); }
     std::shared_ptr<StoreItem> GetOrCreateStoreItem(const std::string& id);

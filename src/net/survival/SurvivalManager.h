@@ -47,7 +47,7 @@ public:
     int32_t gemResurrection = 0;
     // -1 until the server has sent it.
     int32_t stage = -1;
-    // The id of the current progress.
+    // Identifies the next run. The server changes it after each run.
     std::string uuid;
     foundation::PriceInfo ticketPrice;
     foundation::PriceInfo resurrectPrice;
@@ -63,7 +63,7 @@ public:
     int32_t battleSeed = 0;
     int32_t boostersCount = 10;
     int32_t maxBoostersCount = 10;
-    // ticketTime as the server sent it. Identifies the life in use.
+    // "ticketTime" as the server sent it. Like uuid, it tells whether a saved battle belongs to this run.
     int64_t ticketId = 0;
     // The reward of the current run so far.
     SimpleReward currentGameReward;
@@ -92,7 +92,8 @@ public:
     bool ShouldBeginNextFightAutomatically() const;
 
     void LoadQuest(Done complete);
-    // Calls back with the run's id. If refused, calls "refused", or gives an empty id if that isn't set.
+    // Calls back with the run's id. If the server refuses, calls "refused" instead, or if that is empty,
+    // calls back with an empty id.
     void SurvivalBegin(const battle::Configs& heroes, engine::Event<const std::string&> callback,
                        engine::Event<> refused = {});
     // Reports the progress or the end of a run. Calls back with the reward for this report.

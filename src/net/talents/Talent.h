@@ -12,14 +12,14 @@ namespace net {
 
 struct Profile;
 
-// A talent of a player. Points improve it in five steps, its qualities.
+// A talent of a player. With enough points, it rises to the next of its five qualities.
 class Talent {
 public:
     static constexpr int32_t MaxQuality = 4;
 
     Talent(std::shared_ptr<Profile> owner, const base::JsonValue& data);
 
-    // Applies the members that the data contains.
+    // Only changes the values that the data contains.
     void UpdateData(const base::JsonValue& data);
     Talent Clone() const { return *this; }
 
@@ -41,7 +41,7 @@ public:
     bool IsLocked() const { return (quality <= 0 && current == 0) || IsLockedByLevel(); }
     bool IsMaxLevel() const { return quality == MaxQuality && current == required; }
 
-    // Empty if there is no such text.
+    // These three return nothing if there is no text for this talent.
     std::optional<std::string> GetDescription() const;
     std::optional<std::string> GetDescriptionForNext() const;
     std::optional<std::string> GetCaption() const;

@@ -22,7 +22,7 @@ public:
 
     // The price of the next point; empty if it is free.
     std::optional<foundation::PriceInfo> NextPrice;
-    // The price without the current discount.
+    // The full price while there is a discount; otherwise empty.
     std::optional<foundation::PriceInfo> DiscountPrice;
     double Discount = 1;
     bool HasDiscount = false;
@@ -41,7 +41,7 @@ public:
 
     void UpdateData(const base::JsonValue& data);
 
-    // Calls back before the list changes: a screen sees the talents as they were.
+    // Calls back before the talents are updated, so that a screen can still show the old values.
     void UpgradeTalent(Upgraded callback = {});
     void ResetPrice();
 

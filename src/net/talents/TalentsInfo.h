@@ -21,7 +21,7 @@ public:
 
     void UpdateData(const base::JsonValue& data);
     void UpdateTalent(const base::JsonValue& data);
-    // Null when there is none.
+    // Returns null if there is no such talent.
     std::shared_ptr<Talent> GetTalent(std::string_view id) const;
 
 private:

@@ -25,9 +25,9 @@ enum class TutorialStep : int32_t {
 BOOST_DESCRIBE_ENUM(TutorialStep, None, Start, PlayMode, ChooseCampaign, Tower1, Tower2, Chest, Tower3,
                     Tower4, Chest2, Tower5, Finish)
 
-// The player's progress in the tutorial. It is stored in the account, and here it only moves forward.
+// The player's progress in the tutorial, stored in the account. SetState() never returns to an earlier step.
 struct TutorialManager {
-    // The step that the next completed battle records on the server.
+    // The step that is completed together with the next battle.
     static inline TutorialStep StepForTransaction{};
     // Raised when the server has stored the new step.
     static inline engine::GuardedEvent<> eventStateChanged;
@@ -38,7 +38,7 @@ struct TutorialManager {
     static void SetState(TutorialStep step);
     static void SetStateTransaction(TutorialStep step);
     static void SkipTutorial();
-    // Called when the player has won at a tower, counted from 0. Only the first five towers are steps.
+    // Completes the tutorial step of a tower, counted from 0. Only the first five towers have one.
     static void CompleteTower(int32_t towerIndex);
     static void CompleteTowerTransaction(int32_t towerIndex);
 };
