@@ -72,7 +72,7 @@ void Call::Tell(int64_t receiver, std::string_view event, base::FunctionRef<void
     Call theirs(world, receiver);
     WriteObject(theirs.reply, event, [&] {
         write(theirs);
-        // Offline players get their new state at log-in.
+        // Players who are offline get their new state at log-in instead.
         if (receiver == player || world.isOnline(receiver)) WriteAccount(theirs);
     });
     theirs.reply.EndObject();
@@ -82,7 +82,7 @@ void Call::Tell(int64_t receiver, std::string_view event, base::FunctionRef<void
 
 void Call::TellChanges(int64_t receiver, std::initializer_list<std::string_view> members) {
     Tell(receiver, "UpdateAccount", [&](Call& theirs) {
-        // The client synchronises its clock with each UpdateAccount.
+        // The client synchronises its clock with each UpdateAccount, so write the time.
         WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
         for (const std::string_view member : members) theirs.Changed(member);
     });

@@ -18,7 +18,7 @@ namespace server {
 
 struct Family;
 
-// Achievements of a player that other families count, for example for tasks and cups.
+// Achievements of a player, which families of commands can count, for example for tasks and cups.
 enum class Deed {
     StarsWon,
     EnemiesKilled,
@@ -36,7 +36,7 @@ struct Announcement {
     std::string_view type;
     std::string members = "{}";
     int64_t receiver = 0;
-    // 0 means the clan of the call's player. Family::hear gets that clan's id, or 0 if they have none.
+    // The clan that is told. Call::Announce() replaces 0 by the clan of the call's player, if they have one.
     int64_t clan = 0;
 };
 
@@ -63,14 +63,14 @@ struct World {
     // These two include the player whose log-in is being processed.
     std::function<bool(int64_t player)> isOnline;
     std::function<std::vector<int64_t>()> online;
-    // The current command with its arguments, console order or background task, for the log.
+    // Describes the current command, console order or background task, for the log.
     const std::string& task;
     // Prevents repeated failures from being logged each time.
     Failures& failures;
 };
 
-// Whether counts stored on this day still apply. Tomorrow counts as today, so that nothing is given twice
-// when the clock is set back over midnight. Later days come from a wrong clock, and are over.
+// Whether "stored", the day of a count, is today. Tomorrow is accepted, too: otherwise players could get
+// daily rewards twice when the clock is set back over midnight. Later days come from a wrong clock.
 constexpr bool IsSameDay(std::optional<int64_t> stored, int64_t today) {
     return stored == today || stored == today + 1;
 }
@@ -87,7 +87,7 @@ public:
     int64_t player;
     const base::JsonValue request;
 
-    // These three return an argument, and refuse the command if it is missing or has another type.
+    // These three return an argument. If it is missing or has another type, they refuse the command.
     std::string Text(std::string_view key) const;
     int64_t Number(std::string_view key) const;
     bool Flag(std::string_view key) const;
@@ -101,19 +101,19 @@ public:
     int64_t Now();
     int64_t Today() { return Now() / millisecondsADay; }
     bool IsToday(std::optional<int64_t> stored) { return IsSameDay(stored, Today()); }
-    // Returns a periodic event's stored time, or now if a wrong clock has stored it over a period ahead.
+    // Returns "stored", the time of a periodic event, or now if a wrong clock has set it too far ahead.
     int64_t DueTime(int64_t stored, int64_t period) { return stored > Now() + period ? Now() : stored; }
     // Advances the player's clock, for testers.
     void SendAhead(int64_t milliseconds);
     static constexpr int64_t millisecondsADay = 86'400'000;
     // Returns a random number in this range, including both ends.
     int64_t Draw(int64_t from, int64_t to);
-    // Writes a time of the player's clock in server time, so that the client shows the right time left.
+    // Writes a time of the player's clock as server time, from which the client computes the time left.
     void WriteTime(base::JsonWriter& writer, std::string_view key, int64_t time);
 
     // The members of the reply, besides the profile.
     base::JsonWriter reply;
-    // These two add a member of the player's profile to the reply, or all. An unknown member throws.
+    // These two add one or all members of the player's profile to the reply. An unknown member throws.
     void Changed(std::string_view member);
     void ChangedAll() { isAllChanged = true; }
     bool HasChanged(std::string_view member) const { return isAllChanged || IsNamed(member); }
@@ -123,8 +123,8 @@ public:
     // Whether the reply contains the player's whole profile.
     bool IsWhole() const { return isDocument || isAllChanged; }
 
-    // Pushes an event to a player. "write" fills it in like a reply to them: in a call of their own, with
-    // their clock and the changed members of their profile.
+    // Pushes an event to a player. "write" fills it in like the reply to a command: theirs.reply gets the
+    // members of the event, and theirs.Changed() adds members of the receiver's profile.
     void Tell(int64_t receiver, std::string_view event, base::FunctionRef<void(Call& theirs)> write);
     // Pushes these members of the receiver's profile to them.
     void TellChanges(int64_t receiver, std::initializer_list<std::string_view> members);
@@ -134,7 +134,7 @@ public:
 
     // Writes a line to the log when the changes are committed, and never if the command is refused.
     void Log(std::string line);
-    // Logs the command with its arguments, as for each one that needs a role.
+    // Logs the command with its arguments. Commands for moderators and administrators are always logged.
     void LogCommand();
 
     std::vector<Push> pushes;

@@ -112,7 +112,7 @@ Database::Transaction::~Transaction() {
         database.Run(isNested ? "ROLLBACK TO nested" : "ROLLBACK");
         if (isNested) database.Run("RELEASE nested");
     } catch (const std::exception&) {
-        // SQLite may have rolled back already because of an error.
+        // Ignore this error: after some failures, such as a full disk, SQLite has rolled back by itself.
     }
 }
 

@@ -99,7 +99,7 @@ public:
     // Whether a transaction is open. After some errors, such as a full disk, SQLite rolls it back by itself.
     bool IsInTransaction() const;
 
-    // Calls this when the current transaction is committed, and never if it is rolled back.
+    // Calls "action" when the current transaction is committed, and never if it is rolled back.
     void AfterCommit(std::function<void()> action) { afterCommit.push_back(std::move(action)); }
 
     // A transaction. The destructor rolls it back unless it was committed. Within another transaction it is a
@@ -148,7 +148,7 @@ private:
 
     std::unique_ptr<sqlite3, Closer> database;
     std::vector<std::function<void()>> afterCommit;
-    // Prepared statements by their SQL. A query that runs inside itself has several.
+    // Prepared statements by their SQL. A query has several if it is run again while its rows are being read.
     std::multimap<std::string, std::unique_ptr<sqlite3_stmt, Closer>, std::less<>> statements;
 };
 

@@ -7,16 +7,16 @@
 
 namespace server {
 
-// The failures that are in the log. Some tasks are tried again each second, so a failure is only logged once,
-// and again when its reason has changed or when it has ended.
+// Failures that were logged and have not ended. Some tasks are tried again each second, so a failure is only
+// logged when it begins, when its reason changes, and when it ends.
 class Failures {
 public:
-    // Returns false if this has failed for the same reason before.
+    // Returns whether this failure is new, or has another reason than before.
     bool Begin(const std::string& what, std::string_view reason) {
         const auto [known, isNew] = reasons.try_emplace(what, reason);
         return isNew || std::exchange(known->second, reason) != reason;
     }
-    // Returns whether this had been failing.
+    // Returns whether "what" had been failing.
     bool End(const std::string& what) { return reasons.erase(what) > 0; }
 
 private:

@@ -20,7 +20,7 @@ constexpr const Family* families[] = {
     &clanResidents, &chat,     &tournaments, &eventShops, &store,          &piggyBank, &rankings,
     &talents,       &cups,     &veterans,    &serverClock};
 
-// Writes the members that fulfil the condition, from this list of each family.
+// Writes the members that fulfil the condition. "list" is the list to search in each family, such as "card".
 template <class Condition>
 void WriteEach(Call& call, base::JsonWriter& writer, std::vector<Family::Member> Family::*list,
                const Condition& condition) {
@@ -35,10 +35,10 @@ void WriteEach(Call& call, base::JsonWriter& writer, std::vector<Family::Member>
 
 bool All(const Family::Member&) { return true; }
 
-// Returns the name of an order or a present: the first word of its form.
+// Returns the name of an order or a present, which is the first word of "form".
 std::string_view NameOf(const auto& entry) { return entry.form.substr(0, entry.form.find(' ')); }
 
-// Returns the first entry that fulfils the condition, from this list of each family, or null.
+// Searches a list of each family, such as "commands". Returns null if no entry fulfils the condition.
 template <auto List, class Condition>
 auto Find(const World& world, const Condition& condition)
     -> decltype((std::declval<const Family&>().*List).data()) {

@@ -32,14 +32,14 @@ struct Family {
     };
     struct Mode {
         battle::GameType type{};
-        // Returns what battles for a quest are built from. Refuses a quest that the player may not fight.
+        // Returns the data for battles of the quest. Refuses a quest that the player may not fight.
         Setup (*prepare)(Call& call, const std::string& quest) = nullptr;
     };
 
     // A line that the server's owner types into its console.
     struct Order {
-        // Name and arguments: "role PLAYER 0|1|2". With PLAYER first, run() gets that player's call, and
-        // their new state is pushed to them. If the last argument ends with "...", more may follow.
+        // Name and arguments: "role PLAYER 0|1|2". If PLAYER comes first, run() gets a call of that player,
+        // and their new state is pushed to them. If the last argument ends with "...", more may follow.
         std::string_view form;
         std::string_view meaning;
         // Gets the arguments without PLAYER, and returns the text to print.
@@ -58,7 +58,7 @@ struct Family {
     // Members of the player's profile, and of the account document around it.
     std::vector<Member> members{};
     std::vector<Member> document{};
-    // The card that others see of a player, and the members that the full profile adds or replaces.
+    // Members that other players see: "card" in lists, and both in the full profile. "info" overrides "card".
     std::vector<Member> card{};
     std::vector<Member> info{};
     std::vector<Command> commands{};
@@ -75,11 +75,11 @@ struct Family {
     // Called when a player comes online or goes offline, but not when they only switch devices.
     void (*enter)(Call& call) = nullptr;
     void (*leave)(Call& call) = nullptr;
-    // Called once a second without a player, even while nobody is online.
+    // Called once a second, even while nobody is online. The call has no player.
     void (*tick)(Call& call) = nullptr;
     void (*count)(Call& call, Deed deed, int64_t count) = nullptr;
     void (*hear)(Call& call, const Announcement& announcement) = nullptr;
-    // Adds players whom the client only knows by id, so that it gets their cards at log-in.
+    // Adds players to whom the profile refers by id. Their "card" members are sent along at log-in.
     void (*knows)(Call& call, std::set<int64_t>& players) = nullptr;
 };
 
@@ -103,16 +103,16 @@ void GiveAmount(Call& call, std::span<const std::string> arguments) {
     constexpr int32_t most = 1'000'000'000;
     Give(call, ToNumber(arguments[0], most));
 }
-// Throws if two families use the same name, because only the first would be found.
+// Throws if two families give a command, member or order the same name: only the first would be found.
 void CheckNames(std::span<const Family* const> families);
 // Runs the schema steps that the database lacks.
 void PrepareTables(const World& world);
 
-// Writes the whole account into the call's reply, or only the changed members of the profile.
+// Writes the whole account into the reply if isDocument is set, otherwise the changed members of the profile.
 void WriteAccount(Call& call);
 // Writes the value of one member of the profile.
 void WriteMember(Call& call, base::JsonWriter& writer, std::string_view name);
-// Writes the members of the profile that have changed into an object that is open.
+// Writes the changed members of the profile into an open object.
 void WriteChanges(Call& call, base::JsonWriter& writer);
 
 // These two write what others see of a player into an open object. Rankings, searches and lists use the card,
@@ -131,15 +131,15 @@ struct LevelUp {
 
     void Write(base::JsonWriter& writer) const;
 };
-// Gives money, experience and the rewards of new levels. The caller has to report the returned level-up.
-// Logs the reward with its reason. Without a reason, only gems are logged, with World::task.
+// Gives money, experience and the rewards of new levels. The caller has to report the returned level-up. With
+// a reason, the whole reward is logged. Without one, only gems are logged, with World::task as the reason.
 std::optional<LevelUp> Grant(Call& call, const Money& reward, std::string_view reason = {});
 // Like Grant(), but pushes NewLevel by itself.
 void Pay(Call& call, const Money& reward, std::string_view reason = {});
 void LogReward(Call& call, std::string_view reward, std::string_view reason);
 // Returns text like "30 gold, 4 gems".
 std::string Describe(const Money& money);
-// Refuses when the player can't pay. Gems are logged, with the reason or else with World::task.
+// Takes the price, or refuses if the player can't pay. Logs gems with the reason, by default World::task.
 void Charge(Call& call, const Price& price, std::string_view reason = {});
 void WriteMoney(base::JsonWriter& writer, const Money& money);
 void WritePrice(base::JsonWriter& writer, std::string_view key, const Price& price);

@@ -71,7 +71,7 @@ bool IsWholeTable(std::string_view step, std::string_view sql) {
            !has(step, "VALUES CLAUSE") && !step.starts_with("SCAN (") && !has(sql, "sqlite_master");
 }
 
-// Whether the statement belongs to a family's schema. Those run only once, so they may scan whole tables.
+// Whether the statement belongs to a family's schema. Schemas run only once, so they may scan whole tables.
 bool MakesTables(std::string_view sql, std::span<const Family* const> families) {
     return std::ranges::any_of(
         families, [&](const Family* family) { return std::ranges::count(family->schema, sql) > 0; });
@@ -192,7 +192,7 @@ std::vector<int64_t> GameServer::Online() const {
 
 void GameServer::Send(const std::vector<Push>& pushes) {
     for (const Push& push : pushes) {
-        // Offline players get their new state at log-in.
+        // Players who are offline get their new state at log-in instead.
         if (const auto seat = seats.find(push.player); seat != seats.end())
             seat->second.client->Push(push.text);
     }
@@ -244,7 +244,7 @@ void GameServer::Refresh(Call& call, Seat& seat) {
     if (!BookReturned(call) && !isNewDay) return;
     call.Tell(call.player, isNewDay ? "TasksReset" : "UpdateAccount",
               [](Call& theirs) { theirs.isDocument = true; });
-    // If this fails, also because the disk is full, the player is told about the new day at the next try.
+    // If the commit fails, for example on a full disk, the next refresh tells the player about the new day.
     call.db.AfterCommit([&seat, today] { seat.day = today; });
 }
 

@@ -36,14 +36,14 @@ public:
     // Runs a command. The client always gets a reply, even if the command fails.
     void Handle(IClient& client, std::string_view request);
     void Leave(IClient& client);
-    // Runs a console order, and returns the text to print. Throws with the correct form if it has a mistake.
+    // Runs a console order, and returns the text to print. The error for a wrong order tells the right form.
     std::string Order(std::string_view line);
     // Returns the queries so far that scan a whole table, and so keep all players waiting.
     std::vector<std::string> FindSlowQueries();
     // Called once a second: runs Family::tick, and tells players when their day has changed.
     void Tick();
 
-    // The server's clock, which tests and the program campaign replace.
+    // The server's clock. Tests and the program "campaign" replace it, so that they needn't wait.
     std::function<int64_t()> clock;
     // The source of all random draws, 32 bits each. Tests seed it to get the same draws each time.
     std::function<uint32_t()> random;
@@ -64,7 +64,7 @@ private:
     void Send(const std::vector<Push>& pushes);
 
     std::string Obey(std::string_view line);
-    // Runs a background task or a console order in a transaction of its own. The log uses the name.
+    // Runs a background task or a console order in a transaction of its own. "name" describes it in the log.
     void Act(std::string name, int64_t player, base::FunctionRef<void(Call&)> act);
     // Like Act(), but logs a failure instead of throwing.
     void TryToAct(const std::string& name, int64_t player, base::FunctionRef<void(Call&)> act);

@@ -34,7 +34,7 @@ enum PacketsType : uint8_t {
     ZipCommand = 9,
 };
 
-// In bytes: the longest request, as sent and as decompressed, and the longest reply that isn't compressed.
+// In bytes. maxRequest also applies to decompressed requests. Replies longer than packedFrom are compressed.
 constexpr uint32_t maxRequest = 2 << 20;
 constexpr size_t packedFrom = 10 << 10;
 // In bytes. While more than this is queued for a client, its requests aren't read.
@@ -69,7 +69,7 @@ public:
                 co_await WaitForRoom();
                 uint8_t type = 0;
                 co_await asio::async_read(socket, asio::buffer(&type, 1), asio::use_awaitable);
-                // A ping is a single byte.
+                // A ping is a single byte, so there is no body to read.
                 if (type == Ping) {
                     Send(MakePacket(Pong));
                     continue;
@@ -120,7 +120,7 @@ private:
     }
 
     void GiveUp() {
-        // A client that doesn't read can't be told about the timeout.
+        // A client that doesn't read can't be told about the timeout, so just close the connection.
         if (isEnding || !waiting.empty()) return Close();
         End(TimeOut);
         Watch();
@@ -212,7 +212,7 @@ Listener::Listener(asio::io_context& io, GameServer& game, uint16_t port) : io(i
 
 bool Listener::Open(uint16_t port) {
     acceptors.clear();
-    // A machine may have only one of the two protocols.
+    // Skip an address that fails, because a machine may support only IPv6 or only IPv4.
     for (const char* address : {"::1", "127.0.0.1"}) {
         const tcp::endpoint place(asio::ip::make_address(address), acceptors.empty() ? port : Port());
         tcp::acceptor acceptor(io);
@@ -253,7 +253,7 @@ asio::awaitable<void> Listener::Accept(tcp::acceptor& acceptor) {
 
 asio::awaitable<void> Listener::Tick() {
     asio::steady_timer second(io);
-    // The first tick runs before any request is answered.
+    // Tick at once and not after a second, so that the first tick runs before any request is answered.
     for (;;) {
         try {
             game.Tick();

@@ -9,7 +9,7 @@
 namespace server {
 namespace {
 
-// Opens the journal for a single query, because it may be replaced. Returns null if it lacks the table.
+// Opens the journal for a single query, because a backup may replace it. Returns null if it lacks the table.
 std::unique_ptr<Database> Open(const std::filesystem::path& file, std::string_view table) {
     if (!exists(file)) return nullptr;
     auto journal = std::make_unique<Database>(file, Database::Access::Reader);
@@ -23,7 +23,7 @@ std::vector<Payment> Read(const std::filesystem::path& file, std::string_view co
     std::vector<Payment> payments;
     const auto journal = Open(file, "payment");
     if (!journal) return payments;
-    // Journals of older shops have no names.
+    // Journals of older shops lack the column "name".
     const bool hasNames =
         journal->Find("SELECT 1 FROM pragma_table_info('payment') WHERE name = 'name'").has_value();
     journal->Each(

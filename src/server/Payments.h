@@ -10,7 +10,7 @@
 namespace server {
 
 struct Payment {
-    // Consecutive. A journal that was lost or restored from a backup uses some numbers again.
+    // Consecutive. If the journal is lost or restored from a backup, the shop uses some numbers again.
     int64_t number = 0;
     // A random name, to tell apart payments with the same number. The oldest have none.
     std::string name;

@@ -63,7 +63,7 @@ bool IsAllowed(const battle::Command& command, const Start& start) {
 // The result of CheckCommands(). playStep is the step in which the battle starts.
 struct Content {
     int32_t playStep = -1;
-    // Since the start of play.
+    // The number of steps after playStep.
     int32_t steps = 0;
     bool hasEnergyX3 = false;
 };
@@ -114,7 +114,7 @@ std::shared_ptr<battle::ReplayInfo> MakeRecord(const Start& start) {
     record->questInfo = start.setup.level.empty()
                             ? QuestInfo::CreatePvpQuestInfo(battle::ArenaType::Random)
                             : QuestInfo::Deserialize(DecompressToString(start.setup.level));
-    // Adventures use the levels of towers, which have another mode and no difficulty.
+    // Adventures use the levels of towers, so replace the level's mode and difficulty.
     record->questType = record->questInfo->questType = start.mode;
     GetInt(document.Root(), "difficulty", record->questInfo->difficulty);
     record->seed = start.seed;
@@ -122,7 +122,7 @@ std::shared_ptr<battle::ReplayInfo> MakeRecord(const Start& start) {
     return record;
 }
 
-// Returns the heroes that the level offers, with the gold carrier that it adds.
+// Returns the heroes that the player can place, and the gold runner or gold hero if the level adds one.
 Configs HeroesFor(const battle::ReplayInfo& record, const Start& start) {
     return record.questInfo->CreateHeroesEntities(start.heroes, record.pvpPart.GoldHeroLevel0());
 }
@@ -166,7 +166,7 @@ Configs ReadRecordedSquad(const std::string& packed) {
     return battle::ReplayInfo::DeserializeSquad(*heroes);
 }
 
-// Returns the mode's own report, which has the same form as a client's.
+// Returns the report of the battle's mode, in the form that clients send.
 std::string WriteReport(const battle::BattlePlay& play) {
     base::JsonWriter writer;
     WriteObject(writer, [&] { play.MakeResult()->Serialize(writer); });

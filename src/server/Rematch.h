@@ -36,9 +36,9 @@ struct Start {
     Setup setup;
     int32_t seed = 0;
     int32_t gameSeed = 0;
-    // Whether energy x3 was activated for the battle.
+    // Whether the booster "energy x3" was activated for the battle.
     bool hasEnergyX3 = false;
-    // The player's heroes at that time, and the positions of those in the squad.
+    // The player's heroes when the battle began, and the positions of those in the squad.
     battle::Configs heroes;
     std::vector<Place> places;
 };
@@ -52,7 +52,7 @@ struct Result {
     int32_t damage = 0;
     int32_t distance = 0;
     int32_t checkpoint = 0;
-    // Continues that were used.
+    // How often the player has paid to continue the survival run.
     int32_t continues = 0;
     bool usedEnergyX3 = false;
 
@@ -63,15 +63,15 @@ struct Result {
     // The steps of the battle until the report, and those in the client's log.
     int32_t steps = 0;
     int32_t loggedSteps = 0;
-    // The record in the client's format, without level and ids. Empty if the result was only claimed.
+    // The record in the client's format, without level and ids. Empty for adventures and claimed results.
     std::string record;
 };
 
 // Throws if the level, the field or the player's heroes don't allow this squad.
 void CheckPlaces(const Start& start);
 
-// Simulates a battle again from its log of commands. The client's compressed record only tells the order of
-// the heroes and the position of the gold carrier. Throws if the battle is impossible.
+// Simulates a battle again from its log of commands. The client's record only tells the order of the heroes,
+// and the position of the gold carrier that some levels add. Throws if the battle is impossible.
 Result FightAgain(const Start& start, const std::string& log, const std::string& packedRecord);
 
 // Reads a client's report of a battle.

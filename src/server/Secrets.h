@@ -8,7 +8,7 @@ namespace server {
 // Returns a random secret of 32 hexadecimal digits.
 std::string MakeSecret();
 
-// Hashes a password for storage. Passwords are random, so the cheapest setting is safe.
+// Hashes a password for storage. Passwords are random, so the cheapest hash settings are safe.
 std::string HashPassword(std::string_view password);
 bool IsPassword(std::string_view password, const std::string& hash);
 

@@ -152,7 +152,7 @@ void TableReader::Take(double& variable) const {
 
 void TableReader::Take(std::string& variable) const { variable = Word(); }
 
-// Elements are counted from 1, and described by their first member.
+// Returns the place of the value for error messages, like: account.json: heroes #2 ("hero": "Axeman")
 std::string TableReader::Place() const {
     if (!parent) return std::string(key.name);
     if (key.index < 0) return fmt::format("{}: {}", parent->Place(), key.name);

@@ -21,9 +21,8 @@ struct Tables;
 // Returns the value as JSON text.
 std::string ToText(const base::JsonValue& value);
 
-// Reads a value in a table that people write, with everything nested in it. Refuses wrong types, unknown
-// names, and all keys that nothing reads, because players would have to live with such a mistake. Each struct
-// has a function that reads its members:
+// Reads a value of a hand-written table, with everything nested in it. Refuses wrong types, unknown names and
+// unknown keys, before players meet the mistake. Each struct has a function that reads its members:
 //
 //   static void Fields(TableReader& in, Ware& ware) {
 //       in("price", ware.price, AtLeast<1>).Maybe("count", ware.count);
@@ -50,7 +49,7 @@ public:
     static void ReadFile(const std::filesystem::path& file, Context& context,
                          base::FunctionRef<void(TableReader&)> read);
 
-    // Reads a member or an element, and calls the checks with it. The checks of a list get its elements.
+    // Reads a member or an element, and passes it to the checks. A list's elements are passed one by one.
     template <class T, class... Check>
     TableReader& operator()(Key key, T&& variable, const Check&... checks) {
         const auto found = Find(key);
@@ -65,7 +64,8 @@ public:
         return *this;
     }
 
-    // Reads the value itself, or passes this reader to a function. Numbers without a check can't be negative.
+    // Reads the value into the variable. If that is a function, calls it with this reader instead. Numbers
+    // without a check can't be negative.
     template <class T, class... Check>
     void Read(T& variable, const Check&... checks) {
         if constexpr (requires { variable.emplace_back(); }) {
@@ -121,7 +121,7 @@ private:
     TableReader(const TableReader& parent, Key key, base::JsonValue value)
         : context(parent.context), parent(&parent), key(key), value(value) {}
 
-    // Calls a function that reads the members, and refuses those that it leaves.
+    // Calls a function that reads the object's members, and refuses members that it hasn't read.
     void Open(base::FunctionRef<void()> read);
     void RefuseRest() const;
     [[noreturn]] void RefuseMissing(Key missing) const;

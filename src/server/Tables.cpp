@@ -53,7 +53,7 @@ struct Level {
 
 constexpr auto AnyNumber = [](const TableReader&, int32_t) {};
 
-// In percent. All heroes have 100 from the start.
+// In percent. All heroes have 100 from the start, so a card has to bring more.
 constexpr auto AbilityPower = AtLeast<101>;
 
 constexpr auto NotFree = [](const TableReader& in, const Price& price) {
@@ -63,7 +63,7 @@ constexpr auto NotFree = [](const TableReader& in, const Price& price) {
 template <class E>
 constexpr auto NameOf = [](const TableReader& in, const std::string& name) { in.ToEnum<E>(name); };
 
-// Returns a check whether some table has what a value refers to.
+// Returns a check that the tables contain what a value refers to, such as a tower or a product.
 template <class Find>
 constexpr auto Known(const char* kind, Find find) {
     return [=](const TableReader& in, const auto& value) {
@@ -75,7 +75,7 @@ constexpr auto Known(const char* kind, Find find) {
 constexpr auto KnownTower = Known("tower", [](const Tables& tables, int32_t tower) {
     return tower > 0 && tower <= std::ssize(tables.campaign.towers);
 });
-// For offers: 0 means from the start, and one more than the last tower's number means after that tower.
+// For offers, which may also begin at once (0) or after the campaign (the number after the last tower).
 constexpr auto KnownTowerOrEnd = Known("tower", [](const Tables& tables, int32_t tower) {
     return tower >= 0 && tower <= std::ssize(tables.campaign.towers) + 1;
 });
@@ -87,7 +87,7 @@ constexpr auto KnownChest = Known("kind of chest", [](const Tables& tables, int3
 });
 constexpr auto KnownProduct = Known(
     "product", [](const Tables& tables, const std::string& id) { return tables.shop.Find(id) != nullptr; });
-// Players would own cards of other heroes without seeing them in any list.
+// Accepts only pets and heroes of account.json. Players would never see their cards for any other hero.
 constexpr auto KnownHero = Known("pet, nor a hero of account.json", [](const Tables& tables, HeroEnum hero) {
     return HeroUtils::GetHeroClass(hero) == battle::HeroClassEnum::Pet ||
            std::ranges::count(tables.heroes, hero, &HeroRow::type) > 0;
@@ -309,7 +309,7 @@ static void Fields(TableReader& in, Bonuses& bonuses) {
     CheckFilled("levels", bonuses.levels);
 }
 
-// Writes a stage's checkpoints. Each brings gold. Rollbacks bring more, and the last one ends the stage.
+// Writes a stage's checkpoints. All bring gold. Rollback points bring more, and the last one ends the stage.
 static Survival::Stage ReadStage(TableReader& in, int32_t gold) {
     base::JsonWriter writer;
     int32_t last = 0;
@@ -635,8 +635,8 @@ static void Fields(TableReader& in, Resident& resident) {
     in.Maybe("league", league).Maybe("clan", resident.clan);
 }
 
-// Adds battles won by the program "campaign", which needs these tables before it can write the file. So the
-// file may be older than the tables, and have other towers.
+// Reads records of won battles. The program "campaign" makes them from these tables. So the file may be
+// missing, or be older than the tables and have other towers.
 static void ReadRecords(const std::filesystem::path& file, Campaign& campaign) {
     if (!exists(file)) return;
     const base::JsonDocument document(base::ReadFile(file));

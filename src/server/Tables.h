@@ -55,12 +55,11 @@ struct PlayerLevel {
 struct QuestLevel {
     // The level's JSON as the client gets it, compressed.
     std::string level;
-    // A JSON object that the client gets before the level is played.
+    // The part of the level that the client gets before the battle, as a JSON object.
     std::string publicPart;
     int32_t gold = 0;
     int32_t exp = 0;
-    // The record of a three-star win, for players who need help before others have won. Only towers and
-    // challenges have one.
+    // The record of a three-star win, shown as help until others have won. Only for towers and challenges.
     std::string record{};
 };
 
@@ -71,7 +70,7 @@ struct Tower {
     int32_t keys = 0;
     // Gold that the player can collect again and again, once the tower is won.
     int32_t coins = 0;
-    // From this tower on, the first win with all stars asks to rate the game, under this name.
+    // Names a request to rate the game, made at the first win with all stars from this tower on.
     std::string rateUs{};
 };
 
@@ -108,7 +107,7 @@ struct Adventure {
         int32_t stars = 0;
         int32_t type = 0;
     };
-    // Added strength of all its mobs, in percent.
+    // Added strength of all mobs, in percent.
     int32_t difficulty = 0;
     std::vector<QuestLevel> levels;
     std::vector<Chest> chests;
@@ -119,7 +118,7 @@ enum class TaskName { STARS, KILL_ENEMIES, OPEN_CHEST, DUELS_WIN, DUELS_CHEST, U
 BOOST_DESCRIBE_ENUM(TaskName, STARS, KILL_ENEMIES, OPEN_CHEST, DUELS_WIN, DUELS_CHEST, UPGRADE_HERO)
 
 struct TaskKind {
-    // The name of a TaskName.
+    // A name from TaskName.
     std::string name;
     int32_t required = 0;
     int32_t bonus = 1;
@@ -129,7 +128,7 @@ struct TaskKind {
 struct Gift {
     std::string type;
     int32_t value = 0;
-    // The client's number for the chest, if the gift is one.
+    // If the gift is a chest, the client's number for its type.
     std::optional<int32_t> chest;
 };
 
@@ -169,7 +168,7 @@ struct BonusLevel {
     // Compressed, like QuestLevel::level.
     std::string level;
     int32_t difficulty = 0;
-    // The gold for collecting everything.
+    // The gold for a player who collects everything in the level.
     int32_t gold = 0;
 };
 
@@ -184,7 +183,7 @@ struct Bonuses {
 struct Survival {
     std::string level;
     Supply lives;
-    // The price of a continue, and how many a run has.
+    // The price to continue a run after a defeat, and how often that is possible.
     Price continuePrice;
     int32_t continues = 0;
     struct Stage {
@@ -192,13 +191,13 @@ struct Survival {
         std::string checkpoints;
         battle::SurvivalInfo info;
     };
-    // The last stage is used for the seasons.
+    // Players complete one stage after another. The last one starts again each week.
     std::vector<Stage> stages;
 };
 
 struct League {
     battle::LeagueType type{};
-    // A player who reaches maxRating moves up.
+    // A player who reaches maxRating moves up to the next league.
     int32_t minRating = 0;
     int32_t maxRating = 0;
     int32_t chest = 0;
@@ -235,7 +234,7 @@ struct Tournament {
 // A ware in an event's shop.
 struct Ware {
     int32_t chest = 0;
-    // The content of the chest. If there is none, it is drawn.
+    // The content of the chest. If it is empty, the content is drawn at random.
     Money drop{};
     int32_t price = 0;
     int32_t count = 1;
@@ -262,14 +261,14 @@ struct Duels {
     // The initial price of new opponents. It falls to 0 within resetSeconds.
     Price resetPrice;
     int64_t resetSeconds = 0;
-    // The rating that fills the crown chest.
+    // The rating that has to be won for each crown chest.
     int32_t chestPrice = 0;
     // The change of the rating, by stars from 0 to 3.
     std::vector<int32_t> rating;
-    // Gold for each new star, and how much more each league brings.
+    // Gold for each new star in the lowest league, and the increase from league to league.
     int32_t starGold = 0;
     int32_t leagueGold = 0;
-    // Once the whole pass is claimed, this much more rating brings gems, again and again.
+    // Once the whole pass is claimed, players get masterGems for each further masterRating.
     int32_t masterRating = 0;
     int32_t masterGems = 0;
     // For the MASTER leagues, at the end of a season.
@@ -288,7 +287,7 @@ struct Resident {
     battle::Configs squad;
     int32_t rating = 0;
     int32_t survivalRecord = 0;
-    // The number of the server's own clan that they belong to, from 1; 0 for none.
+    // The number of the resident's clan in Clans::own, from 1; 0 for none.
     int32_t clan = 0;
 };
 
@@ -313,7 +312,7 @@ struct TalentKind {
 };
 
 struct Talents {
-    // The number of points for each quality.
+    // The points that complete each quality of a talent.
     std::vector<int32_t> steps;
     // How much power each point gives the player.
     int32_t power = 0;
@@ -341,7 +340,7 @@ BOOST_DESCRIBE_ENUM(CupCondition, TOWERS, CHALLENGES, STARS, HEROES, HERO_LEVEL,
 
 struct CupKind {
     struct Condition {
-        // The name of a CupCondition.
+        // A name from CupCondition.
         std::string name;
         int64_t required = 0;
     };
@@ -401,7 +400,7 @@ struct Exchange {
 
 struct PiggyBank {
     int32_t required = 0;
-    // Gems for a won battle and for an advertisement, and the number of advertisements in a period.
+    // Gems for a won battle and for an advertisement, and the maximum of advertisements within periodDays.
     int32_t gemsAWin = 0;
     int32_t gemsAnAd = 0;
     int32_t ads = 0;
@@ -416,7 +415,7 @@ struct Shop {
     // Gems that a VIP gets with each daily gift.
     int32_t vipGems = 0;
     std::vector<Product> wares;
-    // By the client's names, in its order. The first shelf has the gems.
+    // The shelves by name, in the client's order, with their products. The first shelf has the gems.
     std::vector<std::pair<std::string, std::vector<WareOnSale>>> shelves{};
     PiggyBank piggy;
 
@@ -433,14 +432,14 @@ struct ClanBoss {
     Supply tickets;
     int32_t fightSeconds = 0;
     int32_t cooldownSeconds = 0;
-    // Compressed. They take turns as the boss's level rises.
+    // Compressed levels in which the boss is fought. They take turns each time the boss itself gains a level.
     std::vector<std::string> levels;
     // The boss's health for each active member at level 1, and the increase per further level in percent.
     int32_t health = 0;
     int32_t growth = 0;
     // By the boss's level. The last card is used for all higher levels.
     std::vector<Card> cards;
-    // For the places after those that get cards. The last prize is used for all further places.
+    // By place, beginning after the players who get cards. The last prize is used for all further places.
     std::vector<Money> prizes;
 };
 
@@ -449,7 +448,7 @@ enum class ClanRank { LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, N
 BOOST_DESCRIBE_ENUM(ClanRank, LEADER, LEADER_VICE, GENERAL, OFFICER, VETERAN, SOLDIER, NOOB)
 
 struct Clans {
-    // The rights of a rank. The lists have the ranks of the members to whom a right applies.
+    // The rights of a rank. The lists contain the ranks of members whom it may dismiss, promote or demote.
     struct Rights {
         bool canInvite = false;
         bool canUpdateSettings = false;
@@ -469,7 +468,7 @@ struct Clans {
     std::vector<int32_t> levels;
     // The number of members allowed at the first level and at the last.
     Range places;
-    // The experience for a star, and the stars that the daily task takes for each active member.
+    // The experience that a star costs, and the stars that the daily task needs for each active member.
     int32_t starExp = 0;
     int32_t stars = 0;
     Money taskReward;
@@ -478,13 +477,13 @@ struct Clans {
     // By rank. rankRules has the same as a JSON object for the client.
     std::vector<Rights> rights;
     std::string rankRules;
-    // By rank: the stars that earn it, counted from the member's last change of rank; 0 if it is only given.
+    // The stars that earn each rank, counted from the last change of rank; 0 if stars don't earn it.
     std::vector<int32_t> rankStars;
     std::vector<Own> own;
 };
 
 struct Boosters {
-    // Activations of energy x3 in the campaign.
+    // Activations of the booster "energy x3" in the campaign.
     Supply energyX3;
     // The boosters of a survival run, as a JSON object for the client.
     std::string survival;
@@ -500,7 +499,7 @@ struct Tables {
     std::vector<std::string> heroSkins;
     std::vector<PlayerLevel> levels;
     std::vector<std::pair<std::string, std::string>> shared;
-    // Parts of the game that are locked at first, with the level that unlocks them.
+    // Parts of the game that are locked at first, with the player's level or the won towers that unlock them.
     std::vector<std::pair<std::string, int32_t>> activities;
     std::string leastVersion;
     std::string newestVersion;
@@ -538,9 +537,9 @@ struct Tables {
     std::vector<Resident> residents;
 };
 
-// Reads the hand-written tables, and the levels and players in "made", which are generated by the build.
-// Throws for a table that is wrong or names something unknown, and for a level that can't be played. The
-// character database has to be loaded before.
+// Reads the hand-written tables in "folder", and the levels and players that the build has generated in
+// "made". Throws for a table that has a mistake or names something unknown, and for a level that can't be
+// played. Load the character database first.
 Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::path& made);
 
 // Compares versions: 1.10 is newer than 1.9.

@@ -289,7 +289,7 @@ bool IsReadable(std::string_view text) {
             U_GC_CC_MASK | U_GC_CF_MASK | U_GC_CS_MASK | U_GC_CN_MASK | U_GC_ZL_MASK | U_GC_ZP_MASK;
         return (U_GET_GC_MASK(static_cast<UChar32>(letter)) & hidden) != 0;
     };
-    // Some letters, like spaces and fillers, have no visible shape.
+    // Spaces and fillers have no visible shape, so a text of only these would look empty.
     const auto isVisible = [](char32_t letter) {
         constexpr char32_t emptyBraille = 0x2800;
         const auto point = static_cast<UChar32>(letter);
@@ -395,7 +395,7 @@ std::optional<LevelUp> Grant(Call& call, const Money& reward, std::string_view r
         up.level);
     for (const char* member : {"gold", "gems", "stars", "exp", "level", "nextLevelExp"}) call.Changed(member);
     if (up.level != before) ChangedUseForExp(call);
-    // A chest may bring cards alone, and no money to log.
+    // May be empty, for example after a chest with only cards.
     const std::string logged = Describe(reason.empty() ? Money{.gems = reward.gems} : reward);
     if (!logged.empty()) LogReward(call, logged, reason.empty() ? call.world.task : reason);
     call.Did(Deed::ExpWon, reward.exp);

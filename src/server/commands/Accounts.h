@@ -30,8 +30,8 @@ int64_t LastActionTime(Call& call, int64_t player);
 void DeletePlayer(Call& call, int64_t player);
 bool HasVersionReward(Call& call);
 bool HasHighestLevel(Call& call);
-// Call this when the player's level or clan has changed. At the highest level, experience is only offered to
-// members of a clan.
+// Call this when the player's level or clan has changed. Experience is only offered while the player or their
+// clan can use it, so this may update the shop and the advertisements.
 void ChangedUseForExp(Call& call);
 // Whether the player's level has opened a part of the game.
 bool IsActivityOpen(Call& call, std::string_view name);
@@ -41,7 +41,7 @@ void CheckActivity(Call& call, std::string_view name);
 enum class TutorialStep { Chest = 6, Chest2 = 9, Finish = 11 };
 // Stores the player's progress in the tutorial. Earlier steps and those not earned yet are ignored.
 void StoreTutorialStep(Call& call, TutorialStep step);
-// Stores the tutorial step in the command, if it has one.
+// Stores the tutorial step that the command contains, if any.
 void TakeTutorialStep(Call& call);
 bool HasFinishedTutorial(Call& call);
 

@@ -14,7 +14,7 @@ using battle::GameType;
 namespace {
 
 constexpr std::string_view letter = "a";
-// The "from" of the adventure's chests.
+// Tells OpenChest() and SendChest() where the adventure's chests come from.
 constexpr std::string_view adventureChest = "Adventure";
 
 // Returns null if the quest is no level of the adventure.

@@ -89,7 +89,7 @@ std::string WriteRoster(const battle::Configs& heroes) {
     return writer.ToString();
 }
 
-// Returns the key of the last squad: the quest if it has a squad of its own, otherwise empty for the mode.
+// Returns the quest under which the last squad is stored. Empty if the quest shares the squad of its mode.
 std::string_view SquadOf(const Setup& setup, std::string_view quest) {
     return setup.hasOwnSquad ? quest : std::string_view();
 }
@@ -163,7 +163,7 @@ Battle Find(Call& call, std::string_view condition, const Values&... values) {
     return *std::move(battle);
 }
 
-// Reads a result claimed by a tester. Battles that were cut short can't be simulated again.
+// Reads a result claimed by a tester, whose battle may be cut short and then can't be simulated again.
 std::optional<Result> ReadClaim(Call& call) {
     bool isDebug = false;
     GetBool(call.request, "debug", isDebug);
@@ -219,7 +219,7 @@ Result Fight(Call& call, const Battle& battle, const Start& start) {
     }
 }
 
-// Sorts positions in the order of the squad, which only the request contains for adventures.
+// Sorts the positions in the order of the squad. For adventures, only the request contains that order.
 void SortPlaces(std::vector<Place>& places, const JsonValue& request) {
     std::vector<std::string> order;
     GetArray(request, "heroes", [&](JsonValue hero) { order.emplace_back(hero["id"].AsString()); });
@@ -301,7 +301,7 @@ int64_t BeginBattle(Call& call, GameType mode, const std::string& quest) {
     start.setup.record = AddTalents(call, start.setup.record);
     PutOnSkins(call, *heroes, start.heroes);
     CheckPlaces(start);
-    // For some modes, GetGameInfo names no quest.
+    // Some seeds are stored without a quest, because GetGameInfo doesn't name one for all modes.
     call.db.Each(
         "SELECT seed, gameSeed FROM drawnSeeds WHERE player = ?1 AND mode = ?2 AND quest IN (?3, '')",
         [&](const Row& row) {
@@ -345,7 +345,7 @@ Result Judge(Call& call, const Battle& battle) {
     }
     const auto before = std::chrono::steady_clock::now();
     Start start = battle.start;
-    // Another battle that began with the same activation may have used it since.
+    // Energy x3 only counts if no other battle has used up the activation since this one began.
     start.hasEnergyX3 = battle.energyX3 == EnergyX3::Used ||
                         (battle.energyX3 == EnergyX3::Active && HasEnergyX3(call, start.mode));
     if (start.mode == GameType::adventure) SortPlaces(start.places, call.request);
@@ -371,7 +371,7 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
     if (result.hash != 0)
         call.db.Run("UPDATE fight SET state = ?2 WHERE id = ?1", battle.id, WriteHash(result));
     if (result.record.empty()) {
-        // Adventures and claimed results can't be replayed.
+        // Adventures and claimed results can't be replayed, so clear their data.
         call.db.Run(std::string(emptyFight) + "WHERE id = ?1", battle.id);
     } else {
         call.db.Run("UPDATE fight SET record = ?2 WHERE id = ?1", battle.id, CompressToString(result.record));

@@ -8,7 +8,7 @@
 
 namespace server {
 
-// Whether energy x3 was active when a battle began, and whether the battle has reported using it.
+// Whether a battle began with the booster "energy x3", and whether it has reported using the booster.
 enum class EnergyX3 { None, Active, Used };
 
 // A battle that has been started.
@@ -31,7 +31,7 @@ Result Judge(Call& call, const Battle& battle);
 
 // Details that lists of battles show beside the result.
 struct Summary {
-    // The gold that was paid; for towers, the percentage that was kept.
+    // The gold that was paid; for towers, the percentage that the enemies haven't stolen.
     int32_t gold = 0;
     int32_t rating = 0;
     // The number of the tower, the level of the boss and so on; for duels the opponent's league.

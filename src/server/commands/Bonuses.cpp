@@ -4,7 +4,7 @@
 #include "server/commands/Families.h"
 #include "server/commands/Supplies.h"
 
-// Slots with a level full of gold, or with a chest. A slot that was won is closed, and refills over time.
+// Balloons over the map: slots with a level full of gold, or with a chest. Slots refill a while after a win.
 
 namespace server {
 

@@ -8,7 +8,7 @@ namespace server {
 bool IsBonus(std::string_view quest);
 // Finishes a bonus battle, and pays the collected share of the slot's gold. Each slot pays only once.
 void CompleteBonus(Call& call, const Battle& battle, const Result& result);
-// Closes slots that were won, for clients that disconnected before they could do it.
+// Closes slots that were won. Clients close them by CompleteBonusQuest, unless they disconnect before.
 void ClosePaidBonuses(Call& call);
 
 }  // namespace server

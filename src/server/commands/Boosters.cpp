@@ -30,7 +30,7 @@ std::string_view MemberOf(GameType mode) {
     }
 }
 
-// Returns the quest of the activation that is used next. Players may have several from older versions.
+// Returns the quest for which energy x3 is active. Players may have several activations from older versions.
 std::optional<std::string> FindActive(Call& call, GameType mode) {
     return call.db.Find<std::string>(
         "SELECT quest FROM energyX3 WHERE player = ?1 AND mode = ?2 ORDER BY quest LIMIT 1", call.player,
@@ -68,7 +68,8 @@ void ActivateForAd(Call& call) {
     Activate(call, Mode);
 }
 
-// Only logs the use: the battle's log decides. In some modes energy x3 comes without a battle's id.
+// Only logs the use. Judge() finds out from the battle's log whether energy x3 was used. Some modes send
+// energy x3 without a battle's id.
 void UseBooster(Call& call) {
     const std::string name = call.Text("booster");
     const auto booster = base::EnumFromName<GlobalAbilityEnum>(name);

@@ -5,8 +5,8 @@
 
 namespace server {
 
-// Whether the player has activated energy x3 for a mode. An activation lasts until a battle of the mode
-// reports its use, so abandoned battles cost nothing.
+// Whether the player has activated the booster "energy x3" for a mode. An activation lasts until a battle of
+// the mode reports its use, so abandoned battles cost nothing.
 bool HasEnergyX3(Call& call, battle::GameType mode);
 void UseEnergyX3(Call& call, battle::GameType mode);
 

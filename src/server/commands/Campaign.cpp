@@ -100,7 +100,7 @@ void WriteChallenges(Call& call, JsonWriter& writer, const Condition& isOpen) {
 }
 
 void WriteRateUs(Call& call, const std::string& name) {
-    // For this form, the client shows its own dialog before that of the store.
+    // With this number, the client shows its own dialog before that of the app store.
     constexpr int32_t dialog = 2;
     WriteObject(call.reply, "rateUs", [&] {
         WriteProperty(call.reply, "name", name);
@@ -108,7 +108,8 @@ void WriteRateUs(Call& call, const std::string& name) {
     });
 }
 
-// Asks for a rating if no other tower, from the one with rateUs on, was won with all stars before.
+// Finds the last tower with rateUs up to this one. Asks to rate the game if no other tower from there on was
+// won with all stars before.
 void AskForRating(Call& call, int32_t tower) {
     int32_t first = tower;
     while (first > 1 && RowOf(call, first).rateUs.empty()) first--;
@@ -170,7 +171,7 @@ void CompleteQuest(Call& call) {
         default:
             CompleteLevel(call, battle, result);
     }
-    // The client sends the tutorial step that a win earns together with the result.
+    // A win may complete a tutorial step, which the client sends with the result.
     if (result.stars > 0) TakeTutorialStep(call);
 }
 
@@ -190,7 +191,7 @@ void CompleteQuestAD(Call& call) {
     Pay(call, reward);
 }
 
-// Won towers get coins in turn: the last one that got some, and when the next one does.
+// Won towers get coins in turn. This is the last tower that got some, and the time for the next one.
 struct CoinTurn {
     int32_t lastTower = 0;
     int64_t nextTime = 0;
@@ -208,7 +209,7 @@ CoinTurn ReadTurn(Call& call) {
     return turn;
 }
 
-// Whether the last open tower, counted from 0, has the number that unlocks coins. Same rule as in the client.
+// Whether enough towers are won for coins to appear. The client has the same rule.
 bool AreCoinsOpen(Call& call, int32_t won) {
     for (const auto& [name, least] : call.tables.activities)
         if (name == "OPEN_TOWER_COINS" && won < least) return false;

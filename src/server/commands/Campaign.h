@@ -23,7 +23,7 @@ void PayForLevel(Call& call, const Battle& battle, const Money& reward, int32_t 
 struct QuestRow {
     std::string id;
     int32_t number = 0;
-    // The client's numbers. Type 1 is a challenge. In mode 0 the client sorts an adventure's levels by name.
+    // The client's numbers. Type 1 is a challenge. Mode 1 stops the client from sorting levels by name.
     int32_t type = 0;
     int32_t mode = 0;
     int32_t starsForOpen = 0;

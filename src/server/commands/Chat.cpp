@@ -91,7 +91,7 @@ void ChannelMarkAsRead(Call& call) {
     WriteRoomProfile(call, room);
 }
 
-// Writes what the client needs to read the reply as an account: the time, and the partners' cards.
+// Writes serverTime and otherProfiles, which the client expects in these replies as in an account.
 void WriteConversations(Call& call, std::span<const int64_t> partners) {
     WriteProperty(call.reply, "serverTime", call.ServerTime());
     WriteCards(call, partners);
@@ -128,7 +128,7 @@ void ChannelUnsubscribe(Call& call) {
     const Room room = FindConversation(call);
     call.db.Run("UPDATE chatTalk SET isListed = 0 WHERE player = ?1 AND partner = ?2", call.player,
                 room.partner);
-    // Pushed, because the client ignores the reply. It shows a new count only when privateChannels follows.
+    // The client ignores the reply, so push the unread count. It is only shown together with privateChannels.
     call.Tell(call.player, "UpdateAccount", [](Call& theirs) {
         WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
         WriteObject(theirs.reply, "profile", [&] {
@@ -170,7 +170,7 @@ void LoadMorePrivateChannels(Call& call) {
     });
 }
 
-// At log-in the client doesn't know any conversations yet.
+// At log-in the client knows no conversations yet, so mark them all as untold.
 void WritePrivateChannels(Call& call, JsonWriter& writer) {
     if (call.isLogIn) call.db.Run("UPDATE chatTalk SET isTold = 0 WHERE player = ?1 AND isTold", call.player);
     WriteConversationList(call, writer, FindConversations(call));
@@ -188,7 +188,7 @@ void BanlistAdd(Call& call) {
     const int64_t other = FindOther(call, "profile");
     if (std::ssize(Blocked(call)) >= maxBlocked) Call::Refuse("The player blocks too many already");
     call.db.Run("INSERT OR IGNORE INTO chatBlock (player, blocked) VALUES (?1, ?2)", call.player, other);
-    // If the players only met in the main channel, the client doesn't have the other one's card yet.
+    // If the players only met in the main channel, the client doesn't have the blocked player's card yet.
     WriteCards(call, {{other}});
     call.Changed("banlist");
 }
@@ -228,7 +228,7 @@ void BanUserChat(Call& call) {
     TellReaders(call, room, true);
 
     const int64_t until = call.ServerTime() + spans[reason - 1];
-    // An earlier ban may last longer.
+    // Keep an earlier ban if it lasts longer.
     call.db.Run(
         "INSERT INTO chatBan (player, until) VALUES (?1, ?2) "
         "ON CONFLICT (player) DO UPDATE SET until = max(until, excluded.until)",
@@ -314,7 +314,7 @@ const Family chat{
          "player INTEGER NOT NULL, time INTEGER NOT NULL, type TEXT NOT NULL, members TEXT NOT NULL)",
          "CREATE INDEX chatMessageOfChannel ON chatMessage (channel)",
          "CREATE INDEX chatMessageOfPlayer ON chatMessage (player)",
-         // Two rows for each conversation, one per player, who doesn't see messages up to "cleared".
+         // Two rows for each conversation: one per player, from whom messages up to "cleared" are hidden.
          "CREATE TABLE chatTalk (player INTEGER NOT NULL, partner INTEGER NOT NULL, channel TEXT NOT NULL, "
          "time INTEGER NOT NULL, newest INTEGER NOT NULL DEFAULT 0, lastRead INTEGER NOT NULL DEFAULT 0, "
          "delivered INTEGER NOT NULL DEFAULT 0, cleared INTEGER NOT NULL DEFAULT 0, "
@@ -347,7 +347,7 @@ const Family chat{
                 {"banTime", [](Call& call, JsonWriter& writer) { writer.Value(BanTime(call)); }},
                 {"unreadPrivateChannels", WriteUnreadConversations},
                 {"privateChannels", WritePrivateChannels},
-                // Must follow privateChannels, because conversations written there no longer count as more.
+                // Must follow privateChannels: conversations written there no longer count as "more".
                 {"hasMorePrivateChannels", WriteHasMore}},
     .commands = {{"Channel", ActInChannel},
                  {"ChannelMarkAsRead", ChannelMarkAsRead},

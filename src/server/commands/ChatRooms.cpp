@@ -39,7 +39,7 @@ Talk ReadTalk(Call& call, int64_t partner) {
     return talk;
 }
 
-// Writes a message. Outside conversations it contains the cards of players, whom the reader may not know yet.
+// Writes a message and, outside conversations, the profile cards of author and target: readers may lack them.
 void WriteMessage(Call& call, const Room& room, const Row& row, JsonWriter& writer) {
     const int64_t author = row.Number(1);
     const std::string type = row.Text(3);
@@ -182,7 +182,7 @@ void Say(Call& call, const Room& room, const Said& said) {
     const int64_t message = call.db.LastRow();
     if (room.IsPrivate())
         call.db.Run("UPDATE chatTalk SET isListed = 1, time = ?2 WHERE channel = ?1", room.id, time);
-    // A written message marks everything as read. An event only does so if nothing before it is unread.
+    // Players who write have read all messages. Events only count as read if nothing before them is unread.
     if (said.author == call.player && (said.type == "Msg" || !HasUnreadBefore(call, room, message)))
         StoreMark(call, room, message);
     Recount(call, room);

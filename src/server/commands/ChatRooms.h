@@ -28,8 +28,8 @@ Room ClanRoom(int64_t clan);
 // Creates the conversation for both players if there is none. The partner sees it from the first message on.
 Room OpenConversation(Call& call, int64_t partner);
 
-// Refuses more than ten messages in ten seconds. Call it before anything that a player can repeat at will and
-// others have to read. Removed messages still count.
+// Refuses more than ten messages in ten seconds, including removed ones. Call it in all commands by which a
+// player could flood others with messages.
 void CheckPace(Call& call);
 
 struct Said {
@@ -45,7 +45,7 @@ struct Said {
 // These two add and remove a message, and push that to the room's readers. Call TellReaders() for new counts.
 void Say(Call& call, const Room& room, const Said& said);
 void Unsay(Call& call, const Room& room, int64_t message);
-// Pushes unread counts and read marks to the room's readers. The player may get theirs in the reply instead.
+// Pushes unread counts and read marks to the room's readers. withPlayer includes the call's player.
 void TellReaders(Call& call, const Room& room, bool withPlayer);
 
 // The newest messages of a clan's channel, read once to count the unread ones for every member.
@@ -70,7 +70,7 @@ private:
 void WriteRoomProfile(Call& call, const Room& room);
 void WriteRoomProfile(Call& call, const Room& room, const NewestInClan& newest);
 
-// Writes the 30 messages before this one into the reply, or the newest ones for 0.
+// Writes the 30 messages before this one into the reply, or the newest 30 if "before" is 0.
 void WritePage(Call& call, const Room& room, int64_t before);
 // Moves the player's read mark, but never backwards. Returns whether it has changed.
 bool MarkAsRead(Call& call, const Room& room, int64_t message);

@@ -55,7 +55,7 @@ std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
         cards.push_back({next, count});
         left -= count;
     }
-    // Once all towers are won, the last squad sent to one no longer tells which heroes the player uses.
+    // After the campaign, don't use the last squad sent to a tower: players may prefer other heroes by now.
     const bool hasTowers = CountWonTowers(call) < std::ssize(call.tables.campaign.towers);
     std::ranges::move(
         ShareCards(left, fighters, hasTowers ? LastTowerSquad(call) : std::vector<std::string>{}),
@@ -63,7 +63,7 @@ std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
     return cards;
 }
 
-// By quality: the power of the card, and the gold for it if the hero already has as much.
+// The power of an ability card by its quality, and the gold for it if the hero already has that power.
 constexpr struct {
     Range power;
     int32_t gold;
@@ -120,8 +120,8 @@ std::string WriteContent(Call& call, int32_t type, std::string_view from, const 
         WriteProperty(writer, "gold", content.gold);
         WriteProperty(writer, "gems", content.gems);
         WriteProperty(writer, "exp", content.exp);
-        // Without a price, the client's analytics would report that of the chest's type as spent. The
-        // currency tells them whether the content was bought or earned.
+        // Without this price of 0, the client's analytics would report the usual price of the chest as spent.
+        // The currency shows whether the content was bought (gems) or earned (gold).
         if (from != "Shop" && from != "Stars")
             WritePrice(writer, "price", {from == "Offer" ? gemCurrency : goldCurrency, 0});
         if (!content.avatar.empty()) WriteProperty(writer, "avatar", content.avatar);
@@ -235,7 +235,7 @@ Money PayContent(Call& call, const JsonValue& chest) {
     GetArray(chest, "heroAbilityPowers", [&](JsonValue card) {
         const int32_t power = card["power"].AsInt();
         const int32_t gain = GiveAbilityPower(call, std::string(card["type"].AsString()), power);
-        // Another chest may have brought a better card since this one was opened.
+        // Without a gain, pay gold: another chest may have brought a better card since this one was opened.
         if (gain == 0) money.gold += GoldFor(power);
         if (gain > 0) AnnounceAbility(call, chest, card, gain);
     });
@@ -255,7 +255,7 @@ void CompleteChest(Call& call) {
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
     TakeTutorialStep(call);
     call.Did(Deed::ChestOpened, 1);
-    // The next chest can be shown now.
+    // Sends the next chest to show, if there is one.
     call.Changed("storage");
 }
 
@@ -267,7 +267,7 @@ void WriteStorage(Call& call, JsonWriter& writer) {
             "SELECT id, content FROM openedChest WHERE player = ?1 AND isOpen = 0 ORDER BY id DESC LIMIT 1",
             [&](const Row& row) { WriteChest(writer, "opened_chest", row.Number(0), row.Text(1)); },
             call.player);
-        // The client then requests the paid chests one by one.
+        // "offer" makes the client request the paid chests one by one.
         if (HasPaidChest(call)) WriteObject(writer, "offer", [] {});
     });
 }
@@ -280,7 +280,7 @@ void WriteKeys(Call& call, JsonWriter& writer) {
         WriteProperty(writer, "maxKeys", rules.supply.most);
         WriteProperty(writer, "recommendedKeys", rules.recommended);
         WritePrice(writer, "keysPrice", rules.supply.price);
-        // If no key is due, this is when one that is used now would refill.
+        // If no key is being refilled, write when a key that is used now would be back.
         const int64_t period = rules.supply.returnSeconds * 1000;
         call.WriteTime(writer, "nextKeyReturnTime",
                        keys.count < rules.supply.most && keys.nextReturn != never ? keys.nextReturn

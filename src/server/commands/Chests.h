@@ -27,7 +27,7 @@ struct ChestContent {
     int32_t gold = 0;
     int32_t gems = 0;
     int32_t exp = 0;
-    // If only the members from here on are set, the rest of the content is drawn.
+    // If nothing above is set, the content is drawn, and the members below are added to it.
     std::string avatar{};
     int32_t moreGems = 0;
     // The chest's number among chests that were bought together.
@@ -39,14 +39,14 @@ struct ChestContent {
     bool operator==(const ChestContent&) const = default;
 };
 
-// Opens a chest, and writes it as "chest" into the object that is open in the reply, which may be a "reward".
-// The player gets the content by CompleteChest. Until then it is shown again at each log-in. Without
-// predefined content, it is drawn by the rules of its type.
+// Opens a chest, and writes it as "chest" into the object that is open in the reply: the reply itself or its
+// "reward". The player gets the content by the command CompleteChest. Until then, the chest is shown again at
+// each log-in. Without "given", the content is drawn by the rules of the chest's type.
 void OpenChest(Call& call, int32_t type, std::string_view from, const ChestContent& given = {});
-// Adds a chest where the reply can't contain one. The client opens it by itself, as after a log-in. Several
-// chests are opened one after another.
+// Gives a chest when the command's reply has no place for it. The client opens the chest by itself, and
+// several chests one after another.
 void SendChest(Call& call, int32_t type, std::string_view from, const ChestContent& given = {});
-// The "from" of chests that were won from a clan's boss.
+// The argument "from" of SendChest() for prizes of a clan's boss.
 inline constexpr std::string_view bossChest = "ClanBoss";
 // Distributes the cards of a chest among the weakest heroes of the last squad.
 std::vector<ChestContent::Cards> ShareCards(int32_t count, std::vector<OwnedHero> fighters,

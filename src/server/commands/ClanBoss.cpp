@@ -35,7 +35,7 @@ constexpr int32_t maxRoll = 99;
 
 struct Foe {
     int64_t clan = 0;
-    // Distinguishes a clan's boss from the next one.
+    // Counts the clan's bosses from 1, to tell them apart.
     int64_t number = 1;
     Phase phase{};
     // When the phase ends.
@@ -200,7 +200,7 @@ void ForgetFighters(Call& call, const Foe& foe) {
 void EndPhase(Call& call, Foe& foe) {
     switch (foe.phase) {
         case Phase::ACTIVE:
-            // A boss that nobody has hurt stays.
+            // A boss that nobody has hurt stays, so extend the fight.
             if (foe.level > 1 || foe.damage > 0) return BeginRolls(call, foe);
             foe.ends += fightTime * (1 + (call.ServerTime() - foe.ends) / fightTime);
             return;
@@ -291,7 +291,7 @@ void WritePhase(JsonWriter& writer, const Foe& foe, int64_t nextBoss) {
     // 1 if the boss was beaten, -1 if it wasn't, and 0 for players who changed clans and have to wait.
     const int32_t outcome = foe.level > 1 ? 1 : foe.damage > 0 ? -1 : 0;
     WriteProperty(writer, "levelState", foe.phase == Phase::ACTIVE ? 0 : outcome);
-    // Players who don't roll see when the next boss comes, which is later if their former clan's comes later.
+    // The end of the fight, or when the next boss comes. Some players who changed clans wait until nextBoss.
     WriteProperty(writer, "endTime",
                   std::max(foe.ends + (foe.phase == Phase::ROLL ? waitTime : 0), nextBoss));
     WriteProperty(writer, "rollEndTime", foe.ends);
@@ -373,7 +373,7 @@ bool CanFight(Call& call, const Foe& foe) {
     return foe.phase == Phase::ACTIVE && NextBossOf(call) <= call.ServerTime() && !ReadPrize(call);
 }
 
-// Stores the boss's level for the battle that the client builds, because others may raise it meanwhile.
+// Stores the boss's level for the player's fight, because other members may beat that level during the fight.
 void DrawFight(Call& call, const Foe& foe) {
     bool isNew = true;
     GetBool(call.request, "update", isNew);
@@ -456,7 +456,7 @@ void ClanBossRoll(Call& call) {
 void ClanBossGetReward(Call& call) {
     const auto prize = ReadPrize(call);
     if (!prize) Call::Refuse("There is nothing to claim");
-    // The client opens a chest by itself.
+    // A prize in a chest isn't a "reward": the client gets the chest from "storage", and opens it.
     if (!PayPrize(call)) WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, prize->money); });
     call.Changed("clanBossEvent");
 }
@@ -515,7 +515,7 @@ void BeginBosses(Call& call, int64_t clan) {
 }
 
 void EndBosses(Call& call, int64_t clan) {
-    // Players who have hurt the boss are paid when the time for rolling dice is over.
+    // After the fight, keep the boss until the players who have hurt it are paid.
     if (ReadFoe(call, clan).phase != Phase::ACTIVE) return;
     for (const char* table : {"clanFighter", "clanFoe"})
         call.db.Run(fmt::format("DELETE FROM {} WHERE clan = ?1", table), clan);

@@ -5,7 +5,7 @@
 #include "server/commands/ClanBoss.h"
 #include "server/commands/Clans.h"
 
-// Reads and writes clans, for all families that deal with them.
+// Reads and writes clans, for all families of commands that deal with them.
 
 namespace server {
 

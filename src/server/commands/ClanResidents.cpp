@@ -91,8 +91,7 @@ void LeaveAbandonedClan(Call& call) {
     if (clan && !clan->isOwn && IsAbandoned(call, clan->id)) LeaveClan(call);
 }
 
-// Residents created for the same clan, or without one. They act one at a time, whatever their clans are by
-// now.
+// Residents created for the same clan, or for none. At nextAct, one of them acts in their current clan.
 struct Group {
     int32_t number = 0;
     int64_t nextAct = 0;
@@ -146,7 +145,7 @@ void ActThen(Call& call, const Group& group) {
     const int64_t player = DrawPlayer(call, group);
     Call then(past, player);
     Work(then);
-    // The boss is fought at the current time, otherwise players could miss the whole day for rolling dice.
+    // Use the current time: this may start the day for rolling dice, and players would miss one in the past.
     Call now(quiet, player);
     FightBoss(now);
 }
@@ -164,7 +163,7 @@ void CatchUpInClans(Call& call, std::vector<Group>& groups) {
     }
 }
 
-// Runs a function as another player's call, and keeps its push messages.
+// Runs a function in a call of another player, and adds its push messages to those of this call.
 void RunAs(Call& call, int64_t player, base::FunctionRef<void(Call& theirs)> run) {
     Call theirs(call.world, player);
     run(theirs);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int64_t shownDays = 7;
 
-// The player's experience towards the next star, and the last day of the clan for which they were paid.
+// The player's experience towards the next star, and the last day for which they got the task's reward.
 struct Effort {
     int64_t exp = 0;
     int64_t paidDay = 0;
@@ -243,7 +243,7 @@ const Family clanTasks{
                // The stars since the last change of the member's rank.
                "ALTER TABLE clanMember ADD COLUMN rankStars INTEGER NOT NULL DEFAULT 0"},
     .commands = {{"ClanDailyComplete", ClanDailyComplete}, {"ClanGetTaskReward", ClanGetTaskReward}},
-    // FindClan() also ends the clan's day.
+    // FindClan() ends the clan's old day, which pays unclaimed rewards.
     .beginDay = [](Call& call) { FindClan(call, ClanIdOf(call, call.player)); },
     .count = CountExp,
 };

@@ -86,8 +86,8 @@ void WritePlace(JsonWriter& writer, int64_t place, int64_t stars) {
     WriteProperty(writer, "stars", stars);
 }
 
-// Tells all members the clan's stars and place, which are computed only once. Members with an unclaimed prize
-// see the tournament in which it was won.
+// Computes the clan's stars and place once, and sends them to all members. Members with an unclaimed prize
+// still see the tournament in which it was won.
 void TellTournament(Call& call, const Clan& clan) {
     call.Changed("clanStarsTournament");
     const int64_t stars = StarsOfClan(call, clan.id, WeekOf(clan)).value_or(0);

@@ -49,7 +49,7 @@ int64_t FindMember(Call& call, const Clan& clan, std::string_view id) {
     return *member;
 }
 
-// Refuses if the player's rank doesn't have this right over the member's. Returns the member's rank.
+// Returns the member's rank. Refuses if "ranks", one of the player's rights such as canRankKick, lacks it.
 ClanRank CheckTarget(Call& call, const Clan& clan, int64_t member,
                      std::vector<ClanRank> Clans::Rights::*ranks) {
     const ClanRank rank = RankOf(call, clan.id, member).value_or(ClanRank::NOOB);
@@ -126,7 +126,7 @@ void WriteInvites(Call& call, JsonWriter& writer, int64_t clan) {
     });
 }
 
-// Writes the time unconverted, because the client stores it to know which notice was read.
+// Writes the time exactly as stored, because the client recognises by it which notice the player has read.
 void WriteNotice(JsonWriter& writer, const Clan& clan) {
     if (clan.noticeTime == 0) return;
     WriteObject(writer, "notice", [&] {
@@ -163,7 +163,7 @@ void TellInvites(Call& call, int64_t clan) {
     TellClan(call, clan, "ClanUpdate", [&](JsonWriter& writer) { WriteInvites(call, writer, clan); });
 }
 
-// Deletes an invitation, which frees its place. Returns false if there is none.
+// Deletes an invitation, so that the clan has a free place again. Returns false if there is no invitation.
 bool EndInvite(Call& call, int64_t clan, int64_t player) {
     if (!call.db.Find("DELETE FROM clanInvite WHERE player = ?1 AND clan = ?2 RETURNING player", player,
                       clan))
@@ -297,7 +297,7 @@ void ClanLeave(Call& call) {
     LeaveClan(call);
 }
 
-// Uses up the clan's daily message to a player whom it has invited. Returns false if it was sent already.
+// Returns whether the clan may send an invited player a message, and counts it as sent. Allows one a day.
 bool MayWriteTo(Call& call, const Clan& clan, int64_t invited) {
     const int64_t now = call.ServerTime();
     call.db.Run("DELETE FROM clanLetter WHERE player = ?1 AND time NOT BETWEEN ?2 AND ?3", invited,
@@ -332,7 +332,7 @@ void ClanInvite(Call& call) {
     CountPlaces(call, clan.id);
     TellInvites(call, clan.id);
     if (MayWriteTo(call, clan, *target)) WriteInvitation(call, clan, *target, message);
-    // The client reads this reply like an account.
+    // The client expects these two members in this reply as in an account.
     WriteProperty(call.reply, "serverTime", call.ServerTime());
     WriteArray(call.reply, "otherProfiles",
                [&] { WriteObject(call.reply, [&] { WriteCard(call, *target, call.reply); }); });
@@ -361,7 +361,7 @@ void ClanKick(Call& call) {
     call.Changed("clan");
 }
 
-// The client celebrates a higher rank, even if the player only sees this message later.
+// Shows a member's new rank in the clan's chat. The client congratulates the member unless isLower is set.
 void AnnounceRank(Call& call, const Clan& clan, int64_t member, ClanRank rank, bool isLower = false) {
     AnnounceInClan(call, clan.id,
                    {.type = "CRank",
@@ -455,7 +455,7 @@ void ComeOnline(Call& call) {
     TellPresence<clanOnline>(call);
 }
 
-// Advances the clan's own clock, which all its members share.
+// Advances a clan's clock, which all its members share. Stored server times are moved back by as much.
 std::string MoveClanClock(Call& call, std::span<const std::string> arguments) {
     const auto clan = FindClan(call, ToId(arguments[0]));
     if (!clan) Call::Refuse("There is no clan " + arguments[0]);

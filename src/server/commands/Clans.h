@@ -9,8 +9,7 @@
 
 namespace server {
 
-// The part of a clan's data that is the same for all members. Times are stored in server time: to advance the
-// clan's clock, they are moved back.
+// The part of a clan's data that is the same for all members.
 struct Clan {
     int64_t id = 0;
     std::string name{};
@@ -48,7 +47,7 @@ Clan ReadClan(const Row& row);
 int64_t ClanIdOf(Call& call, int64_t player);
 // Whether experience still raises the player's level or that of their clan.
 bool HasUseForExp(Call& call);
-// Finds a clan. If a new day has begun for it, the old one is ended first.
+// Finds a clan. If a new day has begun for the clan, ends the old one and pays its unclaimed rewards.
 std::optional<Clan> FindClan(Call& call, int64_t id);
 // Returns the player's clan. Refuses if they have none.
 Clan ClanOf(Call& call);
@@ -80,7 +79,7 @@ void WriteClan(Call& call, base::JsonWriter& writer, const Clan& clan);
 void WriteMember(Call& call, base::JsonWriter& writer, const Clan& clan, int64_t member);
 void WriteRank(Call& call, base::JsonWriter& writer, int64_t member);
 
-// After the server was off, marks its own players as recently online, so that they stay clan leaders.
+// After the server was off, marks all residents as recently online, so that they stay clan leaders.
 void WakeResidents(Call& call);
 
 // Creates a clan without members.
@@ -100,7 +99,7 @@ void TellNameInClan(Call& call);
 // Removes a player from their clan and all invitations. Call it before deleting the player.
 void ForgetInClans(Call& call, int64_t player);
 
-// Adds the player's star to the daily task, without charging anything.
+// Adds a star of the player to the daily task, without taking experience for it.
 void AddClanStar(Call& call);
 // Writes the daily task as the player sees it.
 void WriteDailyTask(Call& call, base::JsonWriter& writer, const Clan& clan);

@@ -111,10 +111,9 @@ void CompleteCup(Call& call) {
         if (ProgressOf(call, condition, state) < condition.required)
             Call::Refuse("A condition of the cup isn't fulfilled");
     StoreCup(call, *cup, {.count = 1});
+    // If the avatar is inside the chest, CompleteChest stores it later.
     const bool isInside = cup->chest && cup->isAvatarInside;
     if (!isInside) StoreAvatar(call, cup->name);
-    // The client applies this reply's profile when the chest is closed. The profile lacks an avatar that is
-    // inside the chest: CompleteChest stores it.
     if (cup->chest) OpenChest(call, *cup->chest, "Cup", {.avatar = isInside ? cup->name : ""});
     call.Announce({.type = "CNewCup", .members = fmt::format(R"({{"avatar":"{}"}})", cup->name)});
     call.Log(fmt::format("{} CompleteCup {}", call.player, cup->name));

@@ -104,7 +104,7 @@ Duelist ReadStored(Call& call) {
     return duelist;
 }
 
-// Ends the season for all players except residents, so that there is always somebody to overtake.
+// Ends the season for all players except residents, who keep their rating, so that others can overtake them.
 void EndSeasons(Call& call) {
     const int64_t season = SeasonAt(call.ServerTime());
     const auto firstPerson = std::ssize(call.tables.residents) + 1;
@@ -150,7 +150,7 @@ void Tick(Call& call) {
 
 Setup PrepareDuel(Call& call, const std::string& quest) {
     CheckActivity(call, arena);
-    // For duels, GetGameInfo names no quest.
+    // GetGameInfo names no quest for duels, and needs no setup for them.
     if (quest.empty()) return {};
     const Opponent opponent = FindOpponent(call, quest);
     if (opponent.stars == mostStars) Call::Refuse("This opponent is beaten");
@@ -175,8 +175,8 @@ void DuelBegin(Call& call) {
     OfferToOthers(call);
 }
 
-// Returns the change of the rating. A better fight brings the difference to the best one before. If the first
-// fight is lost, it costs rating, which isn't given back.
+// Returns the change of the rating. If an earlier fight has won stars, more stars only bring the difference.
+// Losing the first fight costs rating, which later wins don't give back.
 int32_t RatingFor(const Duels& rules, const Opponent& opponent, int32_t stars) {
     const auto worth = [&](int32_t count) { return rules.rating[static_cast<size_t>(count)]; };
     if (stars > opponent.stars) return worth(stars) - (opponent.stars > 0 ? worth(opponent.stars) : 0);
@@ -199,7 +199,7 @@ void TakeRating(Call& call, Duelist& duelist, int32_t change) {
     Store(call, duelist);
 }
 
-// Counts rating towards the reward that follows the pass. Returns the gems if it has been reached.
+// Once the pass is claimed, counts rating towards the next reward. Returns its gems when it is reached.
 int32_t FillMasterReward(Call& call, Duelist& duelist, int32_t rating) {
     const Duels& rules = call.tables.duels;
     if (!IsPassDone(call)) return 0;
@@ -244,7 +244,7 @@ Gain PayDuel(Call& call, const Opponent& opponent, int32_t stars) {
 
 void DuelComplete(Call& call) {
     const Opponent opponent = FindOpponent(call, call.Text("id"));
-    // The command may carry the id of an earlier battle.
+    // Ignore the "gameID" in the command, which may be that of an earlier battle.
     const Battle battle = FindLastBattle(call, GameType::arena, opponent.Duel());
     const Result result = Judge(call, battle);
     const Gain gain = PayDuel(call, opponent, result.stars);
@@ -368,7 +368,7 @@ void WriteLeagues(Call& call, JsonWriter& writer) {
     writer.EndArray();
 }
 
-// Whether the client shows a hint that leads to the arena. assets/server/README.md defines the tower.
+// Whether the client shows the hint that leads to the arena. See the plan in assets/server/README.md.
 void WriteHint(Call& call, JsonWriter& writer) {
     constexpr int32_t tower = 10;
     writer.Value(IsTowerOpen(call, tower));
@@ -420,8 +420,8 @@ const Family duels{
          "CREATE TABLE opponent (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL, "
          "league INTEGER NOT NULL, squad INTEGER NOT NULL, rating INTEGER NOT NULL, "
          "stars INTEGER NOT NULL DEFAULT 0)",
-         // Older opponents had no players. The table is kept so that ids aren't reused, because battles refer
-         // to them.
+         // Older opponents weren't players. Delete them but keep the table, otherwise their ids, to which
+         // battles refer, would be reused.
          "DELETE FROM opponent", "ALTER TABLE opponent DROP COLUMN squad",
          "ALTER TABLE opponent ADD COLUMN rival INTEGER NOT NULL DEFAULT 0",
          "ALTER TABLE opponent ADD COLUMN heroes TEXT NOT NULL DEFAULT '[]'",

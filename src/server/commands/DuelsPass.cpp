@@ -23,7 +23,7 @@ bool IsDone(Call& call, std::string_view id) {
         .has_value();
 }
 
-// Opens a chest that only contains an ability card. It looks like that of the step's league.
+// Opens a chest that only contains an ability card. The chest looks like that of the step's league.
 void OpenAbility(Call& call, const PassStep& step) {
     OpenChest(call, LeagueOf(call.tables, step.rating).chest, "DuelsPass",
               {.abilities = {{.power = step.abilityPower}}});

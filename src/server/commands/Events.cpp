@@ -22,7 +22,7 @@ struct Season {
     int64_t end = 0;
 };
 
-// The client's names for the event and its member of the profile, and its number for the currency.
+// The names and the number by which the client knows the event, its member of the profile, and its currency.
 struct EventKind {
     std::string_view name;
     std::string_view member;

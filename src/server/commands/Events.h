@@ -6,7 +6,7 @@
 
 namespace server {
 
-// Dresses an opponent in winter clothes if the winter event is on. They are kept when it ends.
+// Dresses an opponent in winter clothes during the winter event. The clothes stay on when the event ends.
 void DressOpponent(Call& call, int64_t opponent);
 bool IsDressed(Call& call, int64_t opponent);
 // The number of the winter event that began last; 0 before the first.

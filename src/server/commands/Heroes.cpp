@@ -114,7 +114,7 @@ void WriteLock(JsonWriter& writer, const HeroRow& row) {
         WriteProperty(writer, "not_received", true);
 }
 
-// Writes a hero. The row is only given for a hero that the player doesn't have yet.
+// Writes a hero. "row" tells how to unlock a hero that the player doesn't have yet; otherwise it is null.
 void WriteHero(JsonWriter& writer, const OwnedHero& hero, const HeroRow* row = nullptr) {
     WriteObject(writer, [&] {
         WriteProperty(writer, "id", hero.id);

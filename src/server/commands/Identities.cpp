@@ -63,7 +63,7 @@ void Link(Call& call) {
     call.db.Run("INSERT OR REPLACE INTO link (player, service, identity) VALUES (?1, ?2, ?3)", call.player,
                 Of.name, identity);
     WriteProperty(call.reply, "result", 0);
-    // Pushed, because in this reply the client only looks for the profile of another owner.
+    // Push the change, because the client only reads a profile in this reply if it is that of another player.
     call.TellChanges(call.player, {Of.name});
 }
 

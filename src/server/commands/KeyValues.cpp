@@ -18,7 +18,7 @@ struct Sum {
     int64_t size = 0;
 };
 
-// Returns the number of values and their maximum size in the account, where a byte of a key may take six.
+// Returns the number of values and their maximum size as JSON, where an escaped key may grow sixfold.
 Sum SumUp(Call& call) {
     Sum sum;
     call.db.Each(

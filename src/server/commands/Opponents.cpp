@@ -182,7 +182,7 @@ private:
     int32_t mostPower = std::numeric_limits<int32_t>::max();
 };
 
-// Returns a player's talents for a battle, which are in the gameData of their own profile.
+// Returns a player's talents for a battle, from gameData, which only the player's own profile contains.
 std::string TalentsOf(Call& call, int64_t player) {
     Call theirs(call.world, player);
     theirs.Changed("gameData");

@@ -5,9 +5,9 @@
 namespace server {
 
 bool IsPiggyBankFull(Call& call);
-// Pays out the bank, and returns the gems: its content, or those that the price buys elsewhere if they are
-// more. A bank that was full when its period ended is still paid out, since its payment may have been on its
-// way.
+// Empties the bank, and returns its gems. If the shop sells more gems for the same price, returns that
+// number, "elsewhere", and leaves the bank as it is. A full bank is still paid out after its period, because
+// the payment may arrive late.
 int32_t PayOutPiggyBank(Call& call, int32_t elsewhere);
 
 }  // namespace server

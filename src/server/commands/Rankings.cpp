@@ -17,14 +17,14 @@ using base::JsonWriter;
 
 namespace {
 
-// A ranking, and the column by which it is sorted. Triggers count the players in each step of that column, so
-// that only those in the player's own step have to be counted one by one.
+// A ranking, and the column by which it is sorted. To find places quickly, triggers count the players in each
+// range of "step" values. Only those in the player's own range are then counted one by one.
 struct Board {
     std::string_view name;
     std::string_view table;
     std::string_view column;
     int32_t step;
-    // Writes what an entry has besides the place and the card.
+    // Writes what an entry contains besides the place and the player's profile card.
     void (*write)(Call& call, int64_t value);
 };
 
@@ -55,13 +55,13 @@ constexpr std::string_view selectBest =
     "SELECT player, {column} FROM {table} WHERE {column} > 0 ORDER BY {column} DESC, player DESC "
     "LIMIT ?1 OFFSET ?2";
 constexpr std::string_view selectValue = "SELECT {column} FROM {table} WHERE player = ?1 AND {column} > 0";
-// Counts the players in higher steps, and those who are ahead in the player's own step.
+// Counts the players in higher ranges, and those who are ahead in the player's own range.
 constexpr std::string_view countAbove =
     "SELECT (SELECT coalesce(sum(count), 0) FROM rankStep WHERE board = '{column}' AND step > ?1 / {step}) + "
     "(SELECT count(*) FROM {table} WHERE ({column}, player) > (?1, ?2) "
     "AND {column} < (?1 / {step} + 1) * {step})";
 
-// No ON CONFLICT: inside a trigger, the conflict handling of the outer statement would replace it.
+// Don't use ON CONFLICT: a trigger applies the conflict handling of the statement that fired it instead.
 const std::string comes =
     "INSERT INTO rankStep SELECT '{column}', new.{column} / {step}, 0 WHERE NOT EXISTS "
     "(SELECT 1 FROM rankStep WHERE board = '{column}' AND step = new.{column} / {step}); "
@@ -104,7 +104,7 @@ void Count(Call& call, Deed deed, int64_t) {
     if (deed == Deed::StarsWon || deed == Deed::HeroesUpgraded || deed == Deed::ChestOpened) Refresh(call);
 }
 
-// Residents haven't won any towers, so their stars are derived from their level.
+// Residents are created by the server and haven't won any towers, so derive their stars from their level.
 void RankResidents(Call& call) {
     int64_t id = 0;
     for (const Resident& resident : call.tables.residents) {

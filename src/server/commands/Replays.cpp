@@ -60,7 +60,7 @@ void WriteRecord(JsonWriter& writer, const Stored& stored, bool hasLog) {
         writer.Name(name);
         CopyValue(writer, value);
     }
-    // Add what the battle depends on but its record leaves out.
+    // Add the settings of the battle's mode that the record leaves out.
     const base::JsonDocument setup(stored.setup.record);
     for (const auto [name, value] : setup.Root().Members()) {
         if (record.Root().Find(name)) continue;
@@ -84,7 +84,7 @@ void GetSavedReplay(Call& call) {
     });
 }
 
-// Writes the parts that the records in a list lack.
+// Writes the level and the log of commands, which the records in a list lack.
 void GetReplay(Call& call) {
     const Stored stored = FindStored(call);
     WriteLevel(call.reply, stored);
@@ -94,8 +94,8 @@ void GetReplay(Call& call) {
     WriteProperty(call.reply, "questId", stored.quest);
 }
 
-// Lists won battles to help a player: first those of the player's version, because the rules may have changed
-// since older ones, and then the records that come with the server, which have no version.
+// Lists won battles to help a player. The rules may have changed between versions, so players only get
+// battles of their own version, and then the records that come with the server, which have no version.
 void QuestGetHelpReplays(Call& call) {
     int64_t left = 3;
     WriteArray(call.reply, "list", [&] {

@@ -9,8 +9,8 @@ namespace {
 constexpr size_t most = 50;
 constexpr size_t maxSearchLength = 100;
 
-// Finds players whose id or name equals the text, and then recently online players whose name contains it, or
-// all of these for an empty text.
+// Finds players whose id or name equals the text, and then recently online players whose name contains it. An
+// empty text finds all recently online players.
 void FindPlayers(Call& call) {
     const std::string search = call.Text("search");
     if (search.size() > maxSearchLength) Call::Refuse("The text is too long");

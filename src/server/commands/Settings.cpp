@@ -39,7 +39,7 @@ std::string SetShared(Call& call, std::span<const std::string> arguments) {
 const Family settings{
     .name = "settings",
     .schema = {"CREATE TABLE shared (key TEXT PRIMARY KEY, value TEXT NOT NULL)"},
-    // Without this member the client collects no statistics. Empty, because the service needs no key.
+    // The client only collects statistics if this member exists. It is empty, because no key is needed.
     .document = {{"devtodev", [](Call&, JsonWriter& writer) { WriteObject(writer, [] {}); }},
                  {"shared", WriteShared}},
     // Ignored, because the server sends no notifications to phones.

@@ -31,7 +31,7 @@ namespace {
 constexpr int32_t gold = 0, gems = 1;
 constexpr std::string_view gemShelf = "gems";
 
-// Counts the player's purchases of a ware since a winter event, either all or only today's.
+// Counts the player's purchases of a ware since the winter event "winter", either all or only today's.
 int64_t CountBought(Call& call, std::string_view ware, bool today = false, int64_t winter = 0) {
     int64_t count = 0;
     call.db.Each(
@@ -65,8 +65,8 @@ bool IsOver(Call& call, const WareOnSale& sold) {
     return sold.minutes > 0 && call.db.Find(visits, call.player, sold.id) > 1;
 }
 
-// Counts log-ins and log-outs after an offer has ended: players who were away get a last chance until they
-// leave. The count restarts if only a wrong clock had ended the offer.
+// Counts log-ins and log-outs after an offer has ended. The offer disappears at the second, so players who
+// were away can still buy until they log out. The count restarts if only a wrong clock had ended the offer.
 void CountVisit(Call& call) {
     call.db.Run("UPDATE offeredWare SET visits = iif(until <= ?2, visits + 1, 0) WHERE player = ?1",
                 call.player, call.Now());
@@ -269,7 +269,7 @@ void ExchangeCurrency(Call& call) {
         WriteObject(call.reply, "NewLevel", [&] { up->Write(call.reply); });
 }
 
-// Delivers a payment. Without a known player it only counts as taken, because nobody will ever ask for it.
+// Delivers a payment. One for an unknown player only counts as taken, because trying again wouldn't help.
 void TakePayment(Call& call, const Payment& payment) {
     call.db.Run("INSERT INTO takenPayment (number, name) VALUES (?1, ?2)", payment.number, payment.name);
     const auto player = FindPlayer(call, payment.account);
@@ -307,7 +307,7 @@ bool TryPayment(Call& call, const Payment& payment) {
             base::LogError(fmt::format("{} fails, and is tried again each second: {}", what, reason));
     };
     if (!base::Guard(deliver, report)) {
-        // The payments before this one were then undone, too. The next tick delivers them again.
+        // SQLite has then rolled back the payments before this one, too. The next tick delivers them again.
         if (!call.db.IsInTransaction()) throw std::runtime_error("the whole transaction was rolled back");
         return false;
     }
@@ -341,7 +341,7 @@ void TakePayments(Call& call) {
                         payment.name);
 }
 
-// Called once the client's store is ready. It has ignored earlier messages about completed purchases.
+// Called once the client's store is ready. Before, it ignores completed purchases, so report them again.
 void GetStore(Call& call) {
     for (const Payment& payment : Payments(call.tables.payments).Unconfirmed(std::to_string(call.player)))
         if (IsTaken(call, payment)) TellCompleted(call, call.player, payment.product, payment.store);
@@ -355,7 +355,7 @@ void UMoneyInitPayment(Call& call) {
     if (shop.empty()) Call::Refuse("There is no shop");
     std::string address =
         fmt::format("{}/page?account={}&product={}&order={}", shop, call.player, ware.id, MakeSecret());
-    // The client replaces this by the bank that the player has chosen.
+    // A placeholder. The client replaces it by the bank that the player has chosen.
     constexpr std::string_view anyBank = "bank100000000004";
     if (call.request.Find("bank")) address += fmt::format("&bank={}", anyBank);
     WriteProperty(call.reply, "purl", address);

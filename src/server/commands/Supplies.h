@@ -25,7 +25,7 @@ void StoreStock(Call& call, Good good, const Stock& stock);
 // Takes one from the stock, or charges its price if there is none.
 void TakeOne(Call& call, Good good);
 
-// Stores what has refilled, before the player is told. Returns false if nothing has.
+// Stores what has refilled, so that the player is only told once. Returns false if nothing has refilled.
 bool BookReturned(Call& call);
 
 }  // namespace server

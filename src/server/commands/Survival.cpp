@@ -25,19 +25,20 @@ namespace {
 
 constexpr std::string_view questId = "survival";
 
-// The player's progress. The start of the next run doesn't change while a run is open, because a client that
-// resumes the run compares it.
+// The player's progress. uuid and battleSeed don't change while a run is open, because the client compares
+// them before it resumes the run.
 struct March {
     std::string uuid;
     int32_t battleSeed = 0;
     int32_t checkpoint = 0;
     int32_t distance = 0;
     int32_t record = 0;
-    // The open run: its battle, or 0; whether it has cost a life; when the next life was due at its start, by
-    // which clients recognise the run; and the checkpoints and continues that are settled.
+    // The battle of the open run, or 0, and whether the run has cost a life yet.
     int64_t run = 0;
     bool isPaid = false;
+    // When the next life was due at the start of the run. Clients recognise the run by this time.
     int64_t ticketTime = 0;
+    // The last paid checkpoint of the run, and the number of continues that the player has paid for.
     int32_t reached = 0;
     int32_t continues = 0;
     int32_t stage = 0;
@@ -107,7 +108,7 @@ Setup PrepareRun(Call& call, const std::string& quest) {
     March march = ReadMarch(call);
     march.askTime = call.Now();
     Store(call, march);
-    // If the request ends an old week, the client has to build the run from the new tournament.
+    // This request may have ended the old week. Then the client needs the new tournament to build the run.
     call.Changed("survivalTournament");
     JsonWriter record;
     WriteObject(record, [&] {
@@ -240,13 +241,14 @@ void WriteChest(Call& call, JsonWriter& writer, const March& march) {
     write(0, 0, None);
 }
 
-// Returns when the wait for an old run ends: a day after its request or, once begun, after its season.
+// Returns until when a run of an old season can be finished: a day after its request or, if it has begun, a
+// day after the season.
 int64_t EndOfWait(const March& march, int64_t season) {
     return (march.run == 0 ? march.askTime : EndOfWeek(season)) + Call::millisecondsADay;
 }
 
-// Writes when the season ends. If it is over but a run is still awaited, writes null, or in the stages before
-// the seasons the end of that wait.
+// Writes when the season ends. If it is over but a run can still be finished, writes null. In the stages
+// before the seasons, writes the time limit for that run instead.
 void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
     int64_t end = EndOfWeek(march.season);
     if (call.Now() >= end && march.stage < seasonStage) end = EndOfWait(march, march.season);
@@ -274,7 +276,7 @@ bool TakeBackSeason(Call& call, const March& march, int64_t week) {
         .has_value();
 }
 
-// Starts a new season if it is due. A run that has just been requested belongs to it. The last season is
+// Starts a new season if it is due. A run that was just requested belongs to the new one. The old season is
 // kept, because a wrong clock may have ended it.
 March Renew(Call& call) {
     March march = ReadMarch(call);
@@ -311,7 +313,7 @@ void WriteMarch(Call& call, JsonWriter& writer) {
         WriteSeason(call, writer, march);
         WriteChest(call, writer, march);
         WriteProperty(writer, "deltaMedal", WaitingMedals(call, Contest::Survival));
-        // The server doesn't count boosters. For this number the client hides their line.
+        // The server doesn't count boosters. For 11 or more, the client shows no number.
         WriteProperty(writer, "boostersCount", 11);
         WriteProperty(writer, "gemResurrection", rules.continues);
         WriteProperty(writer, "tickets", stock.count);

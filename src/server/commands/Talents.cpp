@@ -48,8 +48,8 @@ double ValueOf(const TalentKind& kind, int32_t points) {
     return points > 0 ? kind.base + kind.delta * points : 0;
 }
 
-// Returns the value for a battle. There a chance starts low and grows with each failure, but resurrection has
-// only one try per hero. It gets a higher value, so that the first try has the chance that is displayed.
+// Returns the talent's value for battles, where a chance starts low and grows with each failed try. Heroes
+// only try to resurrect once, so the value is raised to give that try the displayed chance.
 double ValueInBattle(const TalentKind& kind, int32_t points) {
     const double value = ValueOf(kind, points);
     if (kind.id != "PassiveResurrectionChance") return value;
@@ -64,7 +64,7 @@ void WriteNone(JsonWriter& writer, std::string_view key) {
 void WriteTalent(Call& call, JsonWriter& writer, const OwnedTalent& talent) {
     const Talents& rules = call.tables.talents;
     const TalentKind& kind = *talent.kind;
-    // A full quality is shown as the start of the next one, except for the last.
+    // A completed quality is shown as the next one with 0 points, except for the last.
     size_t quality = 0;
     int32_t current = talent.points;
     for (; quality + 1 < rules.steps.size() && current >= rules.steps[quality]; quality++)

@@ -24,7 +24,7 @@ constexpr int64_t firstSunday = 3 * Call::millisecondsADay;
 constexpr int64_t weekLength = 7 * Call::millisecondsADay;
 
 constexpr int64_t mostPeople = 30;
-// The number of residents in each group.
+// The number of residents, players created by the server, in each group.
 constexpr int64_t ownPlayers = 20;
 
 enum Race { Stars, Distance };
@@ -55,7 +55,8 @@ bool HasReward(Call& call, Race race, const Entry& entry) {
     return entry.place > 0 && entry.claimWeek == 0 && entry.place <= std::ssize(RulesOf(call, race).prizes);
 }
 
-// Players leave when the next tournament begins. After a late claim they still see the ranking until then.
+// Players leave a tournament when the next one begins on Monday, but not before they have claimed their
+// prize. After a claim on a Sunday, they still see the ranking until Monday.
 bool HasLeft(Call& call, Race race, const Entry& entry) {
     const bool isJustClaimed = entry.claimWeek == WeekAt(call.Now()) && !IsPlayed(call.Now());
     return entry.place > 0 && call.Now() >= BeginOf(entry.week + 1) && !isJustClaimed &&
@@ -83,7 +84,7 @@ struct Rank {
     int32_t points = 0;
 };
 
-// Returns a resident's points, which grow evenly up to a different number for each.
+// Returns a resident's points. They grow evenly during the week, to a different total for each resident.
 int32_t PointsOf(Call& call, Race race, const Entry& entry, int64_t resident) {
     const int64_t begin = BeginOf(entry.week);
     const int64_t passed = std::clamp<int64_t>(call.Now() - begin, 0, EndOfWeek(entry.week) - begin);
@@ -98,7 +99,7 @@ std::vector<Rank> ReadRanks(Call& call, Race race, const Entry& entry) {
     std::vector<Rank> ranks;
     const int64_t residents = std::ssize(call.tables.residents);
     for (int64_t i = 0; i < std::min(ownPlayers, residents); i++) {
-        // Stronger residents have higher ids, so take them at equal distances. They change each week.
+        // Residents with higher ids are stronger, so choose them evenly over all ids, and others each week.
         const int64_t resident = 1 + (entry.week + entry.team + i * residents / ownPlayers) % residents;
         ranks.push_back({resident, PointsOf(call, race, entry, resident)});
     }
@@ -133,8 +134,8 @@ void FixPlace(Call& call, Race race, const Entry& entry, int32_t place) {
               fmt::format("{}, place {}", members[race], place));
 }
 
-// Stores the places of the whole group together, before anybody leaves it. If only a tester's advanced clock
-// has ended the tournament, only the tester gets a place.
+// Stores the places of the whole group at once, before anybody leaves it. If the tournament is only over on
+// the advanced clock of a tester, only the tester gets a place.
 void FixPlaces(Call& call, Race race, const Entry& entry) {
     const bool isOverForAll = IsOver(entry, call.ServerTime());
     int32_t place = 0;

@@ -10,7 +10,7 @@ namespace server {
 int64_t WeekAt(int64_t time);
 int64_t EndOfWeek(int64_t week);
 
-// Whether the player is in a tournament, as far as their client knows. Runs then have other boosters.
+// Whether the player is in a survival tournament, which adds boosters to their runs.
 bool IsInSurvivalTournament(Call& call);
 // Gives the player's medals if the tournament has ended.
 void EndSurvivalTournament(Call& call);
