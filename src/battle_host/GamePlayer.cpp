@@ -44,7 +44,7 @@ ENGINE_TYPE(GamePlayer);
 
 namespace {
 
-// The progress of the loading screen when the map is loaded, and when the assets of the battle are.
+// The progress of the loading screen once the map is loaded, and once all assets are loaded.
 constexpr float mapShare = 0.2f;
 constexpr float preloadShare = 0.9f;
 
@@ -58,7 +58,7 @@ battle::PvpPlayer Describe(const std::string& id, const net::Profile& profile) {
     return banner;
 }
 
-// Logs an error and closes the loading screen if there is no level.
+// Returns whether the record contains its level. If not, logs an error and closes the loading screen.
 bool HasLevel(const battle::ReplayInfo& record) {
     if (record.questInfo) return true;
     engine::LogError("The battle has no level");
@@ -66,8 +66,8 @@ bool HasLevel(const battle::ReplayInfo& record) {
     return false;
 }
 
-// Steps also pass while the squad is arranged, and the server has to simulate them again. They stop after an
-// hour; the server accepts twice as many.
+// Whether to pause the battle, because the squad hasn't been placed for an hour. The server also simulates
+// this time, and accepts at most two hours of it.
 bool WaitsForSquad(const battle::QuestGame& game) {
     constexpr int32_t most = 112'500;
     return game.FrameCount() >= most && !game.GamePlaying && game.CurrentFrame->heroes.Count() == 0;
@@ -207,7 +207,7 @@ Routine GamePlayer::PrepareRestored(std::function<void()> whenBuilt) {
     const auto& hub = GetGlobalEvents();
     isHeld = true;
     co_await ChangeLevel(replayInfo->questInfo->mapName.value_or(""));
-    // A saved battle is offered only once. If the connection is lost before this line, it stays saved.
+    // Restore a saved battle only once, but keep it if the connection is lost while the map loads.
     ReplaySaver::RemoveReplay();
     Build();
     currentGame->Restored = true;
@@ -236,10 +236,10 @@ Routine GamePlayer::RestartGame() {
     isHeld = isReplay;
     ScreenLoad::ShowNow(true);
     isPreparing = false;
-    // Objects in the map and in the pools are kept. Those that were paused with the battle would stay paused.
+    // Resume the battle first: the objects in the map and in the pools are kept, and would stay paused.
     if (currentGame && currentGame->IsPaused()) currentGame->SetPaused(false);
     Clear();
-    // The server checks the battle with the player's current talents, some of which last only for a day.
+    // Update the talents: some last only for a day, and the server checks the battle with the current ones.
     const auto& account = net::Account::Instance;
     if (account && !isReplay) replayInfo->playerTalentsData = account->gameData->GetTalentData();
     Build();
@@ -269,7 +269,7 @@ Routine GamePlayer::PrepareFakeGame(std::string mapName) {
 
 Routine GamePlayer::Exit() {
     ScreenLoad::ShowNow(true);
-    // This may be called in the middle of a step of the battle.
+    // Wait for the next frame, because this may be called in the middle of a step of the battle.
     co_await NextFrame();
     UnloadMap();
     DestroyGame();
@@ -338,7 +338,7 @@ void GamePlayer::BeginToStep() {
 
 void GamePlayer::ReadFrame() {
     currentGame->Read(*base::Compressor::DecompressToStream(replayInfo->frame.value_or("")));
-    // The state contains the commands up to its own step. A replay needs the later ones, too.
+    // Load all commands again for a replay, because the saved state only contains those up to its own step.
     if (currentGame->IsReplay) currentGame->GetSystem<battle::StreamPlaybackSystem>()->Initialize();
 }
 
@@ -424,7 +424,7 @@ std::function<bool()> GamePlayer::TakeResultAnswer() {
 }
 
 void GamePlayer::ActivateEnergyX3() {
-    // The previous battle may have used up the triple energy. The server would then refuse this battle.
+    // Check again: if the previous battle has used up the triple energy, the server would refuse this one.
     if (currentGame && HasEnergyX3(GetGameType()))
         battle::QuestGameExtension::UI_ActivateBoosterCommand(*currentGame,
                                                               battle::GlobalAbilityEnum::EnergyX3);

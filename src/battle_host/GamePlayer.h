@@ -35,7 +35,7 @@ class VirtualCameraManager;
 namespace battle_host {
 
 // The host of battles: builds one from its record, loads its assets, steps and draws it, and cleans up after
-// it. Screens are notified of all that through the hub.
+// it. Notifies screens through GlobalEvents.
 class GamePlayer : public engine::Component, public foundation::IGamePlayer {
 public:
     using Positions = std::map<std::string, battle::FPVector2>;
@@ -44,7 +44,7 @@ public:
     ~GamePlayer() override;
 
     static inline engine::Ref<GamePlayer> Instance;
-    // The same hub for the whole run of the program.
+    // Returns the same object during the whole run of the program.
     static const std::shared_ptr<foundation::GlobalEvents>& GetGlobalEvents();
 
     bool GetShouldStartAutomatically() const override { return ShouldStartAutomatically; }
@@ -60,13 +60,13 @@ public:
     battle::QuestGame* GetGame() const override { return currentGame.get(); }
     battle::GameType GetGameType() const override;
 
-    // Prepares a new battle up to the arrangement of the squad. Does nothing while another one is prepared.
+    // Prepares a new battle and lets the player arrange the squad. Does nothing while one is being prepared.
     void CreateNewGame(std::shared_ptr<battle::ReplayInfo> replay);
     // Restores a battle that was interrupted. whenBuilt is called as soon as the battle exists.
     void RestoreGame(std::shared_ptr<battle::ReplayInfo> replay, std::function<void()> whenBuilt = {});
     // Opens a map without a battle.
     void CreateNewFakeGame(const std::string& mapName);
-    // Begins the prepared battle with the arranged squad, whose bodies become the battle's.
+    // Begins the prepared battle with the arranged squad, and takes over "bodies", the heroes' scene objects.
     void Play(const battle::Configs& heroes,
               std::span<const engine::Ref<presentation::EntitySceneObject>> bodies);
 
@@ -74,7 +74,7 @@ public:
     void SetCachedPositions(std::optional<Positions> positions) { cachedPositions = std::move(positions); }
     void SetCachedPositions(const battle::Configs& heroes);
     const std::optional<Positions>& GetCachedPositions() const { return cachedPositions; }
-    // Heroes without a cached position get an invalid one.
+    // Sets the heroes' positions to the cached ones. A hero without one gets an invalid position.
     void LoadPositions(const battle::Configs& heroes) const;
 
     const std::shared_ptr<battle::ReplayInfo>& GameInfo() const { return replayInfo; }
@@ -83,22 +83,22 @@ public:
     // While this is true, CreateNewGame() and RestoreGame() do nothing.
     bool IsPreparing() const { return isPreparing; }
 
-    // The server's id of the battle. Empty until the server has replied to its begin.
+    // The server's id of the battle. Empty until the server has confirmed the start of the battle.
     std::optional<std::string> GameID;
-    // Returns the handler of the server's reply to the begin of this battle. It sets GameID and runs the
-    // action, unless another battle is open by then.
+    // Returns the handler for the server's confirmation, which sets GameID and calls "then". The handler does
+    // nothing if another battle is open by then.
     engine::Event<const std::string&> TakeGameID(std::function<void()> then);
-    // Runs the action with GameID: immediately, or after the reply that is still awaited.
+    // Runs the action with GameID: immediately, or as soon as the server has sent the id.
     void WithGameID(std::function<void(const std::string& id)> action);
     void ActivateEnergyX3();
 
-    // Call this when the result of the battle is sent, and the returned function when the server has replied.
-    // That function returns whether the player still waits for the reply in this battle. Until then the
-    // result is saved if the game is interrupted, because the server may not have received it.
+    // Call this when sending the result of the battle, and call the returned function when the server
+    // replies: it returns false if the player has left the battle. If the game is interrupted in between, the
+    // result is saved, because the server may not have received it.
     std::function<bool()> TakeResultAnswer();
     bool IsResultOpen() const { return isResultOpen; }
 
-    // These three are set before a battle is created, and saved with it when it is interrupted.
+    // These three are set before a battle is created, and saved with an interrupted battle.
     std::string GameName;
     std::string GameTitle;
     bool ShouldStartAutomatically = false;
@@ -111,7 +111,7 @@ public:
     void OnAppPaused(bool paused) override;
 
 private:
-    // Replaces the routine that runs. An exception in it ends the battle.
+    // Starts this routine in place of the running one. An exception in the routine ends the battle.
     void Run(engine::Routine routine);
     engine::Routine Guard(engine::Routine routine);
     engine::Routine PrepareGame();
@@ -126,7 +126,7 @@ private:
     engine::Routine ChangeLevel(std::string mapName);
     void UnloadMap();
     void Build();
-    // Simulates a replay up to the moment when Play was pressed, which is the first that is shown.
+    // Skips the part of a replay before Play was pressed, by simulating it without drawing.
     void RunUpToPlay();
     void BeginToStep();
     void ReadFrame();
@@ -141,14 +141,14 @@ private:
 
     std::shared_ptr<battle::QuestGame> currentGame;
     std::unique_ptr<battle_ui::GameBridge> gameBridge;
-    // The textures of the current battle, kept until the next one has its own or the player leaves.
+    // The textures of the current battle, kept until the next battle has loaded or the player leaves.
     engine::KeptTextures textures;
     std::shared_ptr<battle::ReplayInfo> replayInfo;
     std::optional<Positions> cachedPositions;
     bool isBeginning = false;
     std::vector<std::function<void(const std::string&)>> waitingForID;
     bool isResultOpen = false;
-    // The map that is loaded beside the main scene.
+    // The map that is loaded now. It is unloaded before the next one.
     std::string previousMapName;
     engine::Routine running;
     bool isPreparing = false;

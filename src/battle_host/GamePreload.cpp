@@ -21,7 +21,7 @@ using presentation::VisualFactorySystem;
 namespace battle_host::GamePreload {
 namespace {
 
-// Units by name and skin: the two sides of a duel may have the same hero at different levels.
+// Units by name and skin. A hero's skin depends on the level, so a duel may need the same hero in two skins.
 using Units = std::map<std::pair<std::string, std::string>, std::shared_ptr<EntityConfig>>;
 
 void Add(Units& units, const Configs& added) {

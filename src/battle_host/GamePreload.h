@@ -15,8 +15,8 @@ namespace battle_host::GamePreload {
 // the progress from 0 to 1.
 std::shared_ptr<const std::atomic<float>> ReadAhead();
 
-// Creates pooled bodies for all units that the battle may need, so that nothing is loaded while it runs.
-// Their textures replace those of the previous battle. The loading screen shows the progress.
+// Creates pooled scene objects for all units that the battle may need, so that nothing is loaded while it
+// runs. Their textures replace those of the previous battle. The loading screen shows the progress.
 engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
                      presentation::PoolSystem& pools, engine::KeptTextures& textures, float startProgress,
                      float endProgress);

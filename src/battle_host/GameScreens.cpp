@@ -66,7 +66,7 @@ void GameScreens::OnCreated() {
     hub->gameExit.Add<&GameScreens::HandlerGameExit>(this);
 }
 
-// Removes dialogs that would lie over the next battle. Chests stay: they don't belong to a battle.
+// Removes dialogs that would cover the next battle, but not a chest that is being opened.
 void GameScreens::EmptyGameStack() {
     std::vector<const engine::Type*> left;
     for (const auto& item : gameStack->GetStack(true))

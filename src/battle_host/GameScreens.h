@@ -11,7 +11,7 @@
 
 namespace battle_host {
 
-// Opens the screen of each battle in place of the menus, and the menus again after it.
+// Shows the screen of a battle in place of the menus, and returns to the menus afterwards.
 class GameScreens : public engine::Component {
 public:
     static inline engine::Ref<GameScreens> Instance;
@@ -21,7 +21,7 @@ public:
     // Null without a battle.
     ui::UIControl* GetGameWindow() const { return gameWindow.Get(); }
 
-    // Plays one of the player's own battles. Leaving the replay leads back to the menus.
+    // Replays one of the player's own battles. Leaving the replay leads back to the menus.
     void StartSavedReplay(const std::string& id);
 
     // Called once, at the next return from a battle.

@@ -9,10 +9,10 @@ class IoCContainer;
 
 namespace battle_host {
 
-// Registers the services that the loading screen needs, too. Has to be called before it is first shown.
+// Registers the services that battles share with the loading screen. Call this before showing that screen.
 void RegisterBrokers(foundation::IoCContainer& services);
 
-// Registers what battles and their screens need when the main scene opens. Belongs on GamePlayer's object.
+// Registers all other services of battles when the main scene opens. Add it to the same object as GamePlayer.
 class IoCClientStartup : public engine::Component {
 public:
     void OnCreated() override;

@@ -30,7 +30,7 @@ const char* ReasonFor(GameType mode) {
 void Begin(const NewBattle& battle, const net::ServerGameInfo& info,
            std::shared_ptr<battle::ReplayInfo> record) {
     GamePlayer& host = *GamePlayer::Instance;
-    // Two towers may be tapped at the same time. The first battle keeps its name and positions.
+    // Two towers may be tapped at the same time. Ignore the second, which would rename the first battle.
     if (host.IsPreparing()) return;
     host.GameName = battle.name;
     host.GameTitle = battle.title;

@@ -19,11 +19,11 @@ struct NewBattle {
 // Creates the battle from its record, with the last positions of the squad from the server's reply.
 void Begin(const NewBattle& battle, const net::ServerGameInfo& info,
            std::shared_ptr<battle::ReplayInfo> record);
-// Call this instead of Begin() when the server has refused a battle. If the previous battle is still open, it
-// is left, and the player is told the reason in the menus. Returns whether there was one.
+// Call this instead of Begin() when the server has refused a battle. Tells the player why. If the previous
+// battle is still open, leaves it first and returns true.
 bool TellThatNothingBegins(battle::GameType mode);
-// Returns the handler for a refusal of the current battle after its begin. Calls TellThatNothingBegins(),
-// because the battle wouldn't count, unless another battle is open by then.
+// Returns a handler for when the server refuses the current battle after its start. If that battle is still
+// open, the handler calls TellThatNothingBegins(), because the result wouldn't count.
 engine::Event<> TakeRefusal();
 
 }  // namespace battle_host

@@ -14,8 +14,8 @@ namespace battle_host::QuestGameFactory {
 
 using Record = std::shared_ptr<battle::ReplayInfo>;
 
-// These functions create the records from which battles begin. The player has to be logged in. The first one
-// also serves adventures and bonus levels.
+// These functions create the records from which battles begin. The player has to be logged in.
+// CreateReplayInfoForCampaign() also serves adventures and bonus levels.
 Record CreateReplayInfoForCampaign(const std::string& questId, const net::ServerGameInfo& info);
 // Begins at the checkpoint that the player's run has reached.
 Record CreateReplayInfoForSurvival(const std::string& questId, const net::ServerGameInfo& info);

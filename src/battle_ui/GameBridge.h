@@ -14,7 +14,7 @@ struct PlayGlobalSoundEvent;
 
 namespace battle_ui {
 
-// Forwards the events of one battle to the screens, from its creation until Clear().
+// Forwards the events of one battle to GlobalEvents, where screens receive them, until Clear() is called.
 class GameBridge {
 public:
     GameBridge(foundation::GlobalEvents& globalEvents, battle::QuestGame& game);
@@ -29,7 +29,7 @@ private:
     void Forward(const Event& event) {
         (globalEvents.*member)(event.*fields...);
     }
-    // For each event of this type, raises a member of the hub with these fields of the event.
+    // Raises "member" of GlobalEvents for each event of this type, with "fields" of the event as arguments.
     template <class Event, auto member, auto... fields>
     void Pass() {
         subscriptions.Add<&GameBridge::Forward<Event, member, fields...>>(game.Mediator(), this);

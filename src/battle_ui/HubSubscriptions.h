@@ -7,8 +7,8 @@
 
 namespace battle_ui {
 
-// The subscriptions of a display while it is enabled. The hub and the settings outlive all displays, so what
-// is added in OnEnabled() has to be cleared in OnDisabled():
+// The event subscriptions of a battle display. GlobalEvents and the settings outlive all displays, so what is
+// added in OnEnabled() has to be cleared in OnDisabled():
 //     hub.Add<&HealthBars::OnDamaged>(globalEvents->CharacterDamaged, this);
 class HubSubscriptions {
 public:

@@ -6,7 +6,7 @@
 namespace battle_host {
 
 net::SpellClicks Count(const battle_ui::DataClick& clicks);
-// Reports that the player restarts the current battle.
+// Reports a restart of the current battle to the analytics services.
 void ReportRestart();
 
 }  // namespace battle_host

@@ -101,7 +101,7 @@ int32_t NetworkBroker::GetSurvivalRecord() { return Runs().record; }
 bool NetworkBroker::NoGemsForResurrection() { return Runs().gemResurrection < 1; }
 
 void NetworkBroker::SurvivalProcess(battle::QuestGame& game) {
-    // The commands are recorded now, and sent as soon as the id of the run is known.
+    // Copies the player's commands now, and sends them as soon as the server's id of the battle is known.
     GamePlayer::Instance->WithGameID(Runs().PrepareSurvivalProcess(game));
 }
 

@@ -24,7 +24,7 @@ using foundation::ObjectExtensions::Find;
 namespace battle_host {
 namespace {
 
-// Counts a star that was reserved while it flew to the chest.
+// Adds a star to the displayed counter after it has flown to the chest.
 void CountStar() { Find<battle_ui::INetworkBroker>()->StarsControllerReturn(1); }
 
 }  // namespace
@@ -36,7 +36,7 @@ void UIBroker::ShowProfileDialog(engine::Component& screen, const std::string& s
         return;
     net::ServerRequest::GetFullProfile(serverID,
                                        {&screen, [](const std::shared_ptr<net::ProfileFullInfo>& profile) {
-                                            // The profile would hide a battle that has begun since.
+                                            // Don't show the profile over a battle that has begun since.
                                             const auto* const game = Host().GetGame();
                                             if (game && game->GamePlaying && !game->IsComplete()) return;
                                             if (const auto main = Find<IMainScreen>(); main && profile)
@@ -44,7 +44,7 @@ void UIBroker::ShowProfileDialog(engine::Component& screen, const std::string& s
                                         }});
 }
 
-// Replays of other players are opened from a campaign battle. Returns to the arrangement of that battle.
+// Leaves the replay of another player. The campaign battle in which it was opened begins anew.
 void UIBroker::ReturnFromReplayToGame() {
     if (!net::Account::Instance) return;
     ui::ScreenLoad::ShowNow(true);

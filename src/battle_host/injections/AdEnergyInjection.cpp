@@ -23,7 +23,7 @@ using net::BoostersManager;
 namespace battle_host {
 namespace {
 
-// The tower's number as the server counts, or empty outside the campaign.
+// The number of the current tower, counted from 1. Empty outside the campaign.
 std::string FindTowerNumber() {
     const auto* const tower =
         Account::Instance->campaign->GetTowerByQuestID(GamePlayer::Instance->GetQuestID());
@@ -47,7 +47,7 @@ void SetCaption(AdEnergyX3Controller& offer, std::string_view term,
     offer.subtitles->SetText(price ? text + " " + price->ToRichStringWithSpace() : text);
 }
 
-// An offer for gems doesn't have to wait for an advertisement.
+// Enables the button immediately, because an offer for gems doesn't need an advertisement.
 void OfferForGems(AdEnergyX3Controller& offer, const foundation::PriceInfo& price) {
     SetCaption(offer, "X3_BUY", &price);
     offer.toggle->Activate();
@@ -94,13 +94,13 @@ void AdEnergyInjection::EnableMode(AdEnergyX3Controller& offer, EnergyX3Type typ
 }
 
 void AdEnergyInjection::EnableCampaign(AdEnergyX3Controller& offer) {
-    // Triple energy is only for towers, but adventures have the same screen.
+    // Hide the offer in adventures, which share this screen: triple energy is only for towers.
     offer.GetSceneObject().SetActive(!FindTowerNumber().empty());
     const BoostersManager& boosters = *Account::Instance->boostersManager;
     const bool isFree = HasEnergyX3(GameType::campaign);
     ShowMark(offer, !isFree);
     offer.toggle->SetIsOn(isFree);
-    // -1 when the server doesn't count.
+    // -1 if the server hasn't sent a number.
     const int32_t left = boosters.AvailableEnergyX3;
     const bool isNoneLeft = left < 1 && left != -1;
     if (offer.circleMark && !isNoneLeft) offer.circleMark->Set(std::max(left, 0));

@@ -9,7 +9,7 @@
 
 namespace battle_host {
 
-// Whether the account has triple energy for the current battle, which is of this mode.
+// Whether the account has triple energy for the current battle. "mode" is the mode of that battle.
 bool HasEnergyX3(battle::GameType mode);
 
 class AdEnergyInjection : public battle_ui::IAdEnergyInjection {
@@ -27,7 +27,7 @@ private:
     // Activates the offer if the player can pay for it, otherwise after they have bought the missing gems.
     void Buy(battle_ui::AdEnergyX3Controller& offer, const foundation::PriceInfo& price,
              std::function<void()> activate);
-    // Returns the handler that turns the offer on once the server has agreed.
+    // Returns a handler that shows the offer as activated if the server agrees.
     Activated Wait(battle_ui::AdEnergyX3Controller& offer);
 
     // True while a request awaits the server's reply. Clicks do nothing meanwhile.

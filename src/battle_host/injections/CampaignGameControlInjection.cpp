@@ -33,7 +33,7 @@ net::Campaign::Tower* FindTower() {
     return account ? account->campaign->GetTowerByQuestID(Host().GetQuestID()) : nullptr;
 }
 
-// In some of the first lessons the squad doesn't return to its last positions.
+// Whether this is a tutorial battle in which the squad doesn't start at its last positions.
 bool IsLessonWithoutPlaces(bool isTutorial) {
     constexpr std::array lessons = {0, 2, 4};
     const net::Campaign::Tower* const tower = FindTower();
@@ -71,7 +71,7 @@ void Complete(battle::QuestGame& game, int32_t stars,
             answered();
             complete(reward, rewardAD);
         };
-        // A refused result opens no result screen, so a player who has won would have no way out.
+        // Leave the battle if the server refuses a win, because no result screen opens then.
         const auto refused = [stars, answered] {
             if (answered() && stars > 0) Host().ExitGame();
         };
@@ -97,7 +97,7 @@ void CampaignGameControlInjection::OnPlayGame(battle_ui::UICampaignGameControlle
         const battle::Configs placed = screen.Arrangement().GetActiveHeroes();
         screen.Arrangement().RemoveTouchControl();
         Host().Play(squad.heroes, squad.bodies);
-        // A teaser of a hero's spell brings no reward, so the server isn't told.
+        // The server isn't told about a teaser, a battle that only shows what a hero's spell does.
         if (!Host().GetGame()->QuestInfo->fakeGame) {
             net::ServerRequest::BeginQuest(questId, placed,
                                            Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
@@ -119,7 +119,7 @@ void CampaignGameControlInjection::GameComplete(battle::QuestGame& game, int32_t
         PlayResultSounds(stars > 0);
         return Host().Restart();
     }
-    // The reply updates the stars, but the report needs those from before the battle.
+    // Copy the quest before the server's reply updates its stars, because the report needs the old number.
     std::optional<net::Quest> quest;
     if (const auto* tower = FindTower()) {
         quest = tower->quest;

@@ -18,7 +18,7 @@ using foundation::ObjectExtensions::Find;
 namespace battle_host {
 namespace {
 
-// The result of this battle. The reward of the clan comes when the boss is gone.
+// Returns the player's stars and damage. The clan only gets its reward when the boss is gone.
 BattleResult Describe(battle::QuestGame& game) {
     BattleResult result;
     result.isClanBossReward = true;
@@ -28,7 +28,7 @@ BattleResult Describe(battle::QuestGame& game) {
     result.reward.Stars = result.stars;
     result.reward.Damage = game.GetSystem<battle::CombatLogSystem>()->ClanBossDamageAmount.AsInt();
     battle::GameFrame& frame = *game.CurrentFrame;
-    // Buried heroes are no longer part of the squad.
+    // Buried heroes are counted here, because frame.Heroes no longer contains them.
     result.heroDeathCount = frame.diedHeroes.Count();
     for (const battle::EntityRef& hero : frame.Heroes) {
         const auto unit = frame.GetGameEntity(hero);

@@ -24,7 +24,7 @@ net::DuelsManager& Duels() { return *net::Account::Instance->duelsManager; }
 BattleResult Describe(const battle::PvpGameCommonSystem& duel) {
     BattleResult result;
     result.isPVP = true;
-    // The server's reply may change the league.
+    // The league before this duel. The server's reply may change it.
     result.league = Duels().League();
     result.stars = static_cast<int32_t>(duel.GetCompletionStatus());
     result.goldLeftPercent = duel.GetGoldPercent();

@@ -80,7 +80,7 @@ void SurvivalGameControlInjection::GameComplete(UISurvivalGameController& screen
     const int32_t stage = runs.stage;
     const battle::Boosters boosters = screen.GetGame().GetSystem<battle::BoostersSystem>()->Boosters;
     const auto answered = Host().TakeResultAnswer();
-    // The commands are recorded now, and sent as soon as the id of the run is known.
+    // Copies the player's commands now, and sends them as soon as the server's id of the battle is known.
     Host().WithGameID(runs.PrepareSurvivalProcess(
         screen.GetGame(), {&screen, [screen = engine::Ref(&screen), result, stage, answered,
                                      boosters](const net::SimpleReward&) mutable {

@@ -7,7 +7,7 @@
 
 namespace battle_host {
 
-// Stores the slots on the server, with the other cached values of the account.
+// Stores the arrangements of the squad on the server, with the other cached values of the account.
 class PositionSaver : public battle_ui::IPositionSaver {
 public:
     int32_t GetCachedInt() override;

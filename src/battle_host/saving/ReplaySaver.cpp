@@ -21,7 +21,7 @@ using foundation::GetPreferences;
 namespace battle_host::ReplaySaver {
 namespace {
 
-// The key of the version in which the battle was interrupted.
+// The preferences key for the game version in which the battle was interrupted.
 std::string VersionKey() { return fmt::format("LastGame_{}", net::Account::Instance->id); }
 std::string Key(std::string_view version = engine::Engine::Get().version) {
     return fmt::format("{}_{}", VersionKey(), version);

@@ -13,11 +13,11 @@
 
 namespace battle_host {
 
-// A battle that was interrupted, as it is kept until the player is back.
+// An interrupted battle, saved until the player returns.
 struct TempReplay {
     std::string title;
     std::string gameName;
-    // These identify the battle's survival run and hold what was gathered in it.
+    // These three are only set for a survival run. They identify it, and hold the reward so far.
     std::string uuid;
     int64_t ticketId = 0;
     std::optional<net::SimpleReward> SurvivalReward;
@@ -31,7 +31,7 @@ struct TempReplay {
     std::optional<std::map<std::string, battle::FPVector2>> cachedPositions;
 
     TempReplay() = default;
-    // Throws without a record that can be read.
+    // Throws if ReplayInfo is missing or can't be read.
     explicit TempReplay(const base::JsonValue& data);
     // Writes the members of an object that the caller has opened.
     void Serialize(base::JsonWriter& writer) const;

@@ -31,7 +31,8 @@ bool IsSameRun(const TempReplay& saved, const net::SurvivalManager& run) {
            run.battleSeed == saved.ReplayInfo->survivalPart.battleSeed;
 }
 
-// The triple energy may have been used up on another device. The server would refuse the result then.
+// Whether the account still has the triple energy that the battle has used. It may have been used up on
+// another device, and the server would refuse the result.
 bool HasItsEnergyX3(const TempReplay& saved, bool isActive) {
     return isActive || saved.isOver || !saved.boosters.Map().Find(battle::GlobalAbilityEnum::EnergyX3);
 }
@@ -61,7 +62,7 @@ bool StillFits(const TempReplay& saved) {
     }
 }
 
-// Brings the account to the state that the battle expects.
+// Sets the values of the account that the battle needs, such as the reward of the survival run so far.
 void Enter(const TempReplay& saved) {
     const net::Account& account = *net::Account::Instance;
     const battle::QuestInfo& quest = *saved.ReplayInfo->questInfo;
@@ -72,15 +73,15 @@ void Enter(const TempReplay& saved) {
     if (saved.SurvivalReward) account.survivalManager->currentGameReward = *saved.SurvivalReward;
 }
 
-// Activates the triple energy that the lost reply would have activated. Duels may have it already.
+// Activates triple energy if the battle lacks it, because the server's reply to its start was lost.
 void ActivateEnergyX3() {
     GamePlayer& host = *GamePlayer::Instance;
     const battle::QuestGame* const game = host.GetGame();
     if (game && !game->GetSystem<battle::GameAbilitySystem>()->HasEnergyX3) host.ActivateEnergyX3();
 }
 
-// Reports the begin again if its reply was lost with the connection: the server may not know the battle, and
-// would refuse its result. Duels get no id, so their begin is always reported again.
+// Reports the start of the battle again if the server's reply was lost, because the server may not know the
+// battle and would refuse its result. Duels get no id, so their start is always reported again.
 void BeginAgain() {
     GamePlayer& host = *GamePlayer::Instance;
     if (!host.GameID.value_or("").empty()) return;
@@ -119,7 +120,7 @@ std::optional<GameType> CheckAndLoadUncompletedGame() {
     const bool beginsAnew = isTutorial && !saved->isOver;
     if (beginsAnew || !saved->ReplayInfo->questInfo || !StillFits(*saved)) {
         ReplaySaver::RemoveReplay();
-        // A battle that is over isn't gone: the server may have its result already.
+        // No message for a finished battle, because the server may have its result already.
         if (!beginsAnew && !saved->isOver) ui::FlowTooltip::ShowHint("HINTS/BATTLE_GONE");
         return {};
     }

@@ -24,7 +24,7 @@ struct BattleResult {
     bool isBonus = false;
     bool isPVP = false;
     bool isClanBossReward = false;
-    // Whether the stars are a row of the reward, and fly into the chest with it.
+    // Whether the stars are listed with the reward, and fly into the chest.
     bool isShowStarInContainer = false;
     // These three are set only after a duel.
     battle::LeagueType league{};

@@ -26,7 +26,7 @@ public:
     virtual void UpdateChestPanel() = 0;
     // The action runs once, when the player is back from the battle.
     virtual void SetActionAfterReturnFromGame(engine::Event<> action) = 0;
-    // Reports that the player has restarted a battle.
+    // Reports a restart of the current battle to the analytics services.
     virtual void TrackRestart() = 0;
     virtual void ShowProfile(std::shared_ptr<net::ProfileFullInfo> profile) = 0;
     virtual void ShowClanBossScreen() = 0;

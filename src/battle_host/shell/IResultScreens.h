@@ -4,7 +4,7 @@
 
 namespace battle_host {
 
-// The screens after a battle. They lie over the field, and lead the player away from it.
+// Shows the result of a battle over the field, with buttons to leave.
 class IResultScreens {
 public:
     virtual ~IResultScreens() = default;

@@ -13,7 +13,7 @@ class IWelcomeOverlays {
 public:
     virtual ~IWelcomeOverlays() = default;
 
-    // Creates the introduction below the battle's screen, unless the player has seen it before.
+    // Creates the introduction as a child of "parent", unless the player has seen it before.
     virtual void Create(battle::GameType type, engine::Transform& parent) = 0;
 };
 

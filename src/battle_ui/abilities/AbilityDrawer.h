@@ -16,7 +16,7 @@ public:
 
 private:
     engine::Ref<engine::Text> value;
-    // A background for each quality.
+    // The backgrounds, indexed by the quality of the spell.
     std::vector<engine::Ref<engine::SceneObject>> backObjects;
     engine::Ref<engine::CanvasGroup> canvasGroup;
     engine::Sequence tween;
@@ -24,7 +24,7 @@ private:
     ENGINE_CLASS(UINewAbilityView, (engine::RectComponent), (value, backObjects, canvasGroup))
 };
 
-// Shows a badge for each strong spell of one side.
+// Shows a badge for each spell of blue or better quality that one side of the battle casts.
 class AbilityDrawer : public CastPanel {
 protected:
     engine::Tween ShowCast(const battle::EntityConfig& caster) override;

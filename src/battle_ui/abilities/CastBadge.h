@@ -6,7 +6,7 @@
 
 namespace battle_ui {
 
-// Lets a badge pop up, stay for these seconds, fade and shrink. Then destroys it.
+// Pops the badge up, keeps it for "seconds", fades it out and destroys it.
 engine::Sequence AnimateCast(engine::RectTransform& badge, engine::CanvasGroup& group, float seconds);
 
 }  // namespace battle_ui

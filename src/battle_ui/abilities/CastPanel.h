@@ -11,7 +11,7 @@
 
 namespace battle_ui {
 
-// Shows for a moment each spell that one side casts. Each child object shows one cast.
+// Shows the spells that one side of the battle casts. Each cast has a child object, which soon disappears.
 class CastPanel : public engine::RectComponent {
 public:
     void Clear();
@@ -20,7 +20,7 @@ public:
     void OnDestroyed() override { hub.Clear(); }
 
 protected:
-    // Creates the view of a cast, and returns its animation. The animation is empty if nothing is shown.
+    // Creates a child object for the cast and returns its animation, which is empty if nothing is shown.
     virtual engine::Tween ShowCast(const battle::EntityConfig& caster) = 0;
 
 private:

@@ -5,10 +5,10 @@
 
 namespace battle_ui {
 
-// Shows a card for each spell that one side casts. The other cards move up when one goes.
+// Shows a card for each spell that one side casts. When a card disappears, the others move up.
 class PVPAbilityList : public CastPanel {
 public:
-    static constexpr float INTERVAL = 3;  // seconds that a card stays
+    static constexpr float INTERVAL = 3;  // how long a card is shown, in seconds
 
 protected:
     engine::Tween ShowCast(const battle::EntityConfig& caster) override;

@@ -10,14 +10,14 @@
 
 namespace battle_ui {
 
-// A hero's spell: its picture, its power, and a frame by its quality.
+// Shows a hero's spell: its icon, its power, and a frame that depends on its quality.
 class UIAbilityView : public engine::RectComponent {
 public:
     void UpdateData(const battle::EntityConfig& config) { UpdateData(config.GetName(), config.AbilityPower); }
     void UpdateData(std::string_view heroName, int32_t abilityPower);
     void OnClicked() { Clicked(); }
     void SetInteractable(bool active) { uiButton->SetInteractable(active); }
-    // Where a hint about the spell points.
+    // The rectangle to which a hint about the spell points.
     engine::RectTransform& hintTarget() const { return *_hintTarget; }
 
     engine::Event<> Clicked;

@@ -25,7 +25,7 @@ namespace {
 
 using Manager = CharacterAlignmentManager;
 
-// How far the panel over the field stays below the screen's upper edge.
+// The offset of topPanelRect from the upper edge of the screen, in canvas units. Negative is down.
 constexpr float topOfRect = -130;
 
 }  // namespace
@@ -130,7 +130,7 @@ void Manager::HideControls(bool animated) {
 }
 
 void Manager::ShowControls(bool animated) {
-    // The squad may be empty now, because the pause has dropped a hero who was being dragged.
+    // The pause has ended all drags, which may have emptied the squad. Then the Play button stays hidden.
     if (!isPlayButtonHidden && CanPlay()) uiLevelPlayControl->ShowButton(animated);
     cardHandView->ShowPauseList(animated);
 }

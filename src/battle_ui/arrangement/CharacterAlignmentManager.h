@@ -21,20 +21,20 @@ class UICharactersIndicatorControl;
 class UICharactersListViewControl;
 class UILevelPlayControl;
 
-// The arrangement of the squad on a battle screen. Creates the model, connects cards, field and touches to
-// it, and hands over the squad when Play is pressed.
+// Lets the player place heroes before a battle. Connects cards, field and touches to a CharacterExpoModel,
+// and provides the squad when Play is tapped.
 class CharacterAlignmentManager : public engine::RectComponent {
 public:
     CharacterAlignmentManager();
     ~CharacterAlignmentManager() override;
 
-    // Opens an arrangement, which writes positions to these heroes. Throws while another one is open.
+    // Starts an arrangement, which writes the positions to "heroes". Throws if another one is running.
     void Show(const battle::Configs& heroes, int32_t heroesLimit, bool isFirstLocation);
     // These two hide the controls for a pause, and show them again.
     void HideControls(bool animated);
     void ShowControls(bool animated);
-    // Ends an arrangement when its battle has begun. The bodies on the field stay. Without an arrangement, as
-    // in restored battles, call RemoveControls() instead.
+    // Ends the arrangement when the battle begins, but leaves the bodies of the heroes on the field. A
+    // restored battle has no arrangement: call RemoveControls() instead.
     void HideAndRemoveControls();
     void RemoveControls();
     void RemoveTouchControl();
@@ -45,7 +45,7 @@ public:
     const battle::Configs& GetActiveHeroes() const { return model->Table(); }
     // The height of the list of cards, in units of the canvas.
     float GetListHeight();
-    // Sets another condition for Play, besides those of the model. An empty function removes it.
+    // Sets an additional condition for showing the Play button. An empty function removes the condition.
     void SetAdditionalCheckPlay(std::function<bool()> check);
     void SetNewHeroPositions(const std::map<std::string, battle::FPVector2>& positions);
     void HideAllHeroes();
@@ -61,7 +61,7 @@ public:
     UICharactersListViewControl& GetCardHandView() const { return *cardHandView; }
     UILevelPlayControl& GetPlayControl() const { return *uiLevelPlayControl; }
 
-    // PlayClick is raised once, with a squad that can play.
+    // PlayClick is raised when the player starts the battle. Then all five events lose their subscribers.
     engine::Event<> Updated, PlayClick, PointerDown, PointerUp, DragStarted;
 
     void OnCreated() override;
@@ -70,7 +70,7 @@ public:
 private:
     void StopListening();
     void HandleEventModelUpdated();
-    // Whether the Play button is shown and reacts.
+    // Whether the squad can play. If not, the Play button is hidden.
     bool CanPlay() const;
     void DisconnectHandler();
     // Places topPanelRect between the squad and the upper edge of the screen.

@@ -24,9 +24,8 @@ ENGINE_TYPE(UIHitBoxProxy);
 
 namespace {
 
-// In pixels: how far a tap may move (squared), and how far a card is pulled up or down to leave the list.
-constexpr float tapDistance = 260;
-constexpr float pullDistance = 80;
+constexpr float tapDistance = 260;  // how far a finger may move in a tap, in squared pixels
+constexpr float pullDistance = 80;  // how far up or down a card is dragged to leave the list, in pixels
 // A quick flick downwards takes a hero off the field.
 constexpr float flickSeconds = 0.1f;
 constexpr float flickWidth = 200;
@@ -45,7 +44,7 @@ void CharacterExpoControl::Init(CharacterExpoModel& newModel, engine::RectTransf
     listRect = &cards;
 }
 
-// The proxy is no child of this object, but useless without it.
+// Destroys the proxy, too, because it isn't a child of this object.
 void CharacterExpoControl::OnDestroyed() {
     if (iPointerProxyObject) engine::Destroy(iPointerProxyObject.Get());
 }
@@ -85,7 +84,7 @@ void CharacterExpoControl::OnPointerDown(PointerEvent& event) {
 
 void CharacterExpoControl::Scroll(void (UICharactersScrollRect::*call)(PointerEvent&), PointerEvent& event) {
     const auto* camera = ui::RectTransformExtension::FindCamera(GetSceneObject());
-    // Drags belong to the list if they began there.
+    // The list handles each drag that began on it, wherever the finger is now.
     const glm::vec2& point = event.isDragging ? event.pressPosition : event.position;
     if (scroller && engine::ContainsScreenPoint(scroller->GetRect(), point, camera))
         (scroller.Get()->*call)(event);
@@ -124,11 +123,11 @@ void CharacterExpoControl::Move(PointerEvent& event) {
 void CharacterExpoControl::TryStartDrag(Finger& finger, int32_t index, const glm::vec2& point) {
     if (!finger.tapPoint || Distance(*finger.tapPoint, point) <= tapDistance) return;
     if (finger.card) {
-        // Up to this distance the player may be scrolling the list.
+        // Until the finger has moved up or down by pullDistance, the player may be scrolling the list.
         if (!model->HasMovedCard() && std::abs(finger.tapPoint->y - point.y) <= pullDistance) return;
         model->InitCardDrag(Card(finger.card->GetCard()), point, index);
     } else if (finger.hero) {
-        // Starts where the hero was touched, otherwise it would lag behind the finger.
+        // Start the drag where the hero was touched, otherwise the hero would lag behind the finger.
         model->InitCardDrag(Card(finger.hero->GetEntityConfig()), *finger.tapPoint, index);
         finger.dragStartTime = engine::Engine::Get().time.seconds;
     } else {
@@ -149,7 +148,7 @@ bool CharacterExpoControl::IsOverList(const glm::vec2& point) const {
 
 void CharacterExpoControl::OnPointerUp(PointerEvent& event) {
     Finger* const finger = Find(event.pointer);
-    // An ignored finger may be the last one that is lifted.
+    // PointerUp has to be raised even if the last finger that is lifted was ignored.
     if (!finger) return TellPointerUp(event.pointer);
     if (finger->hero) model->InitTouchUp(finger->hero.Get(), event.pointer);
     if (finger->isDown && finger->tapPoint && Distance(*finger->tapPoint, event.position) <= tapDistance)

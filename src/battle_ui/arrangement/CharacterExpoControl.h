@@ -27,11 +27,11 @@ class CharacterExpoControl : public engine::RectComponent,
                              public engine::IEndDragHandler,
                              public engine::IScrollHandler {
 public:
-    // The name of those parts of a card that react to touches.
+    // Objects with this name are the parts of a card that react to touches.
     static constexpr std::string_view cardHitBox = "CharacterCardHitBox";
 
     void Init(CharacterExpoModel& newModel, engine::RectTransform& cards);
-    // Ignores all touches from now on.
+    // Releases the model. From now on all touches are ignored.
     void ForgetModel() { model = nullptr; }
 
     engine::Event<> PointerDown, PointerUp, DragStarted;
@@ -52,23 +52,23 @@ public:
 
 private:
     struct Finger {
-        // Where the touch began. Empty when it can't be a tap any more.
+        // Where the touch began. Empty if the touch can no longer be a tap.
         std::optional<glm::vec2> tapPoint;
         engine::Ref<UICharacterCard> card;
         engine::Ref<presentation::EntitySceneObject> hero;
         // Where the drag of a card began. Empty while no card is dragged.
         std::optional<glm::vec2> dragStart;
-        // Only set for drags that began on the field.
+        // When the drag began. Only set for a hero that was dragged from the field.
         std::optional<double> dragStartTime;
         bool isOverList = false;
         bool isDown = false;
-        // Whether this touch has stopped the scrolling cards, and so doesn't select one.
+        // True if this touch has stopped a scrolling list. Such a touch doesn't select a card.
         bool isStoppingList = false;
     };
 
-    // Null for fingers that are ignored.
+    // Null without a model, and for more fingers than the model supports.
     Finger* Find(int pointer);
-    // The topmost element besides this control and its proxy, or null over the field.
+    // The topmost UI element at the touched point, except this control and its proxy. Null over the field.
     engine::SceneObject* PickElement(const engine::PointerEvent& event) const;
     presentation::EntitySceneObject* PickHero(const glm::vec2& point) const;
     void Scroll(void (UICharactersScrollRect::*call)(engine::PointerEvent&), engine::PointerEvent& event);
@@ -92,7 +92,7 @@ private:
 
     std::shared_ptr<presentation::VirtualCameraManager> cameraManager;
     INJECTED(cameraManager)
-    // The same as cameraManager, but null once that has been destroyed together with the field.
+    // Refers to cameraManager, but becomes null when the camera is destroyed together with the field.
     engine::Ref<presentation::VirtualCameraManager> fieldCamera;
 
     ENGINE_CLASS(CharacterExpoControl,

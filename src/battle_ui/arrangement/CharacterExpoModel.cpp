@@ -97,7 +97,7 @@ bool CharacterExpoModel::IsLimitOfHeroesReached() const {
 }
 
 bool CharacterExpoModel::CanPlay() const {
-    // Fixed positions ignore the limit.
+    // Checked here, because heroes with fixed positions can be placed beyond the limit.
     if (heroesLimit >= 1 && CountHeroes(table) > heroesLimit) return false;
     return std::ranges::any_of(
         table, [](const Card& card) { return !HeroUtils::IsGoldStaff(*card) && !HeroUtils::IsPet(*card); });
@@ -127,7 +127,7 @@ void CharacterExpoModel::InitCardDrag(const Card& card, const glm::vec2& screenP
     taking.lastPosition = card->position;
     taking.lastIndex = table.IndexOf(card);
     table.Remove(card);
-    // A card from the field keeps its distance to the finger.
+    // A card from the hand starts under the finger. A card from the field keeps its offset from the finger.
     if (hand.Contains(card)) card->position = ToField(taking.groundPoint);
     eventStartDragCard(card, screenPoint, finger);
 }
@@ -181,12 +181,12 @@ bool CharacterExpoModel::ExpoCard(const Card& card, int32_t finger, const glm::v
     const bool isStaff = HeroUtils::IsGoldStaff(*card);
     const bool madeRoom = isStaff && PlaceGoldStaff(drop, toHand);
     drop.result = isStaff || Place(drop, toHand);
-    // The card stays selected, so that the player can tap elsewhere.
+    // If the selected card doesn't fit here, it stays selected, so that the player can tap another place.
     if (isSelected && !drop.result) return false;
     if (!isSelected) At(finger).card = nullptr;
     eventEndDragCard(drop);
     if (madeRoom) {
-        // The event recreates all cards and bodies, even those that are being dragged.
+        // Drop all other dragged cards first, because the event recreates cards and bodies.
         CancelEverything();
         eventPositionsLoaded();
     }
@@ -222,7 +222,7 @@ bool CharacterExpoModel::Place(DragCardArgs& drop, bool toHand) {
             eventCantPlaceHere();
             return false;
         }
-        // The card gets the new position when its body starts to move there.
+        // The card's position is set later, when its body starts to move to this spot.
         MoveTo(drop, *spot);
     }
     PutOnField(card, drop.fingerId);
@@ -230,7 +230,7 @@ bool CharacterExpoModel::Place(DragCardArgs& drop, bool toHand) {
 }
 
 // A gold carrier never leaves the field, because without it there would be no gold to steal. If it can't be
-// placed, it returns to its last position, and heroes who stand there by now make room.
+// placed, it returns to its last position, and heroes who stand there now return to the hand.
 bool CharacterExpoModel::PlaceGoldStaff(DragCardArgs& drop, bool toHand) {
     const Card& card = drop.card;
     const auto fixed = fixedPositions.find(card->GetName());
@@ -302,7 +302,7 @@ void CharacterExpoModel::CancelEverything() {
 
 void CharacterExpoModel::SelectPet(const Card& card) {
     if (!HeroUtils::IsPet(*card) || (selectedPet && *selectedPet == *card)) return;
-    // A dragged pet would end up on the field together with the new one.
+    // If the old pet is being dragged, both pets could end up on the field.
     if (IsMoving(selectedPet)) return;
     const bool isNext = selectedCard && HeroUtils::IsPet(*selectedCard);
     if (isNext) CancelSelect();
@@ -332,7 +332,7 @@ void CharacterExpoModel::ChangeCardsPosition(std::span<const Card> shown) {
 void CharacterExpoModel::SetHeroesPositions(const std::map<std::string, FPVector2>& positions) {
     CancelEverything();
     ClearTable();
-    // Gold carriers come first: heroes who overlap one stay in the hand, but may overlap each other.
+    // Place the gold carriers first. Heroes who overlap one stay in the hand, but may overlap each other.
     Configs staff;
     for (const bool isStaff : {true, false}) {
         for (const Card& card : deck) {

@@ -26,7 +26,7 @@ struct DragCardArgs {
     glm::vec2 screenPosition{0};
     // Where the hero will stand on the field.
     glm::vec3 worldPoint{0};
-    // -1 for the selected card.
+    // -1 if the card was placed by a tap, not dragged.
     int32_t fingerId = -1;
 };
 
@@ -37,7 +37,7 @@ class CharacterExpoModel {
 public:
     static constexpr int32_t fingerMax = 5;
 
-    // A heroesLimit below 1 means that there is none.
+    // A heroesLimit below 1 allows any number of heroes.
     CharacterExpoModel(battle::Configs heroes, int32_t heroesLimit, bool isFirstLocation,
                        bool groupByHeroClass, std::shared_ptr<const IFieldCamera> camera);
     CharacterExpoModel(const CharacterExpoModel&) = delete;
@@ -47,7 +47,7 @@ public:
     engine::Event<> eventUpdated;
     engine::Event<> eventDeleted;
     engine::Event<Card, glm::vec2, int32_t> eventStartDragCard;
-    // Raised with the point, the finger, and whether it is over the cards.
+    // Arguments: the point on the screen, the finger, and whether the finger is over the list of cards.
     engine::Event<glm::vec2, int32_t, bool> eventDragCard;
     engine::Event<DragCardArgs> eventEndDragCard;
     engine::Event<> eventCantPlaceHere;
@@ -57,7 +57,7 @@ public:
     engine::Event<Card> eventSelectPet;
     engine::Event<presentation::EntitySceneObject*, int32_t> eventTouchDown;
     engine::Event<presentation::EntitySceneObject*, int32_t> eventTouchUp;
-    // Raised when any hero may have got another position.
+    // Raised after changes that may affect all heroes. Views then recreate their cards and bodies.
     engine::Event<> eventPositionsLoaded;
 
     // InitCardDrag() takes a card from the hand or from the field, DragCardPosition() moves it.
@@ -69,7 +69,7 @@ public:
     // Keeps dragged cards under their fingers while the list of cards moves.
     void SendUpdateEvent();
 
-    // A tap selects a card, another one on the field places it.
+    // Instead of dragging a card, the player can tap it to select it, and then tap the field to place it.
     void TapOnCard(const Card& card);
     void SetSelectedCardPosition(const glm::vec2& screenPoint);
     bool TryExpoSelectedCard(const glm::vec2& screenPoint);
@@ -79,7 +79,7 @@ public:
     void CancelEverything();
 
     void SelectPet(const Card& card);
-    // Selects the pet on the field, or else the first one.
+    // Selects the pet on the field, or the player's first pet if there is none.
     void SelectFirstPet();
 
     void InitTouchDown(presentation::EntitySceneObject* hero, int32_t finger) {
@@ -87,17 +87,17 @@ public:
     }
     void InitTouchUp(presentation::EntitySceneObject* hero, int32_t finger) { eventTouchUp(hero, finger); }
 
-    // Sorts the hand as the cards are shown.
+    // Sorts the hand into the order of "shown".
     void ChangeCardsPosition(std::span<const Card> shown);
     // The keys are the ids of the heroes. Heroes without a position go to the hand.
     void SetHeroesPositions(const std::map<std::string, battle::FPVector2>& positions);
     void HideAllHeroes();
-    // Tells all views to let go of the model, and clears it.
+    // Clears the model, and raises eventDeleted so that the views release it.
     void Destroy();
 
     bool CanPlay() const;
     bool IsLimitOfHeroesReached() const;
-    // Whether there is a pet on the field. Only one may be there, so the others have no card then.
+    // Whether there is a pet on the field. Only one is allowed, so the list then shows no card for a pet.
     bool HasPet() const;
     int32_t MovedCount() const;
     bool HasMovedCard() const { return MovedCount() > 0; }
@@ -118,7 +118,7 @@ public:
     // Where the squad stands: the middle of the area in which heroes can be placed.
     battle::FPVector2 Centre() const;
 
-    // The keys are names of heroes. Unless empty, only these heroes can be placed, and only there.
+    // Positions by the names of heroes. If there are any, other heroes and other positions aren't allowed.
     std::map<std::string, battle::FPVector2> fixedPositions;
 
 private:
@@ -128,7 +128,7 @@ private:
         glm::vec3 groundPoint{0};
         bool isDrag = false;
         bool isForList = false;
-        // Index (-1 if it wasn't on the field) and position of the card before it was dragged.
+        // The card's index in "table" (-1 if it was in the hand) and its position before the drag.
         int32_t lastIndex = -1;
         battle::FPVector2 lastPosition;
     };
@@ -142,7 +142,7 @@ private:
 
     bool ExpoCard(const Card& card, int32_t finger, const glm::vec2& screenPoint, bool toHand);
     bool Place(DragCardArgs& drop, bool toHand);
-    // Returns whether heroes had to make room.
+    // Returns whether heroes had to return to the hand to make room for the gold carrier.
     bool PlaceGoldStaff(DragCardArgs& drop, bool toHand);
     void MoveTo(DragCardArgs& drop, const battle::FPVector2& place) const;
     void PutOnField(const Card& card, int32_t finger);

@@ -28,7 +28,7 @@ namespace {
 
 // How long a placed hero shows its range, in real seconds.
 constexpr float rangeShowDelay = 0.5f;
-// How far from a hero a touch still selects it, in the world.
+// The maximum distance between a hero and a touch that selects it, in world units.
 constexpr float nearEnough = 2.25f;
 
 bool Heals(const EntityConfig& hero) { return HeroUtils::IsHealer(hero) || HeroUtils::IsSuccubChan(hero); }
@@ -229,7 +229,7 @@ void CharactersAlignmentControl::OnEndDrag(DragCardArgs args) {
     heroes.push_back(body);
     if (soundPlayer) soundPlayer->Play(clipAdded.Get(), foundation::Priority::HIGH_PRIORITY);
     const battle::FPVector2 place(battle::FP(args.worldPoint.x), battle::FP(args.worldPoint.z));
-    // Only the body needs time to get there. The card has its new position immediately.
+    // The body moves there smoothly, but the card's position changes immediately.
     if (place != args.card->position) body->AnimatePosition(place);
 }
 

@@ -33,7 +33,7 @@ public:
     void HideSquare() {
         if (startSquare) startSquare->Hide();
     }
-    // The hero whose body the ray hits, or the nearest to the point on the ground. Null if none is near.
+    // Returns the hero whose body the ray hits, otherwise the one nearest to "ground". Null if none is near.
     presentation::EntitySceneObject* FindHero(const engine::Ray& ray, const glm::vec3& ground) const;
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }

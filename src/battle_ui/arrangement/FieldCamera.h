@@ -5,7 +5,7 @@
 
 namespace battle_ui {
 
-// Converts points with the battle's camera.
+// Implements IFieldCamera with the camera of the battle.
 class FieldCamera : public IFieldCamera {
 public:
     explicit FieldCamera(presentation::VirtualCameraManager& manager) : manager(&manager) {}

@@ -13,10 +13,10 @@ namespace HeroesLocation = battle::HeroesLocation;
 namespace {
 
 constexpr int32_t maxSteps = 300;
-// Shorter pushes are ignored.
+// Other heroes and walls push a hero to a free position. Shorter pushes than this are ignored.
 constexpr FP leastPush = FP::FromRaw(65);
-// If the dot product of the push and the last step is larger than this, the hero moves a stride along the
-// push, otherwise a nudge along the last step.
+// If the push has about the direction of the last step (a dot product above sameDirection), the hero moves by
+// "stride" along the push, otherwise by "nudge" along the last step.
 constexpr FP sameDirection = FP::FromRaw(22937);
 constexpr FP stride = FP::FromRaw(6553);
 constexpr FP nudge = FP::FromRaw(3275);
@@ -41,13 +41,13 @@ void RandomArrangeHeroes::FindDirection(const FPVector2& point, const EntityConf
     pushes.total = {};
     for (const auto& contact : contacts) {
         const FPVector2 push = (point - contact->position).Normalized();
-        // On exactly the same point there is no direction, so the hero is pushed back.
+        // If both heroes are on the same point, there is no direction between them. Push backwards.
         pushes.Add(push == FPVector2() ? FPVector2(0, -1) : push);
     }
     std::erase_if(contacts,
                   [&](const auto& contact) { return !HeroesLocation::Overlaps(hero, point, *contact); });
 
-    // These are always the walls of the first start area.
+    // Always uses the walls of the first start area, even if the squad stands in another one.
     const math::Area& field = HeroesLocation::startArea1;
     const FP radius = hero.GetVisualRadiusFP();
     const auto isNear = [&](FP wall, FP place) { return battle::FPMath::Abs(wall - place) < radius; };

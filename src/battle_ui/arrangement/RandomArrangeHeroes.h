@@ -22,13 +22,13 @@ public:
         return {-4, centre.Y - 5, 4, centre.Y + 5};
     }
 
-    // Searches for a free position near that of the hero, which isn't changed. Gives up after 300 steps.
+    // Returns a free position near the hero, but doesn't move the hero. Gives up after 300 steps.
     std::optional<battle::FPVector2> FindPosition(const battle::FPVector2& centre,
                                                   const battle::EntityConfig& hero,
                                                   const battle::Configs& heroes);
 
 private:
-    // The directions in which the hero is pushed away from a point, each of length 1.
+    // The directions in which other heroes and walls push the hero, each of length 1.
     struct Pushes {
         std::vector<battle::FPVector2> single;
         battle::FPVector2 total;
@@ -41,8 +41,8 @@ private:
 
     math::Area startArea;
     Pushes pushes;
-    // The heroes that were touched last, in this order. They push once more after the contact has ended, even
-    // if that is at the beginning of the next search.
+    // The heroes that were overlapped at the last position. They push once more after the overlap has ended,
+    // even if that is at the beginning of the next search.
     std::vector<std::shared_ptr<battle::EntityConfig>> contacts;
 };
 

@@ -5,7 +5,7 @@
 
 namespace battle_ui {
 
-// The square on the ground in which heroes can be placed. Red if one is dragged outside or the squad is full.
+// The square on the ground where heroes can be placed. Red if a hero is dragged outside or the squad is full.
 class SquareZoneEntity : public engine::Component {
 public:
     enum class TypePosition { None, FirstLocation, Norm };

@@ -56,7 +56,7 @@ void UISimpleTabs::OnDisabled() {
 void UISimpleTabs::SelectTab(int32_t index) {
     UISimpleTab& tab = *tabs.at(static_cast<size_t>(index));
     if (index == selected) return;
-    // The saved slot may have no tab.
+    // At first "selected" is a stored slot, for which there may be no tab.
     if (selected >= 0 && selected < static_cast<int32_t>(tabs.size()))
         tabs[static_cast<size_t>(selected)]->Deselect();
     selected = index;

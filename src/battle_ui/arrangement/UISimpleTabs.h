@@ -36,7 +36,7 @@ private:
     ENGINE_CLASS(UISimpleTab, (engine::RectComponent), (button, selectedBackground, deselectedBackground))
 };
 
-// The tabs of the slots in which positions are saved. The buttons of the tabs also call PositionController.
+// The tabs of the slots in which positions are saved. A tap on one also calls PositionController::SaveLoad().
 class UISimpleTabs : public engine::RectComponent {
 public:
     void SelectTab(int32_t index);

@@ -15,7 +15,7 @@ void AdEnergyX3Controller::OnCreated() {
 
 void AdEnergyX3Controller::OnEnabled() {
     OnAccountUpdated();
-    // The reply to the previous battle's result may arrive only now, and use up the triple energy.
+    // The server may confirm the previous battle only now, which uses up the triple energy.
     hub.Add<&AdEnergyX3Controller::OnAccountUpdated>(networkBroker->EventAccountUpdated(), this);
     UICharactersListViewControl& cards = characterAlignmentManager->GetCardHandView();
     content->SetActive(!cards.IsVisibile());
@@ -25,7 +25,7 @@ void AdEnergyX3Controller::OnEnabled() {
     hub.Add<&AdEnergyX3Controller::OnPointerUp>(characterAlignmentManager->PointerUp, this);
     hub.Add<&AdEnergyX3Controller::OnGameStarted>(globalEvents->GameStarted, this);
     hub.Add<&AdEnergyX3Controller::OnAdsAvailable>(adsManagerBroker->AvailableEvent(), this);
-    // An advertisement may have become ready before.
+    // Advertisements may be ready already. Then AvailableEvent isn't raised again.
     OnAdsAvailable();
 }
 

@@ -14,13 +14,13 @@
 namespace battle_ui {
 
 // Offers triple energy while the squad is arranged and the list of cards is hidden. IAdEnergyInjection sets
-// the price, and whether the player has it already.
+// the price, or shows that the player has it already.
 class AdEnergyX3Controller : public engine::RectComponent {
 public:
     bool IsActivated() const { return toggle->IsOn(); }
     void ClickAdEnergy() { adEnergyInjection->OnClick(*this, type); }
 
-    // Set by IAdEnergyInjection. In some modes the badge and the backgrounds are null.
+    // IAdEnergyInjection changes these elements. In some modes circleMark and the backgrounds are null.
     engine::Ref<ui::UIToggle> toggle;
     engine::Ref<ui::NotificationCircleMarkBase> circleMark;
     engine::Ref<engine::SceneObject> backAd, backBuy;

@@ -36,7 +36,7 @@ void BoosterButton::OnCreated() {
     boostersSystem = game->GetSystem<battle::BoostersSystem>();
     boosterAISystem = game->GetSystem<battle::BoosterAISystem>();
     smartSpellCastSystem = game->GetSystem<battle::SmartSpellCastSystem>();
-    // These handlers are never removed, because the cards are destroyed when the battle begins.
+    // These handlers needn't be removed, because the list of cards is destroyed when the battle begins.
     if (characterAlignmentManager) {
         UICharactersListViewControl& cards = characterAlignmentManager->GetCardHandView();
         cards.eventHideEnd.Add<&BoosterButton::Show>(this);
@@ -70,7 +70,7 @@ void BoosterButton::ShowControls() {
 
 void BoosterButton::HideControls() { buttonTween->TryToggle(false, true); }
 
-// The button can be moved until the battle begins.
+// When the battle begins, the button can be used, but no longer moved.
 void BoosterButton::HandleGameStarted() {
     Show();
     arrows->SetActive(!game->GamePlaying);
@@ -130,7 +130,7 @@ void BoosterButton::OnUpdate() {
     if (!isPreparing) return;
     cooldownImage->SetFillAmount(GetCooldown());
     isPreparing = boostersSystem->BoosterDelay > 0;
-    // A booster that is used automatically would be gone before it is explained.
+    // Automatic boosters aren't explained, because they are used before a hint could open.
     if (!isPreparing && !IsAutomatic() && IsReal(boostersSystem->BoosterType)) buttonTutor->CheckStartTutor();
 }
 

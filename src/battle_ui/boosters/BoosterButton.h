@@ -48,7 +48,7 @@ private:
     // The share of the cooldown that is left, from 1 to 0.
     float GetCooldown() const;
     bool IsAutomatic() const;
-    // Without boosters the level has a negative distance.
+    // Levels without boosters have a negative activationDistance.
     bool HasBoosters() const { return activationDistance >= 0; }
     bool IsLocked() const;
     // Shows a hint, or nothing if the language lacks the term.

@@ -48,7 +48,7 @@ void BoosterButtonDrag::OnEnabled() {
     arrowsPulse = arrowsAnimation->Play(true);
 }
 
-// The screen may have another size than last time.
+// Resets the saved position if it is outside the screen, whose size may have changed.
 void BoosterButtonDrag::OnStart() {
     const glm::vec2 place = GetScreenRectWithPadding(GetRect()).GetCenter();
     if (GetScreenRectWithPadding(RootCanvas().GetRect()).Contains(place)) return;
@@ -57,7 +57,7 @@ void BoosterButtonDrag::OnStart() {
 }
 
 void BoosterButtonDrag::OnDrag(engine::PointerEvent& event) {
-    // Otherwise the drag would count as a tap, and end the automatic use of boosters.
+    // A drag mustn't count as a tap, which would end the automatic use of boosters.
     event.isEligibleForClick = false;
     const auto* camera = ui::RectTransformExtension::FindCamera(GetSceneObject());
     const auto place = engine::ScreenPointToLocal(RootCanvas().GetRect(), event.position, camera);
@@ -83,14 +83,14 @@ glm::vec2 BoosterButtonDrag::FindCorrection() const {
     const glm::vec2 pause = GetScreenRectWithPadding(*pauseButton).GetPosition();
     const glm::vec2 middle = screen.GetCenter();
     const bool isLeft = own.GetCenter().x < middle.x, isLow = own.GetCenter().y < middle.y;
-    // Only the corner that is farthest from the middle of the screen has to be checked.
+    // Only check the corner that is farthest from the middle of the screen, because it crosses an edge first.
     const glm::vec2 corner(isLeft ? own.x : own.GetRight(), isLow ? own.y : own.GetTop());
     const bool isAtPause = corner.x > pause.x && corner.y > pause.y;
     if (!isAtPause && screen.Contains(corner)) return glm::vec2(0);
     const glm::vec2 target =
         isAtPause ? pause
                   : glm::vec2(isLeft ? screen.x : screen.GetRight(), isLow ? screen.y : screen.GetTop());
-    // The button leaves the pause button by the shorter way, relative to the size of the screen.
+    // Leave the pause button horizontally or vertically, whichever way is shorter relative to the screen.
     const glm::vec2 way = (pause - corner) / screen.GetSize();
     const float slope = way.x - way.y;
     const bool movesX = (isAtPause && slope > -0.065f) || corner.x < screen.x || corner.x > screen.GetRight();
@@ -105,7 +105,7 @@ void BoosterButtonDrag::FadeArrows(float alpha, float scale, float seconds) {
                       .Join(engine::TweenScale(arrowsRect, scale, seconds));
 }
 
-// The arrows fade out in what is left of their current pulse.
+// Fades out the arrows, in the time that was left of their current pulse.
 void BoosterButtonDrag::OnPointerDown(engine::PointerEvent&) {
     arrowsReturn.Kill();
     const float pulse = arrowsPulse.GetDuration(false);

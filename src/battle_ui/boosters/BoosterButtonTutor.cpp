@@ -83,7 +83,7 @@ void BoosterButtonTutor::Open(GlobalAbilityEnum booster) {
     hint = &TextHint::Create(tipTarget.Get(), ownerArea.Get());
     hint->BubbleHideEvent.Add<&BoosterButtonTutor::HandleHintClosed>(this);
     hint->blockHide = isTip;
-    // While a booster is explained, a tap on the button reaches it and uses the booster.
+    // The hint about a single booster locks everything but the button, so that a tap on it uses the booster.
     hint->GetLock().EnableLock(isTip ? &tipTarget->GetSceneObject() : nullptr, *tipTarget, {}, true,
                                {this, [this] { CloseHint(); }});
     hint->TextShowed.Set(hint.Get(), [hint = hint] {

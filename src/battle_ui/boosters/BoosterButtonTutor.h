@@ -43,7 +43,7 @@ private:
 
     engine::Ref<TextHint> hint;
     engine::Routine explaining;
-    // True once a restored battle is shown.
+    // Set when a restored battle is ready. Until then hints have to wait.
     bool restoreComplete = false;
     HubSubscriptions hub;
 

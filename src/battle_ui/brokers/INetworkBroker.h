@@ -26,13 +26,13 @@ public:
 
     virtual ~INetworkBroker() = default;
 
-    // Whether there is no account, so that no server knows the battle.
+    // Whether the battle runs without an account, and so without a server.
     virtual bool IsEditor() = 0;
     virtual bool IsAdmin() = 0;
     virtual bool IsAdsFree() = 0;
     // Whether the player's level allows higher speeds and automatic casting.
     virtual bool HasSpeedAutoMinLevel() = 0;
-    // The most that the bonus level pays.
+    // The maximum gold that the player can earn in the bonus level.
     virtual int32_t GetGoldBonusLevel() = 0;
     // The gold that was earned in the survival run so far.
     virtual int32_t GetCurrentRewardGold() = 0;
@@ -42,14 +42,14 @@ public:
     virtual int32_t GetTalentQuality(battle::TalentsEnum talent) = 0;
     virtual std::string GetResurrectPriceText() = 0;
     virtual void QuestGetHelpReplays(std::string_view questId, engine::Event<const Replays&> callback) = 0;
-    // Adds the level and the commands to a record from a list.
+    // Loads the level and the commands of a replay. Replays in lists don't contain them.
     virtual void GetReplay(std::shared_ptr<battle::ReplayInfo> replay, engine::Event<> callback) = 0;
     virtual const std::vector<std::shared_ptr<battle::Hero>>& GetHeroes() = 0;
     // Lets the next log-in create a new account.
     virtual void SetLoginPassNew() = 0;
-    // Remembers the health of the clan boss before the battle.
+    // Saves the health of the clan boss, to compare it after the battle.
     virtual void ClanBossEventStoredValues() = 0;
-    // Stars are reserved while they fly to the counter, and returned when they arrive.
+    // While stars fly to the counter, they are reserved: the counter excludes them until they are returned.
     virtual void StarsControllerReturn(int64_t delta) = 0;
     virtual void StarsControllerReserv(int64_t delta) = 0;
     virtual bool IsSurvivalSimpleMode() = 0;

@@ -28,7 +28,7 @@ void UIPauseControl::OnShow(bool animated) {
     titlePlate->SetActive(!title.empty());
 }
 
-// By now another battle may have replaced this one.
+// Resumes the battle if it was running before, unless another one has replaced it by now.
 void UIPauseControl::OnHideComplete(bool animated) {
     UIControl::OnHideComplete(animated);
     if (game->IsValid) game->SetPaused(safePaused);
@@ -51,7 +51,7 @@ void UIPauseControl::UIToggleMusic() {
 }
 
 void UIPauseControl::UIReturnToMapClick() {
-    // The run ends with what it has earned so far, and its screen shows the result.
+    // Leaving a survival run only ends it. The battle screen then shows what the player has earned.
     if (game->QuestInfo->IsSurvivalQuest() && game->GamePlaying && !game->IsComplete() && !game->IsReplay) {
         battle::QuestGameExtension::UI_TournamentExitCommand(*game);
         game->IsSurvivalExit = true;

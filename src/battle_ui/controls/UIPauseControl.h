@@ -36,7 +36,7 @@ private:
     engine::Ref<engine::SceneObject> restartButton, debugPanel, titlePlate;
     engine::Ref<ui::UIToggle> toggleMusic, toggleSFX, toggleDamage;
     engine::Ref<engine::Text> questName;
-    bool safePaused = false;  // whether the battle was paused before
+    bool safePaused = false;  // whether the battle was already paused when the dialog opened
 
     std::shared_ptr<battle::QuestGame> game;
     std::shared_ptr<ui::IUIBroker> uiBroker;

@@ -25,14 +25,14 @@ public:
     static constexpr int normalSpeed = 1;
     static constexpr int userSpeeds = 3, userWithoutAdsSpeeds = 4, editorSpeeds = 5;
 
-    // How many of the speeds the player has.
+    // How many of the speeds are unlocked, counted from the slowest.
     int GetSpeedCount() const;
     // The index of the selected speed.
     int GetSpeed() const { return speed; }
     void SetSpeed(int value);
     engine::Event<> SpeedChanged;
 
-    // Selects the normal speed. If it is locked, taps don't change it.
+    // Selects the normal speed. With isLocked, the player can't change it.
     void SetDefaultSpeed(bool isLocked);
     // Selects the speed that the player chose last in this mode. Replays always begin at normal speed.
     void RecoverSpeed();

@@ -17,7 +17,6 @@ class UISpeedButton : public engine::RectComponent {
 public:
     void UpdateView(int newSpeed, bool locked);
     void ChangeSpeed();
-    // These two return the whole animation.
     engine::Sequence Show();
     engine::Sequence Hide();
 

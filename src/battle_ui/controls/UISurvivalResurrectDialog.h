@@ -23,7 +23,7 @@ public:
     void StartTimer();
     void StopTimer();
 
-    // Set by IUIBroker if the player can pay.
+    // Set by IUIBroker when the player has accepted and can pay.
     bool Success = false;
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }

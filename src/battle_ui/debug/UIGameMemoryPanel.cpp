@@ -77,7 +77,7 @@ void UIGameMemoryPanel::OnUpdate() {
     const bool isShown = game && !game->CurrentFrame->Disposed();
     canvas->SetEnabled(isShown);
     panel->SetActive(isShown);
-    // Refreshed in 4 of the 32 steps of a second.
+    // The numbers are only refreshed in the first 4 of every 32 steps.
     if (isShown && game->FrameCount() % 32 < 4) Refresh(*game->CurrentFrame);
 }
 

@@ -16,7 +16,7 @@ ENGINE_TYPE(BonusGoldController);
 namespace {
 
 constexpr float longestWait = 3;
-constexpr float nearDistance = 5;  // ahead of the squad, in the world
+constexpr float nearDistance = 5;  // how far ahead of the squad coins are collected, in world units
 constexpr float waitBeforeParticlesMoving = 1.2f;
 constexpr float waitBetweenParticles = 0.1f;
 constexpr float particlesMovingTime = 0.85f;
@@ -54,7 +54,7 @@ void BonusGoldController::ShowNumber() {
 
 void BonusGoldController::SetValue(int64_t gold, bool animated) {
     const int32_t percent = GoldProgressPercent(static_cast<int32_t>(gold), 100);
-    // In replays of old levels the payment is unknown, so the gold of the battle is shown.
+    // In replays of old levels maxRealGold is unknown, so the counter shows the gold of the battle itself.
     const int64_t paid = maxRealGold == 0 ? gold : percent > 99 ? maxRealGold : percent * maxRealGold / 100;
     intAnimatedCounter->SetCorrectValue(paid, animated);
 }
@@ -72,7 +72,7 @@ void BonusGoldController::OnRestored() {
 // ---- Coins that wait for the squad.
 
 void BonusGoldController::OnBurst(foundation::CoinData burst) {
-    // Without effects there are no coins that could fly.
+    // If effects are switched off, no coins can fly. Add the gold immediately.
     if (!burst.Fx) return AddCoins(burst.Gold);
     if (burst.Gold != 0) coinsData.push_back({burst.Fx, burst.Gold, burst.CurrentTime});
 }

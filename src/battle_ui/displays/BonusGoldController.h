@@ -21,10 +21,10 @@
 namespace battle_ui {
 
 // The gold of a bonus level. Coins burst out of destroyed objects, wait until the squad is near, and fly to
-// the counter. It shows what the level will pay for them, not the gold of the battle.
+// the counter. The counter shows what the player will be paid, which differs from the gold of the battle.
 class BonusGoldController : public ui::UIControl {
 public:
-    // Shows what the level pays for this amount of the battle's gold.
+    // Converts the gold of the battle to what the player will be paid for it, and shows that.
     void SetValue(int64_t gold, bool animated);
     int32_t GetGoldAmount() const { return goldAmountSystem->GetGoldAmount(); }
     int32_t GoldProgressPercent(int32_t amount, int32_t percentScale) const {
@@ -62,12 +62,12 @@ private:
     engine::Ref<engine::RectTransform> targetGoldProgress, scaleRect;
     engine::Ref<engine::Text> goldText;
     engine::Ref<ui::IntAnimatedCounter> intAnimatedCounter;
-    engine::Ref<engine::ParticleSystem> particleSystem;  // the flash
+    engine::Ref<engine::ParticleSystem> particleSystem;  // the flash when a coin arrives
 
     std::vector<Burst> coinsData;
     std::vector<engine::Ref<UICoinEffect>> coins;
     std::vector<engine::Tween> sequences;
-    engine::Tween sequence;  // the pulse
+    engine::Tween sequence;  // the pulse of the counter when a coin arrives
     engine::Ref<engine::Canvas> canvas;
     int64_t maxRealGold = 0;
     int64_t currentGold = 0;

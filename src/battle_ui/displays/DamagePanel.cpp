@@ -11,7 +11,7 @@ ENGINE_TYPE(DamagePanel);
 
 void DamagePanel::OnCreated() {
     foundation::ObjectExtensions::Inject(*this);
-    // The first GameEndTimeChanged event comes a step later.
+    // Show the time now, because the first GameEndTimeChanged event arrives a step later.
     if (const auto timer = game->GetSystem<battle::CompleteGameByTimerSystem>())
         GameEndTimeChanged(timer->CurrentTick / battle::FrameRate);
 }

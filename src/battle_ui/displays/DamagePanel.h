@@ -12,7 +12,7 @@ namespace battle_ui {
 // The counters of a battle against a clan boss, live or replayed: the seconds left, and the squad's damage.
 class DamagePanel : public engine::RectComponent {
 public:
-    // The squad's damage per second. The counter changes after each tenth of it, or with each hit if it is 0.
+    // The squad's damage per second. The counter is updated when a tenth of it was dealt; if 0, at each hit.
     battle::FP dmgAmountForCounterPulse;
 
     void OnCreated() override;

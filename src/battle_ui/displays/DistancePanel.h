@@ -23,7 +23,7 @@ private:
     void OnCheckpointChanged();
 
     engine::Ref<engine::Text> textDistance;
-    // For developers: how much stronger enemies are.
+    // For developers: how much health and damage enemies have gained, in percent.
     engine::Ref<engine::Text> textGainDebug;
     // The widths of a digit and of the dot. They keep the text from trembling while the distance grows.
     float charAvarageWidth = 0, charDelemiterWidth = 0;

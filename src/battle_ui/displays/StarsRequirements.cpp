@@ -25,8 +25,7 @@ void StarsRequirements::OnClick() {
         foundation::Terms::Translate("HINTS/STARS_3_REQIREMENTS", "{percent}", GetShare());
     if (!explanation) return;
     TextHint& hint = TextHint::Create(target.Get(), owner.Get());
-    // The hint has a lock screen that isn't used here. Without this handler the back key would leave the
-    // battle.
+    // The back key has to close the hint. Without this handler it would leave the battle.
     ui::KeyController::RegisterFirst<&TextHint::CloseHint>(ui::KeyController::escape, &hint);
     hint.Set(*explanation, false);
     hint.Open();

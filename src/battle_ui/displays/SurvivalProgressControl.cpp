@@ -89,7 +89,7 @@ void SurvivalProgressControl::RebuildProgress(bool animated) {
     PlaceDelimiters(animated);
 }
 
-// In the first stages only a new record earns the chest.
+// Hides a chest that can't be earned: in the first stages only a new record earns a chest.
 void SurvivalProgressControl::ShowChest(const CheckpointInfo& chest) {
     chestImage->SetSprite(chestsSprites->GetSprite(static_cast<foundation::ChestTypeEnum>(chest.chest)));
     chestImage->GetSceneObject().SetActive(networkBroker->IsEditor() ||

@@ -33,7 +33,7 @@ public:
     void AnimateStarsToChest();
     void AnimateStarsToCanvasTop(engine::Event<> callback);
 
-    // Creates a star that flies from a point of the parent to another one, which may move.
+    // Creates a star in "parent" that flies from "start" to "target". The target may move.
     ui::StarToChestAnimator& CreateStarAnimator(engine::RectTransform& parent, const glm::vec2& start,
                                                 ui::StarToChestAnimator::Place target) const;
 
@@ -50,7 +50,7 @@ private:
     void HandleGameStarted() { lastRewardCheckpoint = distanceSystem->GetCurrentCheckpoint(); }
     void OnDistanceChanged();
     void OnCheckpointChanged();
-    // Replaces the bar by the next one, which begins where this one ends.
+    // Shows the bar to the next chest, which begins where the current bar ends.
     void MoveOn();
 
     // Null when no more chests follow.
@@ -78,7 +78,7 @@ private:
     // How high the stars fly, as a multiple of the screen's height.
     float starsTargetAdjustment = 1.4f;
 
-    // The bar's ends, in metres and as checkpoints.
+    // The ends of the bar: first in metres, then as indices of checkpoints.
     int32_t minDistance = 0, maxDistance = 0;
     int32_t nextCheckpointIndex = -1, lastCheckpointIndex = -1;
     std::vector<engine::Ref<ProgressDelimiter>> delimiters;

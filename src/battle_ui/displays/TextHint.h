@@ -8,11 +8,11 @@ namespace battle_ui {
 // A speech bubble that explains something. Call Create(), Set() and then Open().
 class TextHint : public ui::BubbleBase {
 public:
-    // Creates a hint above the target, if there is room in the area.
+    // Creates a hint inside "area", above "target" if there is room.
     static TextHint& Create(engine::RectTransform* target, engine::RectTransform* area);
     void Open();
 
-    // If it is animated, the text is typed letter by letter.
+    // With isAnimated, the text is typed letter by letter.
     void Set(const std::string& message, bool isAnimated);
     // Shows the pictures of boosters below the text.
     void ShowBoosters() { boostersContainer->SetActive(true); }

@@ -8,7 +8,7 @@ namespace battle_ui {
 // A hand that taps on what is below it, again and again.
 class TutorialHand : public ui::UIControl {
 public:
-    // Shows the effect for 2 seconds. Further calls in that time do nothing.
+    // Shows the effect of a missed tap for 2 seconds, unless it is already shown.
     void ShowMissclickFX();
     void ShowAnim() { anim->SetActive(true); }
 
@@ -21,7 +21,7 @@ public:
 private:
     engine::Ref<engine::RectTransform> handRT;
     engine::Ref<engine::SceneObject> anim, missclickFXGO;
-    // Where the hand waits for the next tap, and how much it shrinks when it taps.
+    // The offset of the waiting hand from the tapped point, and how much the hand shrinks during a tap.
     glm::vec2 deltaPosition{0};
     float deltaScale = 0.1f;
     glm::vec2 initPosition{0};

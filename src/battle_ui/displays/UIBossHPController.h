@@ -17,7 +17,7 @@ public:
     // Shows another boss, and resets everything else.
     void Init(const battle::EntityRef& boss, const std::string& name);
 
-    // Shows whole seconds, the last ten in red.
+    // Shows the time until the boss robs the gold, in whole seconds. The last ten are red.
     void GoldRunnerAttackTime(float seconds);
     // Shows or hides the warning that the boss is about to rob the gold.
     void DangerNotification(bool flag);
@@ -28,7 +28,7 @@ public:
     void OnDisabled() override;
 
 private:
-    // In survival runs there is nothing to rob.
+    // Whether the squad has gold that can be robbed. In survival runs it has none.
     bool HasGold() const { return questGame->CurrentFrame->GoldHero.IsValid(); }
     void ShowHealth();
     void Pulse(bool isLast);

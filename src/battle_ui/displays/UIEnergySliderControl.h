@@ -23,7 +23,7 @@ public:
     static constexpr int32_t SECTIONS_COUNT = 3;
     enum class State { normal, infinity };
 
-    // Returns the squad's energy. It is full in a battle without energy.
+    // Returns the squad's energy, or MaxEnergy() in a battle that doesn't use energy.
     battle::FP CurrentEnergy() const;
     static battle::FP MaxEnergy() { return battle::ManaSystem::MaxEnergy; }
 
@@ -47,7 +47,7 @@ private:
     int32_t CountSections() const;
     void SetFill();
     void Flash(int32_t section);
-    // Returns to the normal bar after these seconds of play.
+    // Switches from infinite energy back to the normal bar after "seconds", not counting pauses.
     void EndInfinityIn(float seconds);
 
     engine::Ref<foundation::ClipPreset> getManaClip;

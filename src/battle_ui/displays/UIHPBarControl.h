@@ -17,7 +17,7 @@ public:
     void ShowHP(const battle::EntityRef& unit, battle::FP damage, bool healing, float delay);
     void HandleCharacterDamaged(battle::DamageBlock damage);
     void OnCharacterDead(battle::EntityRef unit);
-    // Shows the health of the whole squad.
+    // Called when a tap hits no hero. Shows the health of the whole squad.
     void MissClick();
     // Hides all bars immediately.
     void Clear();
@@ -38,7 +38,7 @@ private:
     UIHPBarItem& Fetch();
 
     engine::Ref<UIHPBarItem> itemTemplate;
-    // Each unit has one at most. Items without a unit are free.
+    // Each unit has at most one health bar. Bars without a unit are reused.
     std::vector<engine::Ref<UIHPBarItem>> allItems;
     HubSubscriptions hub;
 

@@ -21,7 +21,8 @@ ENGINE_TYPE(UIHPBarItem);
 
 namespace {
 
-constexpr float kAnimationMoveTime = 5;  // how fast the red bars follow, per second
+// The speed of a red bar, as a multiple of the change per second. It catches up after a single frame.
+constexpr float kAnimationMoveTime = 5;
 constexpr float kAnimationTime = 0.2f;
 constexpr float weak = 0.5f;
 constexpr float dying = 0.2f;

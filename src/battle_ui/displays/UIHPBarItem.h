@@ -12,11 +12,11 @@ namespace battle_ui {
 
 class UIHPBarControl;
 
-// The health bar of a unit, which it follows on the screen. It hides a second after the last change. The bar
-// of a weak hero stays, and pulsates when the hero is about to die.
+// The health bar of a unit. It follows the unit on the screen, and hides a second after the last change. The
+// bar of a weak hero stays, and pulsates when the hero is about to die.
 class UIHPBarItem : public engine::RectComponent {
 public:
-    // Each row shows the maximum health once. Units can have up to three times as much.
+    // A unit can have up to 300% of its maximum health. Each row shows 100%.
     static constexpr int32_t rowCount = 3;
 
     // The damage is what the unit has just lost, or negative if it was healed.
@@ -32,7 +32,7 @@ public:
     void OnDestroyed() override { fadeAnimation.Kill(); }
 
 private:
-    // The red bars follow the green ones slowly if isTrailing is set, otherwise immediately.
+    // With isTrailing, the red bars lag behind the green ones for one frame after a change.
     void UpdateRows(bool isTrailing);
     // Chooses between the colours of enemies, of the player's units, and of those that are weak.
     void ChooseColor();
@@ -47,7 +47,7 @@ private:
 
     engine::Ref<UIHPBarControl> owner;
     battle::EntityRef entityRef;
-    // A socket on the unit's body, or null if it has none.
+    // The socket on the unit's body above which the bar is shown. Null if the body has none.
     engine::Ref<engine::Transform> target;
     float progress = 0;
     bool isDying = false;

@@ -28,7 +28,7 @@ public:
     // Opens the player's profile, but not during the battle.
     void OnUIClick();
 
-    // Returns 100 only for the whole amount, and 0 only for none.
+    // Returns the amount in percent of the maximum. Never rounds to 0 or 100.
     static int64_t ProgressPercent(int64_t amount, int64_t maximum);
 
     void OnCreated() override;

@@ -26,7 +26,7 @@ void UIStarsAndGoldController::OnEnabled() {
     UIControl::OnEnabled();
     hub.Add<&UIStarsAndGoldController::HandleGoldChanged>(globalEvents->GoldChanged, this);
     OnUpdate();
-    // There is nothing to win in the teaser of a hero.
+    // Battles that only show what a hero's spell does (fakeGame) have no rewards.
     if (GetMaxGoldAmount() == 0 || game->QuestInfo->fakeGame) return GetSceneObject().SetActive(false);
     if (game->QuestInfo->IsAdventureQuest()) return ShowStarsAlone();
     counter->eventUpdate.Set<&UIStarsAndGoldController::ShowShare>(this);
@@ -40,7 +40,7 @@ void UIStarsAndGoldController::ShowStarsAlone() {
     GetRect().SetSize(0, stars.GetSize().x + 2 * stars.GetAnchoredPosition().x);
 }
 
-// Asks for the stars each frame, because StarsCountChanged reports those from before a theft.
+// Checks the stars each frame, because a theft sends StarsCountChanged before the gold is gone.
 void UIStarsAndGoldController::OnUpdate() {
     const auto stars = static_cast<int32_t>(statusSystem->GetCompletionStatus());
     if (stars != starsProgress->GetStarsCount()) starsProgress->SetStarsCount(stars);

@@ -22,12 +22,12 @@ public:
 private:
     // In each place either the active or the disabled star is shown.
     std::vector<engine::Ref<engine::SceneObject>> activeStars, disabledStars;
-    int32_t starsCount = -1;  // none is drawn yet
+    int32_t starsCount = -1;  // -1 until SetStarsCount() is called
 
     ENGINE_CLASS(UIStarsProgressControl, (ui::UIControl), (activeStars, disabledStars))
 };
 
-// The stars that the battle would bring now, and the share of gold left. Hidden in levels without gold.
+// Shows the stars for winning right now, and the percentage of gold left. Hidden in levels without gold.
 class UIStarsAndGoldController : public ui::UIControl {
 public:
     int32_t GetGoldAmount() const { return goldAmountSystem->GetGoldAmount(); }
@@ -44,7 +44,7 @@ public:
 private:
     void HandleGoldChanged(battle::EntityRef entity, int64_t goldChanged, int64_t goldAmount, int32_t sign);
     void ShowShare();
-    // For adventures, where nobody carries gold.
+    // Hides the gold in adventures, where nobody carries any.
     void ShowStarsAlone();
 
     engine::Ref<UIStarsProgressControl> starsProgress;

@@ -22,7 +22,7 @@ void UITextDamage::Show(const std::string& text, const engine::Transform& target
     label->SetText(text);
     label->SetColor(color);
     const float scale = GetSceneObject().GetParent()->GetTransform().GetLocalScale().x;
-    // Includes a gap to the next number.
+    // The size includes a gap to the next number.
     size = (label->Measure() + glm::vec2(label->GetFontSize() / 2, 0)) * scale * curves.curveS.Evaluate(0.5f);
     GetSceneObject().SetActive(true);
     UpdatePosition(0);

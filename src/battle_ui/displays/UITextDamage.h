@@ -43,11 +43,11 @@ private:
     void FaceCamera();
 
     engine::Ref<engine::Text> label, labelAdd;
-    // How far the curves reach, in the world.
+    // The movement for a value of 1 in curveX and curveY, in world units.
     float scaleX = 0.5f, scaleY = 0.5f;
 
     glm::vec3 targetPosition{0};
-    // The size in the world, in the middle of the animation.
+    // The size of the number in the middle of its animation, in world units.
     glm::vec2 size{0};
     float timeLeftToWait = 0, elapsed = 0, duration = defaultDuration;
     bool isLastShown = false;

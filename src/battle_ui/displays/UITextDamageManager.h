@@ -12,7 +12,7 @@
 
 namespace battle_ui {
 
-// A style of numbers, which is found by its key.
+// A style of damage numbers, which is selected by its key.
 struct TextDamageType {
     std::string keyType;
     int32_t poolCount = 20;
@@ -23,10 +23,10 @@ struct TextDamageType {
 };
 BOOST_DESCRIBE_STRUCT(TextDamageType, (), (keyType, poolCount, original, duration, delay, curves))
 
-// The numbers over the field. They are pooled.
+// Shows damage numbers over the field. Their objects are pooled.
 class UITextDamageManager : public engine::RectComponent {
 public:
-    // A text with the key "critical" gets a second one behind it, with the key "critical_label".
+    // For the key "critical", a second text with the key "critical_label" is shown in the same place.
     void Add(const std::string& text, const engine::Transform& target, std::string_view key,
              const engine::Color& color);
 
@@ -37,7 +37,7 @@ public:
 private:
     struct Pool {
         TextDamageType type;
-        // Inactive texts are free.
+        // Inactive texts are reused.
         std::vector<engine::Ref<UITextDamage>> texts;
     };
 

@@ -14,7 +14,7 @@ enum class UITriggerType { BossAttack, Checkpoint, NewRecord, Danger, SaveGold }
 // Shows announcements across the screen, such as the attack of a boss.
 class UITriggerTextController : public engine::Component {
 public:
-    // Nothing is shown for new records.
+    // Does nothing for UITriggerType::NewRecord.
     void Activate(UITriggerType type, const std::string& text);
 
 private:

@@ -23,15 +23,15 @@ class UICampaignGameController;
 class UIClanBossGameController;
 class UISurvivalGameController;
 
-// These interfaces connect the screens of battles to the account: which heroes can be placed, what Play does,
-// and what follows the end. Each mode has one; bonus levels use two.
+// These interfaces connect battle screens to the account. They decide which heroes can be placed, what Play
+// does, and what follows the end of the battle. Each mode has one interface; bonus levels use two.
 
 // The interface for towers and adventures. It also prepares and begins bonus levels.
 class ICampaignGameControlInjection {
 public:
     virtual ~ICampaignGameControlInjection() = default;
 
-    // The heroes to arrange.
+    // Returns the heroes that the player can place.
     virtual battle::Configs GamePrepare(const battle::QuestInfo& quest, bool isTutorial) = 0;
     virtual void OnPlayGame(UICampaignGameController& screen) = 0;
     // A loss has 0 stars.

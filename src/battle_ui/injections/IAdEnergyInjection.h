@@ -15,7 +15,7 @@ class IAdEnergyInjection {
 public:
     virtual ~IAdEnergyInjection() = default;
 
-    // Updates the offer from the account.
+    // Updates the price and the state of the offer from the account.
     virtual void EnableMode(AdEnergyX3Controller& offer, EnergyX3Type type) = 0;
     virtual void OnClick(AdEnergyX3Controller& offer, EnergyX3Type type) = 0;
 };

@@ -14,7 +14,7 @@ public:
     virtual void HideTutorial() = 0;
     // Called when the squad has changed, or when its controls are shown again.
     virtual void CharacterAlignmentUpdatedHandler() = 0;
-    // Shows the button for other players' battles on towers, once the tutorial is completed.
+    // On towers, shows the button for replays of other players, once the tutorial is completed.
     virtual void CheckStepTower5(UICampaignGameController& screen, bool isAdventure) = 0;
     // Called when Play is pressed.
     virtual void StepHandOnStartButtonEnd() = 0;

@@ -15,7 +15,7 @@ public:
     enum class TypeState { None, Show, Freeze, Hide };
 
     void Init(const GameNotificationData& data, GameEventNotification& notification);
-    // Shows new data in the notice, for as long as they require.
+    // Replaces the data of the notice, and shows it for the time that the new data contain.
     void UpdateCell(const GameNotificationData& data);
     void Complete();
     void Pause(bool paused);

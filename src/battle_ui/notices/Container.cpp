@@ -14,7 +14,7 @@ void Container::Show(const GameNotificationData& data, GameEventNotification& it
     cell.CompletedCell.Add<&Container::CellComplete>(this);
     cells.emplace_back(&cell);
     cell.Init(data, item);
-    // Notices with a countdown stay above those that are soon gone.
+    // Keep notices with a countdown above those that disappear soon.
     for (const auto& shown : cells)
         if (shown->Type == NotificationType::globalAbility || shown->Type == NotificationType::stateHero)
             shown->GetSceneObject().SetSiblingIndex(0);

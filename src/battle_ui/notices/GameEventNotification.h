@@ -8,7 +8,7 @@
 
 namespace battle_ui {
 
-// The content of a notice. Its template has only the parts that this kind of notice needs.
+// The content of a notice. Each type of notice has its own template, so parts that it doesn't need are null.
 class GameEventNotification : public engine::RectComponent {
 public:
     void Init(const GameNotificationData& data);

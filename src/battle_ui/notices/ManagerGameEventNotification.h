@@ -18,7 +18,7 @@ public:
     GameNotificationData CreateDataAbility(TypePosition position, std::string_view name, int32_t power) const;
     GameNotificationData CreateDataGlobalAbility(TypePosition position, battle::GlobalAbilityEnum ability,
                                                  float duration) const;
-    // typeState names the text and the picture.
+    // typeState, for example "STUNNED", selects the text and the picture.
     GameNotificationData CreateDataStateHero(TypePosition position, battle::HeroEnum heroType, float duration,
                                              std::string_view typeState) const;
     GameNotificationData CreateDataTalents(TypePosition position, battle::TalentsEnum talent,

@@ -24,7 +24,7 @@ protected:
     void HandleGameComplete() override;
     virtual void Return() { gamePlayer->ExitGame(); }
 
-    // Shows the dialog that asks whether to watch the replay again. If it fails, the replay is left.
+    // Asks whether to watch the replay again. If the dialog can't be shown, the replay is left.
     template <class Dialog>
     void AskToRewatch(const std::function<void(Dialog&)>& fill = {}) {
         const auto prepare = [&](Dialog& dialog) {

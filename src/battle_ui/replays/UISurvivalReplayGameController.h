@@ -23,7 +23,7 @@ protected:
     void HandleTrigger(std::string name) override;
 
 private:
-    // The camera moves to the flag at the end of the run. The end dialog is shown when it arrives.
+    // After the run the camera moves to the flag. The end dialog opens when that movement begins.
     void OnChangeCameraTarget(engine::Transform* target, float time);
     void OnCheckpointChanged();
     void ToggleCounters(bool isShown, bool isAnimation);

@@ -14,7 +14,7 @@ public:
 
 protected:
     void HandleGamePrepare() override;
-    // Replaces the version for towers. Bonus levels have no button for other players' battles.
+    // Doesn't call the version for towers, because the result goes to IBonusGameControlInjection.
     void HandleGameComplete() override;
 
 private:

@@ -18,7 +18,7 @@ ENGINE_TYPE(UIBonusGameController);
 void UICampaignGameController::OnCreated() {
     UILiveGameController::OnCreated();
     Inject(*this);
-    // There is nothing to win in the teaser of a hero.
+    // Battles that only show what a hero's spell does (fakeGame) have no rewards.
     if (game->QuestInfo->fakeGame) {
         for (const auto& panel : {tipsTween, stars3Tween})
             if (panel) engine::Destroy(&panel->GetSceneObject());
@@ -46,7 +46,7 @@ void UICampaignGameController::HandleGamePrepare() {
     const bool isTutorial = tutorialInjection->IsTutorial();
     const battle::QuestInfo& quest = *game->QuestInfo;
     ShowArrangement(controlInjection->GamePrepare(quest, isTutorial), quest.heroesLimit, true);
-    // The teasers of heroes have no title.
+    // Battles that only show what a hero's spell does have no title.
     questTitleTween->Toggle(!gamePlayer->GetGameTitle().empty(), true);
     if (isTutorial) tutorialInjection->CreateTutorial(*this);
     ui::ScreenLoad::HideNow();

@@ -10,12 +10,12 @@ namespace battle_ui {
 class UICampaignGameController : public UILiveGameController {
 public:
     void OnPlayClick() override { controlInjection->OnPlayGame(*this); }
-    // Reports the begin of the battle to analytics.
+    // Reports the start of the battle to analytics.
     virtual void ReportBeginQuest() { networkBroker->BeginQuestCampaign(); }
     virtual void ShowStartMessage();
     // Hides the tutorial's messages when Play is pressed.
     void EndLesson() { tutorialInjection->StepHandOnStartButtonEnd(); }
-    // Shows or hides the button for other players' battles.
+    // Shows or hides the button for replays of other players.
     void AnimationTipsButton(bool isShow, bool isAnimation);
     void UIHelperClick();
 

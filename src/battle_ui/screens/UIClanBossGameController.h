@@ -11,7 +11,7 @@ class UIClanBossGameController : public UILiveGameController {
 public:
     void OnPlayClick() override { injection->OnPlayGame(*this); }
     void ShowStartMessage();
-    // Sets the damage per second of the squad, after each tenth of which the counter changes.
+    // Sets the squad's damage per second, on which the steps of the damage counter depend.
     void CalculateDmgAmountForCounterPulse(const battle::Configs& heroes);
 
     void ShowControls(bool isAnimation) override;

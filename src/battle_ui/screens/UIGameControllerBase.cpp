@@ -166,7 +166,7 @@ void UIGameControllerBase::ShowPauseDialog(bool isAnimation) {
     if (game->IsPaused() || game->IsComplete() || stack->HasControl<UISurvivalResurrectDialog>()) return;
     stack->HideAll(isAnimation);
     ui::FlowTooltip::Clear();
-    // A dialog that is still hiding may show the controls again once it has hidden.
+    // Finish running animations now, because a dialog may show the controls again when it has hidden.
     stack->CompleteForceProcess();
     HideControls(isAnimation);
     const auto fill = [this](UIPauseControl& dialog) {
@@ -329,7 +329,7 @@ void UIGameControllerBase::HandleCharacterDamaged(battle::DamageBlock damageBloc
     if (const auto* body = FindBody(damageBlock.targetRef)) ShowFloatDamageNumbers(damageBlock, *body);
 }
 
-// Only shows what the player's side does to others.
+// Shows damage and healing only if one of the player's units causes it to a unit that isn't the player's.
 void UIGameControllerBase::ShowFloatDamageNumbers(const battle::DamageBlock& damageBlock,
                                                   const engine::SceneObject& body) {
     battle::GameFrame& frame = *game->CurrentFrame;

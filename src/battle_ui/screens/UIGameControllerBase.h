@@ -51,7 +51,7 @@ public:
     virtual void UIPauseClick() { ShowPauseDialog(true); }
     virtual bool IsRestartAvailable() const { return game->GamePlaying; }
 
-    // Whether a replay was started from the menus, and leads back there.
+    // Whether the replay returns to the menus, and not to the battle from which it was opened.
     bool ReturnToMap = false;
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }
@@ -63,7 +63,7 @@ protected:
     virtual void HandleGameEnter();
     virtual void HandleGameExit();
     virtual void HandleGamePrepare();
-    // Called once for each hero.
+    // In most modes called for each hero, not once per battle.
     virtual void HandleGameStarted();
     virtual void HandleGameComplete();
     // Restored battles are paused, and wait for the player.
@@ -84,7 +84,7 @@ protected:
     void ShowPauseDialog(bool isAnimation);
     // The visible body of a unit, or null.
     const engine::SceneObject* FindBody(const battle::EntityRef& unit) const;
-    // Opens the dialog with which a restored battle waits.
+    // Opens a dialog in which the player resumes a restored battle.
     virtual void WaitForPlayer() { ShowPauseDialog(false); }
 
     HubSubscriptions hub;

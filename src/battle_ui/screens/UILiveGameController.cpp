@@ -47,7 +47,7 @@ void UILiveGameController::OfferAutoCast() {
     botButtonTween->Show(true);
 }
 
-// The energy bar only reacts if there wasn't enough energy.
+// Shakes the energy bar if the cast was refused for lack of energy.
 void UILiveGameController::OnCastRefused() {
     const int32_t count = uiSpellButtonControl->ClickInfo.counterNoMana;
     if (std::exchange(refusalsForEnergy, count) != count) energySliderControl->Shake();
@@ -59,7 +59,7 @@ void UILiveGameController::HandleGamePrepare() {
     OfferAutoCast();
 }
 
-// The switch has to be there before the pause dialog opens, which hides it and shows it again.
+// Shows the switch for automatic casting first, so that the pause dialog, which opens next, hides it.
 void UILiveGameController::HandleGameRestored() {
     OfferAutoCast();
     UIGameControllerBase::HandleGameRestored();

@@ -34,7 +34,7 @@ private:
     // The tabs for saved positions, shown during the arrangement.
     engine::Ref<ui::UITween> slotsTween;
     engine::Ref<engine::Animator> rageAnimator;
-    // Whether these were shown before HideControls().
+    // Whether the banners and the tabs were shown before HideControls().
     bool bannersActive = false, slotsActive = false;
 
     std::shared_ptr<IPositionSaver> positionSaver;

@@ -84,7 +84,7 @@ void UISurvivalGameController::HandleGameRestored() {
 }
 
 void UISurvivalGameController::LeaveRoomForBoosters() {
-    // The width of the notices, and how much space they leave free above and below.
+    // In canvas units: the width of the notices, and the space that is always free above and below them.
     constexpr float width = 280, above = 170, below = 140;
     const engine::RectTransform& whole = *contentForEvents->GetParentRect();
     const engine::Rect all = GetWorldRect(whole), button = GetWorldRect(abilityControl->GetPlace());

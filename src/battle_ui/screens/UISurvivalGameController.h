@@ -15,7 +15,7 @@ namespace battle_ui {
 class UISurvivalGameController : public UILiveGameController {
 public:
     void OnPlayClick() override { injection->OnPlayGame(*this); }
-    // A run can be restarted until it has cost a life.
+    // A run can be restarted until the squad leaves the start, which costs a life.
     bool IsRestartAvailable() const override;
 
     const battle::SurvivalDistanceSystem& Distance() const { return *distanceSystem; }
@@ -58,7 +58,7 @@ private:
 
     engine::Ref<SurvivalProgressControl> progressControl;
     engine::Ref<BoosterButton> abilityControl;
-    // Shows and hides distance and gold.
+    // Shows and hides the panel with the distance and the gold.
     engine::Ref<ui::UITween> distanceTween;
 
     battle::Ptr<battle::BoostersSystem> boostersSystem;

@@ -20,7 +20,7 @@ ENGINE_TYPE(UISpellButtonControl);
 
 namespace {
 
-// Binds the digit keys from 1 on to these methods, and those of the keypad as well.
+// Binds these methods to the digit keys of keyboard and keypad, starting with 1.
 template <auto... Methods>
 struct Keys {
     static void Register(UISpellButtonControl* owner) {

@@ -24,8 +24,8 @@ public:
     void OnScreenPositionClick(const glm::vec2& point);
     // Lets the hero with this index in the player's squad cast. Returns false if the hero can't.
     bool SpellCast(int32_t index, const glm::vec2& point);
-    // The tapped hero, found by its body or else by its position on the ground. Those who can cast come
-    // first.
+    // The index of the tapped hero, found by its body or else by its position on the ground. Prefers heroes
+    // that can cast.
     std::optional<int32_t> TryGetTouchedHeroIndex(const glm::vec2& point) const;
 
     // Returns -1 if the squad has no such hero.
@@ -40,7 +40,7 @@ public:
     void SpellCastFrostMage() { SpellCastHero(GetSpellCastHeroIndex(battle::HeroEnum::Frost_Mage)); }
     void SpellCastArcher() { SpellCastHero(GetSpellCastHeroIndex(battle::HeroEnum::Archer)); }
 
-    // As if the player had tapped the hero's body.
+    // Simulates a tap on the hero's body.
     void OnHeroClick(std::string_view name) { OnHeroClick(GetEntityRefHero(name)); }
     void OnHeroClick(battle::HeroEnum heroType) { OnHeroClick(GetEntityRefHero(heroType)); }
     void OnHeroClick(const battle::EntityRef& hero);
@@ -49,7 +49,7 @@ public:
     battle::EntityRef GetEntityRefHero(battle::HeroEnum heroType) const;
 
     engine::UiEvent eventAbilityUsed, eventAbilityNoUsed, eventMissClick;
-    // Unless this is empty, taps on other heroes do nothing.
+    // Unless this is empty, taps on heroes with other names do nothing.
     std::string exclusiveHero;
     DataClick ClickInfo;
 

@@ -41,7 +41,7 @@ struct CardStack {
         cards.emplace(std::ranges::find_if_not(cards, IsLocked), &card);
     }
 
-    // Unknown for a stack that takes a single card.
+    // The class of the heroes in this stack, or Unknown for a stack that holds a single card.
     battle::HeroClassEnum heroClass = battle::HeroClassEnum::Unknown;
     engine::Ref<engine::RectTransform> container;
     std::vector<View> cards;

@@ -18,7 +18,7 @@ ENGINE_TYPE(UICharacterCard);
 namespace {
 
 constexpr float liftSeconds = 0.175f;
-// Spells of at least this power get an effect of their own.
+// From this spell power on, a card shows masterObject instead of legendObject.
 constexpr int32_t masterPower = 250;
 
 void SetSprite(const engine::Ref<engine::Image>& image,

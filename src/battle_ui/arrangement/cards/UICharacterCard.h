@@ -21,12 +21,12 @@ namespace battle_ui {
 class UICharacterCard : public ui::UICardBase {
 public:
     virtual void Init(const Card& shown, bool isButton, CharacterExpoModel* model);
-    // For screens outside battles. Heroes whom the player doesn't have are grey.
+    // Shows a hero outside a battle. Heroes that the player doesn't have are grey.
     void Init(const battle::Hero& hero, bool isButton);
 
     const Card& GetCard() const { return card; }
     bool IsLocked() const { return locked; }
-    // A selected card stands out.
+    // A selected card is shown higher than the others.
     void Select() { Lift(selectedHeight); }
     void Deselect() { Lift(0); }
     void SetAlpha(float value) { canvasGroup->SetAlpha(value); }

@@ -30,7 +30,7 @@ constexpr float leastInterval = 0.1f;
 constexpr float flightSeconds = 0.35f;
 constexpr float slideSeconds = 0.3f;
 constexpr float panelPadding = 20;
-// The scale of a dragged card in the middle of the list, clamped to 1. The card shrinks on the way up.
+// A dragged card shrinks on its way up: its scale is this value minus its relative height, but at most 1.
 constexpr float maxCardScale = 1.2f;
 
 void MoveToFront(const engine::Component& component) {
@@ -115,7 +115,7 @@ void List::Clear() {
     cardViews.clear();
     fingers.clear();
     selectedCard = nullptr;
-    // The stacks are reused.
+    // Empty and hide the stacks, which are reused for the next cards.
     for (const Stack& stack : stacks) {
         stack->container->GetSceneObject().SetActive(false);
         stack->cards.clear();
@@ -307,7 +307,7 @@ void List::TellRefusal(const DragCardArgs& args) {
             Terms::Translate(FlowTooltip::HINT_LOCK_BY_CAMPAIGN, "{level}", std::to_string(*tower));
         if (text) FlowTooltip::ShowHint(*text, {}, false);
     } else {
-        // The hero isn't unlocked by a tower.
+        // A hero that no tower unlocks gets a general hint.
         FlowTooltip::ShowHint(FlowTooltip::HERO_LOCK);
     }
 }
@@ -344,7 +344,7 @@ void List::OnTapOnSelected(Card card) {
     CardStack* const stack = view ? FindStack(*view) : nullptr;
     if (!stack) return;
     if (stack->FreeCount() < 2) return model->CancelSelect();
-    // Selects the next card of the stack.
+    // A second tap on the selected card selects the next one of its stack.
     stack->MoveToBottom(*view);
     UpdateStacks();
     model->TapOnCard(Card(stack->TopCard()->GetCard()));
@@ -396,7 +396,7 @@ void List::SetVisible(bool value, bool animated) {
 }
 
 void List::SetAway(bool value, bool animated) {
-    // A pause doesn't move a hidden list. A list that it has moved returns even if it is empty by now.
+    // A pause only hides a visible list. After the pause the list returns, even if it is empty by now.
     if (!IsActive() || value == isAway || (value && !isVisible)) return;
     isAway = value;
     Slide(animated);
@@ -419,7 +419,7 @@ void List::Slide(bool animated) {
 }
 
 void List::HideAndDestroy() {
-    // The battle has begun, so nothing may appear in place of the cards.
+    // The battle has begun. Remove the subscribers that would show something in place of the cards.
     eventHideEnd.Clear();
     isVisible = false;
     Slide(true);

@@ -26,9 +26,9 @@ public:
     void ShowPauseList(bool animated) { SetAway(false, animated); }
     void HideAndDestroy();
 
-    // For developers.
+    // Called by the debug button.
     void ToggleList() { SetVisible(!isVisible, true); }
-    // Whether the list is shown, or would be without the pause.
+    // Whether the list is shown. Hiding it for a pause doesn't count.
     bool IsVisibile() const { return isVisible; }
     // Null if there is no such card.
     UICharacterCard* GetCardByName(std::string_view name) const;
@@ -42,7 +42,7 @@ public:
 
 private:
     using Stack = std::unique_ptr<CardStack>;
-    // A point of the screen in a rectangle's space: as it is, and as it would be if the list were shown.
+    // A screen point in local coordinates: "now" for the list as it is, "shown" as if the list were visible.
     struct PanelPoint {
         glm::vec2 now{0}, shown{0};
     };
@@ -70,7 +70,7 @@ private:
     void UpdateStacks();
     PanelPoint GetPanelPoint(const glm::vec2& screenPoint, const engine::RectTransform& rect) const;
     void PlaceDragged(UICharacterCard& view, const glm::vec2& screenPoint);
-    // A dragged card pushes the stacks aside that it passes over.
+    // Changes the order of the stacks when a card is dragged over another stack.
     void ReorderStacks();
     void TellRefusal(const DragCardArgs& args);
 
@@ -82,7 +82,7 @@ private:
     // How far the list moves down to be out of sight.
     float GetHideOffset() const;
     void SetAway(bool value, bool animated);
-    // Moves everything to where it belongs now, including what an interrupted slide has left on its way.
+    // Slides all parts of the list to where they belong, even if an interrupted slide has left them half-way.
     void Slide(bool animated);
 
     CharacterExpoModel* model = nullptr;

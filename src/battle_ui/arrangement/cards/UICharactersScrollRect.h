@@ -17,7 +17,7 @@ public:
 
     void OnEndDrag(engine::PointerEvent& event) override {
         ScrollView::OnEndDrag(event);
-        // Otherwise the list would scroll on, because StandStill() has moved it.
+        // ScrollView takes the jump in StandStill() for a swipe, and would scroll on.
         if (lockDrag) StopMovement();
         before.reset();
     }

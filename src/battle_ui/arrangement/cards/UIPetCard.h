@@ -4,7 +4,7 @@
 
 namespace battle_ui {
 
-// The card of the selected pet. The button opens UISelectPetDialog, whose selection the card follows.
+// The card of the selected pet. Its button opens UISelectPetDialog, where the player can select another pet.
 class UIPetCard : public UICharacterCard {
 public:
     void Init(const Card& shown, bool isButton, CharacterExpoModel* newModel) override;

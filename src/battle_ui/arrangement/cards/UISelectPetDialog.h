@@ -23,7 +23,7 @@ private:
     CharacterExpoModel* model = nullptr;
     Card pet;
     engine::Ref<engine::SceneObject> selectedObject, selectObject;
-    // The icon of all pets, and the portrait of this one.
+    // The icon of the class, which all pets share, and the portrait of this pet.
     engine::Ref<engine::Image> petIcon, portrait;
     engine::Ref<engine::SpriteAtlas> iconsAtlas;
 
