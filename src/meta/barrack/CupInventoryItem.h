@@ -8,16 +8,16 @@
 
 namespace meta {
 
-// A cup of the barrack with its progress. The cup is grey until the player has won it.
+// A cup in the barrack: a trophy with the player's progress towards it, grey until they have won it.
 class CupInventoryItem : public engine::RectComponent {
 public:
     static constexpr float InitSize = 240;
 
     void Init(const net::Cup& value);
-    // Shows the cup as not won yet.
+    // Shows the cup as not won yet, until ShowNewCup() is called.
     void AwaitNewCup();
     void ShowNewCup(engine::Event<> complete);
-    // These two open the screen of the cup, or of the current campaign cup while this one can't be won yet.
+    // These two open the screen of a cup. If the cup can't be won yet, they open the current campaign cup.
     void ShowCupWindow();
     static void ShowCapWindow(net::CupNameEnum name);
 
@@ -37,7 +37,7 @@ private:
     engine::Ref<engine::Material> grayMaterial;
     net::CupNameEnum cupName{};
 
-    // A copy of grayMaterial, so that the other cups stay as they are when this one changes its color.
+    // A copy of grayMaterial, because a change of the shared material would affect all cups.
     engine::Material ownGray;
     engine::Tween tween;
 
@@ -55,7 +55,7 @@ public:
 
     const std::vector<engine::Ref<CupInventoryItem>>& GetItems() const { return inventoryCups; }
 
-    // The animation of a new cup may be cut short here, and must not block updates for good.
+    // Accepts updates again, because hiding stops the animation of a new cup.
     void OnDisabled() override { ignoreUpdate = false; }
 
 private:

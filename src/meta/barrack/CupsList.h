@@ -13,7 +13,7 @@ namespace meta {
 class CupItem : public engine::RectComponent {
 public:
     net::CupNameEnum CupName() const { return cupName; }
-    // Null if the player doesn't have the cup.
+    // Pass null if the player doesn't have the cup.
     void UpdateData(const net::ICup* cup);
     void UpdateActive(bool isActive);
 
@@ -44,7 +44,7 @@ private:
     ENGINE_CLASS(CupsList, (engine::RectComponent), (cupsItems))
 };
 
-// Has a child for each cup, named after it, and shows only one of them.
+// Shows the child that is named after the cup, and hides the others.
 class Cups : public engine::Component {
 public:
     void SetCup(net::CupNameEnum name);

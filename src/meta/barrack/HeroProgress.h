@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// The lower part of a hero's card: the cards for the next level, and an arrow once there are enough.
+// The progress to a hero's next level: a bar for the collected cards, and an arrow once there are enough.
 class HeroProgress : public engine::RectComponent {
 public:
     // The hero must not be locked.
@@ -19,12 +19,12 @@ public:
     static bool IsAvailableUpgrade(const battle::Hero& hero);
 
     ui::UIProgressBar& Bar() const { return *progressBar; }
-    // The target of cards that fly to the hero.
+    // Collected cards fly to this icon.
     engine::RectTransform& Icon() const { return *progressIcon; }
     engine::SceneObject& Root() const { return *progressRootGO; }
 
 private:
-    // The arrow: green with an effect if the player can pay for the upgrade, otherwise blue.
+    // The upgrade arrow: green with an effect if the player can pay, otherwise blue.
     engine::Ref<engine::SceneObject> upgradeGO, blueBackUpgradeGO, greenBackUpgradeGO, fxButtonUpgrade;
     engine::Ref<engine::SceneObject> progressRootGO;
     engine::Ref<ui::UIProgressBar> progressBar;

@@ -65,7 +65,7 @@ void InventoryCupLayout::GotoActiveCup() {
     const float target = way <= 0 ? 0 : way < rest ? way / rest : 1;
     const float before = scroller->GetNormalizedPosition();
     scroller->SetNormalizedPosition(target);
-    // The scroll view may have clamped the position.
+    // Read the position back, because the scroll view may have clamped it.
     const float end = scroller->GetNormalizedPosition();
     if (IsSameRatio(before, end)) return;
     scroller->SetNormalizedPosition(before);

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Lays the cups out in a strip that scrolls sideways, and scrolls to the current one.
+// Lays the cups out in a strip that scrolls sideways, and scrolls to the campaign's current cup.
 class InventoryCupLayout : public engine::RectComponent {
 public:
     void GotoActiveCup();
@@ -17,7 +17,7 @@ public:
 
 private:
     void Layout();
-    // Resizes the strip to its parent. Returns the maximum scale of the cups.
+    // Resizes the strip to its parent. Returns the largest scale that the cups may have in it.
     float FitStrip();
 
     std::vector<engine::Ref<CupInventoryItem>> cups;

@@ -8,7 +8,7 @@ namespace meta {
 class UICellItem : public engine::RectComponent {
 public:
     void Set(ui::UICardBase& card);
-    // Null if the card is of another type.
+    // Returns the card, or null if it isn't a T.
     template <class T>
     T* GetItem() const {
         return engine::As<T>(currentItem.Get());

@@ -17,15 +17,15 @@ namespace meta {
 class UIInventoryItem : public ui::UICardBase {
 public:
     void UpdateData(std::shared_ptr<battle::Hero> data);
-    // Shows a hero that will only come with a later version.
+    // Shows a hero that this version of the game doesn't offer yet.
     void UpdateDataComingSoon(battle::HeroEnum type);
     // Call this when the hero's experience or the player's money has changed.
     void UpdateHeroProgress();
     void UpdateAccount() { UpdateHeroProgress(); }
 
-    // Shows a hero that the player has just received, with this experience.
+    // Shows the first level of a hero that the player has just received, with "exp" as its experience.
     void SetFakeFirstLevel(int64_t exp);
-    // Shows this experience while the cards of a chest are counted.
+    // Shows "exp" as the hero's experience while the cards of a chest are counted.
     void SetHeroExpForChestAnimation(int64_t exp);
 
     void SetGrayState(bool isGray);
@@ -38,7 +38,7 @@ public:
 
     ui::UIButton* GetButton() const { return button.Get(); }
     ui::UIProgressBar& GetProgressBar() const { return progress->Bar(); }
-    // The target of cards that fly to the hero.
+    // Collected cards fly to this icon.
     engine::RectTransform& GetProgressIcon() const { return progress->Icon(); }
 
     void OnCreated() override;

@@ -19,7 +19,7 @@ bool HasTargetWidth(const engine::RectTransform& rect) {
     return std::abs(rect.GetSize().x - TARGET_WIDTH) < EPSILON;
 }
 
-// The number of lines that the cells fill, not counting the first one.
+// Returns how many lines the cells need in addition to the first one.
 int32_t CountMoreLines(int32_t cells, int32_t inLine) { return (cells + inLine - 1) / inLine - 1; }
 
 }  // namespace

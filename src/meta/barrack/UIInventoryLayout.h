@@ -7,8 +7,8 @@
 
 namespace meta {
 
-// Lays cards out in a grid as wide as the screen: with a fixed number of columns in portrait format, and of
-// rows in landscape format. Tall screens get wider gaps between the rows.
+// Lays out cards in a grid as wide as the screen, with a fixed number of columns in portrait format, or a
+// fixed number of rows in landscape format. Tall screens get wider gaps between the rows.
 class UIInventoryLayout : public engine::RectComponent {
 public:
     struct Settings {
@@ -18,7 +18,7 @@ public:
         Axis StartAxis = Axis::Horizontal;
         glm::vec2 CellSize{100};
         glm::vec2 Spacing{0};
-        // The padding, in whole units.
+        // The padding between the cells and the edges.
         float left = 0, right = 0, top = 0, bottom = 0;
         float maxYPadding = 50;
         float maxYSpacing = 50;
@@ -52,7 +52,7 @@ private:
     bool isInventoryStyle = true;
 
     Settings currentSettings;
-    int32_t internalRows = 0;  // not counting the first one
+    int32_t internalRows = 0;  // the number of rows after the first
     float scale = 1;           // of the cards
     float initialAspect = 1;
     bool needToRedraw = true;

@@ -20,7 +20,7 @@ namespace meta {
 
 ENGINE_TYPE(UIInventoryWindow);
 
-// The hint for upgrades points at a card of the old window. Until it was seen, the show room isn't used.
+// Opens the show room only if the player has seen the upgrade hint, which points at a card in the old window.
 void UIInventoryWindow::OnEnabled() {
     const bool isShowRoom = foundation::ApplicationSettings::IsShowRoomActive.Value() &&
                             net::Account::Instance &&
@@ -54,7 +54,7 @@ UIInventoryItem* UIInventoryWindow::GetItem(const Hero& hero) const {
 UIInventoryItem* UIInventoryWindow::ShowItem(const Hero& hero) const {
     UIInventoryItem* const item = GetItem(hero);
     if (!item) return nullptr;
-    // The cards may not have been placed yet if the page has just been opened.
+    // Place the cards first, because the page may have just been opened.
     layout->Redraw();
     auto& list = *contentRect->GetSceneObject().FindComponentAbove<ui::SimpleScrollView>();
     const float view = list.GetViewport().GetSize().y, hidden = contentRect->GetSize().y - view;
@@ -104,7 +104,7 @@ void UIInventoryWindow::UpdateAccount() {
     UpdateUnlockLabel();
 }
 
-// Shows a label that sends the player for new heroes while none can be upgraded.
+// Shows a label about new heroes in the towers, but only while no hero can be upgraded.
 void UIInventoryWindow::UpdateUnlockLabel() {
     const bool isShown = net::Account::Instance->campaign->GetFirstLockedHeroTower() && !IsAvailableUpgrade();
     if (isShown == unlockHeroesLabel->GetSceneObject().IsActive()) return;

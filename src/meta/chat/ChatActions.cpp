@@ -50,7 +50,7 @@ CustomHint& CreateRowMenu(ChatAdapter& list, BaseMessageVH& row) {
     return CustomHint::Create<CustomHint>(settings);
 }
 
-// The game's own messages contain markup, which isn't copied. Players' messages are copied as they are.
+// Returns the text of a message for copying, without the markup in the game's own messages.
 std::string GetCopy(const net::UserMessageModel& message) {
     const std::string& text = message.GetOriginalMessage();
     const bool isNews = dynamic_cast<const net::NewAbilityUserMessageModel*>(&message) ||
@@ -207,7 +207,7 @@ void ChatControl::AddUserInBlockList(const std::string& id) {
 void ChatControl::RemoveUserInBlockList(const std::string& id) {
     Manager().RemoveUserInBlockList(id, {this, [this, id] {
                                              SetLockInput();
-                                             // Updates the conversation if it is open.
+                                             // Reload the conversation if it is open. It may have changed.
                                              if (currentProfile && currentProfile->id == id)
                                                  Manager().RequestCreatePrivateChannel(id, {});
                                              if (!blocklist) return;
@@ -225,7 +225,7 @@ void ChatControl::ClearPrivateChat(const Profile& profile) {
                                                     if (currentProfile != profile) return;
                                                     if (!opened)
                                                         ui::FlowTooltip::ShowHint("CHAT_UNAVAILABLE");
-                                                    // Bind() replaces the input with the stored text.
+                                                    // Store the typed text, which Bind() would replace.
                                                     SaveInputTextInBuffer();
                                                     Bind(Type::UserChannel);
                                                 }});

@@ -97,7 +97,7 @@ void ChatAdapter::ShowPrepared() {
 // The loading indicator fades in, so that it can't be seen when loading is quick.
 void ChatAdapter::SetLoading(bool isLoading) { waiter->TryToggle(isLoading, true); }
 
-// Without a channel the list is empty, too: a conversation is created with its first message.
+// Shows a text if there are no messages. A conversation has no channel before its first message.
 void ChatAdapter::ShowIfEmpty() {
     empty->SetActive(!channel || (channel->IsDonePrepare() && !channel->GetMessages().GetFirstMessage()));
 }
@@ -113,7 +113,7 @@ void ChatAdapter::AddToHead(const Change& change) {
 }
 
 void ChatAdapter::OnInsert(const Change& change) {
-    // Keeps the speed of a running scroll, except beyond the end, where the spring would throw the list back.
+    // Stop the list if it springs back from its upper end, otherwise it would scroll away from the new rows.
     const bool isBeyond = GetContentInset(ListEnd::Start) > 0;
     ShowIfEmpty();
     InsertItems(change.index, change.count, ListEnd::Finish, !isBeyond);
@@ -139,7 +139,8 @@ void ChatAdapter::RebuildAll() {
         if (const int index = GetHolders()[i]->GetItemIndex(); index >= 0) Redraw(index);
 }
 
-// Guarded, because messages change while the server's data is read. An error would end the connection.
+// May be called while the server's data is read. CallHook() catches exceptions, which would end the
+// connection.
 void ChatAdapter::Redraw(int index) {
     engine::CallHook(*this, [&] { UpdateItem(index, ListEnd::Finish); });
 }
@@ -192,7 +193,7 @@ float ChatAdapter::UpdateItemSizeOnTwinPass(engine::RowHolder& holder) {
 void ChatAdapter::StickToHead() {
     if (GetCount() == 0 || IsTouched() || GetContentSize() <= 0) return;
     stickToHeadTween->TryToggle(false, true);
-    // A scroll that is still running would move by a whole row in its last frame.
+    // Replace a running scroll, otherwise it would jump by a whole row in its last frame.
     StopScrolling();
     SmoothScrollTo(GetCount() - 1, 0.3f, GetViewSize() - paddingBottom, 1,
                    [this] { isPositionChanged = true; });
@@ -218,7 +219,7 @@ void ChatAdapter::PositionChanged() {
     const int oldest = GetHolders().empty() ? 0 : GetHolders().front()->GetItemIndex();
     if (channel->HasMore && !channel->IsProcessLoadMore() && oldest < numberOfItemsBelowLastVisible)
         LoadMore();
-    // Restarts the timer while the list moves. The slow end of a scroll takes seconds and doesn't count.
+    // Messages count as read 0.5 s after the last movement. IsMoving() ignores the slow end of a scroll.
     if (IsMoving() || readIn <= 0) readIn = 0.5f;
 }
 
@@ -275,7 +276,7 @@ void ChatAdapter::AddTranslation(const std::shared_ptr<net::UserMessageModel>& m
         {nullptr, [asked = std::weak_ptr(channel), message](const net::TranslationArguments& result) {
              message->IsTranslating = false;
              if (result.IsSuccess) message->SetTranslated(result.TransladedText);
-             // The chat may have been reopened since, so that another list shows the channel.
+             // Update the channel instead of this list, which is gone if the chat was reopened meanwhile.
              if (const Channel kept = asked.lock()) kept->UpdateView();
          }});
 }

@@ -23,7 +23,7 @@ public:
     void StickToHead();
     // Whether the list follows new messages.
     bool IsStickedToHead() const { return !stickToHeadTween->IsActiveAndNotHidding(); }
-    // Translates into the player's language or, with a dialog, into one that they choose.
+    // Translates the message into the player's language, or with withDialog into one that the player selects.
     void Translate(const std::shared_ptr<net::UserMessageModel>& message, bool withDialog);
 
     engine::Event<BaseMessageVH&, TypeChatClick> MessageClicked;
@@ -70,7 +70,7 @@ private:
 
     Channel channel;
     bool isPositionChanged = false;
-    // Seconds until the messages in view are marked as read, or 0.
+    // Seconds until the messages in view are marked as read; 0 if the timer isn't running.
     float readIn = 0;
 
     ENGINE_CLASS(ChatAdapter, (engine::RecyclingList),

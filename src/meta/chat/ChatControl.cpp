@@ -29,7 +29,7 @@ bool ChatControl::IsWithClan() const { return Manager().GetOwnClanChannel() != n
 
 void ChatControl::OnCreated() {
     net::OpenedPush::Clean();
-    // The first call for a language is slow, so it is made before any message is shown.
+    // GetTimeText() is slow at its first call for a language, so call it before any message is shown.
     net::Extensions::GetTimeText(foundation::Now());
     topWidget->onValueChanged.Add(this, [this](Type type) { SwitchScreen(type); });
     inputController->onLayoutChanged.Add<&ChatControl::RefreshLayers>(this);
@@ -42,7 +42,7 @@ void ChatControl::OnCreated() {
     users->Clicked.Add<&ChatControl::BaseListVhClicked>(this);
     Manager().UpdatedPrivateChannels.Add<&ChatControl::UpdatedPrivateChannels>(this);
     net::Events::EventAccountUpdated.Add<&ChatControl::FollowClan>(this);
-    // Needs the highest priority, because handlers of the screens below may have it, too.
+    // With a lower priority, a screen below the chat could handle the back key instead.
     ui::KeyController::RegisterHandlerWithPriority<&ChatControl::OnEscape>(ui::KeyController::escape, this,
                                                                            ui::KeyController::MAX_PRIORITY);
 }
@@ -136,7 +136,7 @@ void ChatControl::Bind(Type type) {
                          : nullptr;
     manager.currentChannel = currentChannel;
     if (type == UsersList) {
-        // With several lines of text, the input bar would leave a gap below the list.
+        // Clear the input: its bar grows with the text, and a high bar would leave a gap below the list.
         inputController->SetInput("");
         return users->ShowContent();
     }
@@ -162,7 +162,7 @@ void ChatControl::UpdatedPrivateChannels() {
     const Type type = Manager().currentScreen;
     if (type == UsersList) return users->ShowContent();
     if (type != UserChannel || currentChannel || !currentProfile) return;
-    // The other player has written first, which created the conversation. Text that is being typed stays.
+    // The other player may have created the conversation by writing first. Show it, but keep the typed text.
     if (!Manager().GetReadyPrivateChannel(currentProfile->id)) return;
     const std::string text = inputController->GetText();
     Bind(type);
@@ -195,13 +195,13 @@ void ChatControl::OnSend(const std::string& message) {
     Send(engine::Ref(this), currentChannel, message);
 }
 
-// The window may be closed, or show another channel, when a new conversation has been created.
+// Sends the message even if the window has been closed, or shows another channel by now.
 void ChatControl::Send(const engine::Ref<ChatControl>& window, const Channel& channel,
                        const std::string& message) {
     const auto isShown = [window, channel] { return window && window->currentChannel == channel; };
     Manager().bufferInputContainer.ClearBuffer(channel->ID);
     if (isShown()) {
-        // Text that was typed after the message was sent stays.
+        // Remove only the sent message, because the player may have typed on since.
         const std::string& text = window->inputController->GetText();
         if (text.starts_with(message)) window->inputController->SetInput(text.substr(message.size()));
         window->ListOf(Manager().currentScreen)->StickToHead();

@@ -16,7 +16,7 @@ public:
     using Channel = std::shared_ptr<net::BaseChannel>;
     using Profile = std::shared_ptr<net::Profile>;
 
-    // Call one of the first two before showing the chat, and one of the other two to change the page.
+    // Before the chat is shown, call Set() or SetPrivateChat(); later, SwitchScreen() or OpenPrivateChat().
     void Set(Type type);
     void SetPrivateChat(const Profile& profile, bool exclusiveMode);
     void SwitchScreen(Type type, bool animated = true, const Profile& profile = nullptr);
@@ -35,7 +35,7 @@ public:
     void OnFocusChanged(bool isActiveFocus) override;
 
 private:
-    // ChatControl.cpp
+    // ChatControl.cpp: pages, channels and the input bar
     static net::ChatManager& Manager();
     bool IsWithClan() const;
     ChatAdapter* ListOf(Type type) const;
@@ -83,7 +83,7 @@ private:
     Profile currentProfile;
     Channel currentChannel;
     bool exclusiveMode = false;
-    // The frame in which the keyboard was closed last.
+    // The frame in which the keyboard was last closed. The same press of the back key mustn't close the chat.
     int64_t writingEnd = -1;
 
     ENGINE_CLASS(ChatControl, (ui::UIControl),

@@ -62,7 +62,7 @@ private:
     engine::Ref<ui::ObjectPool> contentRect;
     engine::Ref<engine::InputField> input;
     engine::Ref<ui::UIButton> searchButton;
-    // The last search text. A tap on the button also ends the input, and would search twice.
+    // The last searched text. Ending the input starts a search, and a tap on the button would start another.
     std::string searched;
 
     ENGINE_CLASS(SearchChatProfileDialog, (ui::UIControl),

@@ -123,7 +123,7 @@ void ChatUsers::ShowContent() {
 void ChatUsers::OnButtonClickedDeleteAll() {
     const net::ChatManager::Users users = net::Account::Instance->chatManager->PrivateUsers();
     if (users.empty()) return;
-    // Conversations that begin after the player was asked aren't deleted.
+    // Delete only the conversations that exist now, not those that begin before the player confirms.
     widgets::ConfirmationHint::Ask(deleteAllImage->GetRect(),
                                    {this, [users] {
                                         net::ChatManager& chat = *net::Account::Instance->chatManager;

@@ -24,7 +24,7 @@ public:
     void OnClickedIcon() { Clicked(model, TypeChatClick::Profile); }
     void OnClickUnblockUser() { Clicked(model, TypeChatClick::Unblock); }
 
-    // Raised with the player, because the row may soon show another one.
+    // Raised with the row's player, because the row may soon show another one.
     engine::Event<Model, TypeChatClick> Clicked;
 
 protected:

@@ -38,7 +38,7 @@ void InputController::SetFocus(bool isFocused) {
 }
 
 void InputController::OnSend() {
-    // A message needs more than spaces and line breaks.
+    // Don't send a message that contains only spaces and line breaks.
     if (GetText().find_first_not_of(" \n") != std::string::npos) onSend(std::string(GetText()));
 }
 
@@ -72,7 +72,7 @@ void InputController::Translate(const std::string& language) {
     if (GetText().empty()) return;
     translateButton->SetWaiterActive(true);
     translateButton->SetInteractable(false);
-    // By the time the translation arrives, the input may hold the text of another channel.
+    // By the time the translation arrives, the input may hold another text, which must stay.
     net::MachineTranslator::Instance().AddTranslationRequestAuto(
         GetText(), language, {this, [this, text = GetText()](const net::TranslationArguments& result) {
                                   if (result.IsSuccess && GetText() == text) SetInput(result.TransladedText);

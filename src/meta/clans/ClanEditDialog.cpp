@@ -29,7 +29,7 @@ std::shared_ptr<Clan> FindOwnClan() { return Account::Instance ? Account::Instan
 
 std::string LocaleOf(const Clan& clan) { return clan.locale.empty() ? "ANY" : clan.locale; }
 
-// Takes over the new value, unless the player has changed the old one.
+// Updates a field to the clan's new value, unless the player has edited it.
 template <class T>
 void Follow(T& shown, T& before, const T& now) {
     if (shown == before) shown = now;

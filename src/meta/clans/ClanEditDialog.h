@@ -22,7 +22,7 @@ public:
     void OnDisabled() override;
 
 private:
-    // The settings of the clan at its last update.
+    // The clan's settings as last received, to find out which fields the player has changed.
     struct Settings {
         std::string name, title, locale;
         foundation::ClanEmblemEnum emblem = foundation::ClanEmblemEnum::Base;

@@ -29,7 +29,7 @@ void ClanInfoDialog::ShowTab(int tab) {
 void ClanInfoDialog::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
     const Account& account = *Account::Instance;
-    // The player has left this clan, or was expelled.
+    // Close the dialog if the player has left this clan, or was expelled.
     const auto& shown = clanInfoView->ClanData();
     if (!account.clan || (shown && shown->id != account.clan->id)) {
         if (!IsHidden()) Hide();

@@ -19,7 +19,7 @@ ENGINE_TYPE(ClanInfoLiteDialog);
 
 void ClanInfoLiteDialog::OnCreated() {
     UIControl::OnCreated();
-    // This dialog isn't on the stack yet, so only the others are removed.
+    // This dialog isn't on the stack yet, so only other clan dialogs are removed.
     if (const auto stack = ui::UIControlStack::GetActive())
         stack->RemoveFromHierarchy(true, {&StaticType(), &ClanInfoDialog::StaticType()});
 }

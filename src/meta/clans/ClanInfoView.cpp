@@ -26,7 +26,7 @@ void ClanInfoView::UpdateData(const std::shared_ptr<net::Clan>& shown, bool canE
     isAvaibleEdit = canEdit;
     clanHeader->UpdateData(clan);
     const bool isEmpty = clan->title.empty();
-    // The label has room for the longest text, but not for additional lines.
+    // Replace line breaks: the label has room for the longest text, but not for additional lines.
     std::string words = isEmpty ? "..." : clan->title;
     std::ranges::replace(words, '\n', ' ');
     messageText->SetText(words);

@@ -16,7 +16,7 @@ ENGINE_TYPE(ClanInviteDialog);
 
 namespace {
 
-// The message stays in the language in which it was first used.
+// The default text. Translated only once, so it stays the same if the player changes the language.
 const std::string& DefaultMessage() {
     static const std::string message =
         engine::Engine::Get().localization.Translate("CLAN/WELCOME_OTHER_CLAN").value_or("");

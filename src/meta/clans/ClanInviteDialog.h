@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// The dialog for the message of an invitation to the clan. The device stores the text for the next one.
+// Asks the player for the message of an invitation to the clan, and stores it for the next invitation.
 class ClanInviteDialog : public ui::UIControl {
 public:
     static constexpr auto KEY = "JoinMessageText";

@@ -60,7 +60,7 @@ void ClanItemContent::ShowMenu(const Buttons& buttons) {
                                             &GetRect(), false);
     auto& menu = ui::BubbleBase::Create<CustomHint>(settings);
     menu.SetButtons(buttonWidth, buttons);
-    // By the time the player chooses, the row may show another member.
+    // Keep the member, because the row may show another one by the time the player chooses.
     menu.ClickedButton.Add(this,
                            [this, chosen = member](CustomHint::TypeButton type) { Choose(*chosen, type); });
     menu.SetSize();
@@ -88,7 +88,7 @@ void ClanItemContent::Confirm(const net::Member& chosen, const char* term,
                               std::function<void(const net::Member&)> act) {
     if (net::TCPConnection::Instance->HasAnyRequests()) return;
     const std::string message = foundation::Terms::Say(term, "{0}", net::BreakTags(chosen.profile->name));
-    // The member may have left the clan by the time the player confirms.
+    // The member may have left the clan by the time the player confirms, so look for them again.
     const engine::Event<> confirmed(nullptr, [id = chosen.id, act = std::move(act)] {
         const auto& account = Account::Instance;
         if (!account || !account->clan) return;

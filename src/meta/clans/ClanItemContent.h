@@ -36,7 +36,7 @@ private:
     Buttons FindButtons() const;
     void ShowMenu(const Buttons& buttons);
     void Choose(const net::Member& chosen, ui::CustomHint::TypeButton type);
-    // Asks for confirmation before the action. The term has a placeholder for the member's name.
+    // Asks for confirmation before the action. The text of "term" has a placeholder for the member's name.
     static void Confirm(const net::Member& chosen, const char* term,
                         std::function<void(const net::Member&)> act);
 

@@ -54,7 +54,7 @@ void ClanMessageView::ClickOk() {
     net::Events::ClanMessageOkPressed();
 }
 
-// Any tap outside the input field ends the editing. A tap on the edit button must not start it again.
+// Notes whether this press has just ended the editing. If so, ClickEdit() must not start it again.
 void ClanMessageView::PressEdit() { isEndedByPress = endFrame == engine::Engine::Get().time.frames; }
 
 void ClanMessageView::ClickEdit() {
@@ -79,7 +79,7 @@ void ClanMessageView::SaveMessage(const std::string& text) {
         engine::Engine::Get().input.IsPressed(ui::KeyController::escape))
         return UpdateData(true);
     SetViewed(false);
-    // The server sends the notice back with the clan's data.
+    // The view is updated when the server sends the notice back with the clan's data.
     net::ServerRequest::ClanNotice(text);
 }
 

@@ -29,7 +29,7 @@ private:
     std::string inputFieldSavedMessage;
     // True while the leader edits the notice.
     bool isIgnoreUpdateData = false;
-    // The frame in which editing has ended, and whether the current press of the edit button has ended it.
+    // A tap on the edit button ends the editing. These two keep the same tap from starting it again.
     int64_t endFrame = -1;
     bool isEndedByPress = false;
 

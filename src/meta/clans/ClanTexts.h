@@ -21,7 +21,7 @@ std::string Members(const net::Clan& clan);
 std::string Level(const net::Clan& clan);
 // Empty if the rank has no name.
 std::string Rank(net::ClanRankEnum rank);
-// Writes the name in the font material of the clan, if it has one.
+// Writes the clan's name, in a font material of its own if the clan has one.
 void WriteName(const ui::WrittenText& label, const net::Clan& clan);
 
 }  // namespace meta::ClanTexts

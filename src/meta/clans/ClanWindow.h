@@ -9,7 +9,7 @@ namespace meta {
 class MainView;
 class StartView;
 
-// The clan tab of the main screen. Shows the player's clan, or those that the player can join.
+// The clan tab of the main screen. Shows the player's clan, or clans that the player can join.
 class ClanWindow : public ui::UIControl {
 public:
     // The most recently created window.
@@ -18,7 +18,7 @@ public:
     // Joins a clan, and opens this tab afterwards if wanted. If joining fails, the player is told why.
     static void JoinClan(std::string_view clanId, bool isOpenClanTabAndCloseAllDialogs);
 
-    // Shows the player's clan, or the page for players without one. isForcedBreak always shows the latter.
+    // Shows the player's clan. Without a clan, or if isForcedBreak is set, shows the start page.
     void UpdateGuild(bool animated, bool isForcedBreak);
     void ForcedSwitchToStartPage() { UpdateGuild(false, true); }
     // Reloads the list of open clans.

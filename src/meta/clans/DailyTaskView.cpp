@@ -75,7 +75,7 @@ void DailyTaskView::OnDisabled() {
     BaseView::OnDisabled();
 }
 
-// A new day may have begun while the app was in the background.
+// Updates the view, because a new day may have begun while the app was in the background.
 void DailyTaskView::OnAppPaused(bool /*isPaused*/) {
     if (Account::Instance) UpdateData(true);
 }
@@ -225,7 +225,7 @@ void DailyTaskView::RewardAdStar() {
                                  }});
 }
 
-// The counter changes when the star has landed.
+// Lets a star fly to the counter, which changes when the star lands.
 void DailyTaskView::FlyStar(bool isFromAd) {
     constexpr float delay = 0.25f;
     isNoBlockUpdateStars = false;

@@ -34,7 +34,7 @@ protected:
     void OnUpdateData(bool animated) override;
 
 private:
-    // The number of rows of each kind in the list.
+    // How many rows the list needs for members, invited players and free places.
     struct Shape {
         size_t members = 0;
         size_t invites = 0;
@@ -85,7 +85,7 @@ private:
     std::vector<DailyTaskMemberItem*> memberRows;
     std::vector<InviteMemberItem*> inviteRows;
     std::vector<EmptyMemberItem*> emptyRows;
-    // Minus the number of stars in flight, which the counter doesn't include yet.
+    // Added to the counter's value: minus 1 for each star that is still flying to it.
     int64_t reservStars = 0;
     bool isNoBlockUpdateStars = false;
     bool isAdStarButtonWaitResponse = false;

@@ -17,7 +17,7 @@ ENGINE_TYPE(ArenaView);
 
 namespace {
 
-// Includes the level of the clan, if there is a translation with a placeholder for it.
+// Returns for example "Level 3: 500/900", or only "500/900" if there is no translation.
 std::string DescribeProgress(int64_t exp, int64_t needed) {
     constexpr int64_t shortLimit = 100'000;
     const std::string amounts = fmt::format("{}/{}", foundation::Utils::FormatShortValue(exp, shortLimit),

@@ -23,7 +23,7 @@ void MainView::OnStart() {
     scrollSnap->PageChanged.Add<&MainView::ShowPage>(this);
     scrollSnap->SizeChanged.Add<&MainView::HandleSize>(this);
     for (int page = 0; page < std::ssize(pageButtons); page++) {
-        // The picture is a child of the part that shrinks when pressed, so look for the button above it.
+        // pageButtons are the pictures on the buttons, so look for the buttons above them.
         ui::UIButton& button =
             *pageButtons[static_cast<size_t>(page)]->GetSceneObject().FindComponentAbove<ui::UIButton>(
                 engine::Look::InactiveToo);

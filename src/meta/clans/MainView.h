@@ -29,7 +29,6 @@ private:
     engine::Ref<ClanHeader> clanHeader;
     engine::Ref<ui::SimpleScrollSnap> scrollSnap;
     std::vector<engine::Ref<engine::RectTransform>> elements;
-    // The button of each page.
     std::vector<engine::Ref<engine::Image>> pageButtons;
     engine::Ref<engine::Image> activeButton;
 

@@ -118,8 +118,7 @@ void RoleControlPanel::UpdateData() {
     kick->SetActive(isOther && member->CanKick());
 }
 
-// Allows one request at a time, otherwise a second tap would change the rank again. As rows are sorted by
-// rank, that tap could also hit a member who has just moved to this row.
+// Ignores a second tap. It would change the rank again, or that of another member if the rows have moved.
 void RoleControlPanel::Ask(void (Member::*command)(engine::Event<>) const) {
     constexpr double glance = 0.5;
     const Member* const member = FindMember();

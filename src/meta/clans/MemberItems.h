@@ -54,7 +54,7 @@ public:
 class ExpMemberItem : public BaseMemberItem {
 public:
     void UpdateData(const std::shared_ptr<net::Member>& member, int32_t place) override;
-    // Abbreviates to thousands from 10,000 on.
+    // Shortens values from 10,000 on: 12,345 becomes "12K".
     static std::string Format(int64_t exp);
 
     TimeInterval Interval{};
@@ -88,7 +88,7 @@ private:
     engine::Ref<engine::SceneObject> rankUp, rankDown, kick;
     engine::Ref<engine::Text> rankText;
     std::string memberId;
-    // When this row was last given to another member, on the clock of Time::realSeconds.
+    // The Time::realSeconds at which the row got another member. Taps are then ignored for a moment.
     double changeTime = 0;
 
     ENGINE_CLASS(RoleControlPanel, (engine::RectComponent),

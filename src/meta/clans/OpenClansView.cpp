@@ -58,7 +58,7 @@ void OpenClanItem::JoinClick() {
 void OpenClansView::OnShow(bool animated) {
     constexpr double freshSeconds = 60;
     UIControl::OnShow(animated);
-    // Reload the list if it shows another region, or if the player has changed the language since.
+    // Reload the list if it shows a region that the player had selected, or if the language has changed.
     const std::string language = engine::Engine::Get().localization.GetLanguage();
     if (std::exchange(selectedRegion, std::nullopt) || localeText->GetText() != ui::ToUpperCase(language))
         lastRequestTime.reset();

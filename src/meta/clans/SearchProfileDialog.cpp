@@ -76,7 +76,7 @@ void SearchPanel::Search(const std::string& text) {
         this, [this](const net::ChatManager::Profiles& profiles) { ShowProfiles(profiles); });
     const auto& account = Account::Instance;
     const bool isSent = account && account->chatManager->FindPlayersForInvite(text, found, text.empty());
-    // Retry only for recommendations. If the player has typed a text, a new search needs another tap.
+    // Retry for recommendations only. To search for a typed text, the player has to tap again.
     isWaiting = !isSent && !input;
     if (!isSent) return;
     lastSearchValue = text;

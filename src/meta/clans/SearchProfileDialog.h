@@ -33,7 +33,7 @@ private:
                  (idText, profileItem, inviteButton, okObject, ClickInvite, ClickInfo))
 };
 
-// Players to invite: those found with the input field, or without one those that the server recommends.
+// Players to invite: the results of a search or, if the panel has no input field, recommended players.
 class SearchPanel : public widgets::BaseView {
 public:
     void Search(const std::string& text);
@@ -52,7 +52,8 @@ private:
     engine::Ref<SearchProfileItem> itemTemplate;
     engine::Ref<ui::ObjectPool> contentRect;
     engine::Ref<engine::SceneObject> pauseElement, emptyMessage;
-    engine::Ref<engine::InputField> input;  // null for recommended players, like the next two
+    // These three are null in the panel of recommended players.
+    engine::Ref<engine::InputField> input;
     engine::Ref<engine::CanvasGroup> inputCanvasGroup;
     engine::Ref<ui::UIButton> searchButton;
     std::vector<SearchProfileItem*> items;

@@ -37,7 +37,7 @@ private:
     ENGINE_CLASS(SelectClanEmblemDialog, (ui::UIControl), (itemTemplate, container, sprites))
 };
 
-// SelectClanEmblemDialog with pages for basic emblems, countries, and emblems for paying clans.
+// Like SelectClanEmblemDialog, but with three pages: basic emblems, countries and premium emblems.
 class SelectClanEmblemPremiumDialog : public ui::UIControl {
 public:
     engine::Event<foundation::ClanEmblemEnum> eventSucces;

@@ -14,7 +14,6 @@ public:
     TimeInterval GetInterval() const { return interval; }
     void SetInterval(TimeInterval value);
 
-    // Raised with the new interval.
     engine::Event<TimeInterval> onValueChanged;
 
     void OnCreated() override;

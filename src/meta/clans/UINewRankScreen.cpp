@@ -17,7 +17,7 @@ UINewRankScreen& UINewRankScreen::Init(net::ClanRankEnum rank) {
 void UINewRankScreen::OnShow(bool animated) {
     UIControl::OnShow(animated);
     sequence.Kill();
-    // Each step starts so many seconds after the previous one.
+    // The steps of the animation, each with the delay after the previous one in seconds.
     const std::pair<float, std::vector<engine::Ref<ui::UITween>>> steps[] = {
         {0.15f, {congratulationTween}},
         {0.35f, {titleTween}},

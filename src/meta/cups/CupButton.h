@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// The button of a mode's cup, shown while the cup can be won. Opens the cup's screen.
+// The button for the cup of a game mode, such as duels. Shown while the cup can be won; opens its screen.
 class CupButton : public ui::UIControl {
 public:
     void UpdateView(const net::Cup& value);

@@ -10,7 +10,7 @@ namespace meta {
 // The screen of a cup with its conditions. The player completes the cup here once all of them are met.
 class UICupControl : public ui::UIControl {
 public:
-    // Returns this, or null if there is no cup or nobody is logged in.
+    // Returns this, or null if "value" is null or nobody is logged in.
     UICupControl* UpdateData(const net::Cup* value);
     void UIClickComplete();
 

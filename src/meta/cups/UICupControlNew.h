@@ -12,7 +12,7 @@ class UICupControlNew : public ui::UIControl {
 public:
     void Init(const net::Cup& value);
     void UpdateData(const net::Cup& value);
-    // Only closes the dialog.
+    // Closes the dialog without completing a cup.
     void UIClickComplete();
 
 protected:

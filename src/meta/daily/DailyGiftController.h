@@ -17,7 +17,7 @@ protected:
     void OnUpdateData(bool animated) override;
 
 private:
-    std::vector<engine::Ref<DailyGiftItem>> simpleElements;  // one a day
+    std::vector<engine::Ref<DailyGiftItem>> simpleElements;  // one per day
 
     ENGINE_CLASS(DailyGiftController, (widgets::BaseView), (simpleElements, UIPlus1Day))
 };

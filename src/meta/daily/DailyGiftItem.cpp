@@ -95,7 +95,7 @@ void DailyGiftItem::ShowState(Look look) {
     if (look == Look::Done) text->SetText(foundation::Terms::Say("DAILY_REWARDS/DONE"));
     if (look == Look::Vip) text->SetText(foundation::Terms::Say("DAILY_REWARDS/BUY_VIP"));
     if (look != Look::Waiting) return;
-    // The text counts the days from tomorrow.
+    // For example "Tomorrow + 2d".
     text->SetText(info->days == 1 ? foundation::Terms::Say("DAILY_REWARDS/TOMORROW")
                                   : foundation::Terms::Translate("DAILY_REWARDS/IN_DAYS", "{0}",
                                                                  std::to_string(info->days - 1))

@@ -19,7 +19,7 @@ public:
     void Init(const net::DailyRewardInfo& gift, engine::RectTransform& ownerRect);
     const std::optional<net::DailyRewardInfo>& Info() const { return info; }
 
-    // Claims the gift. Anything but a chest then flies to its counter; onFlight is raised when it starts.
+    // Claims the gift. Unless it is a chest, it flies to its counter, and onFlight is raised as it starts.
     void Claim(bool isDelayed, engine::Event<> onFlight = {});
 
     void UIGetClick() { onClickedReward(*this); }
@@ -50,7 +50,7 @@ private:
     engine::Color simpleColor{1}, vipColor{1};
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> rewardClip;
-    // The effects for gold, gems and stars follow the one for all other gifts.
+    // The first effect is for all gifts except gold, gems and stars, whose effects follow in this order.
     std::vector<engine::Ref<engine::ParticleSystem>> clickEffects;
     engine::Ref<ui::ImageFromArray> smallImage, bigImage;
     engine::Ref<engine::SceneObject> waitObject;

@@ -141,7 +141,7 @@ void UITaskItem::FlyStars(int32_t count, const engine::Event<>& onMove) {
     std::vector<widgets::OnceForSure> held;
     for (int32_t i = 0; i < count; i++) held.push_back(widgets::HoldBack(&Account::starsController, 1));
     stars.eventMoveStar.Add(nullptr, [onMove](int) { onMove(); });
-    // The gold also has to start if the stars end before they have moved.
+    // If the stars are disabled before they move, eventMoveStar isn't raised, so start the gold here.
     stars.eventComplete.Add(nullptr, [onMove] { onMove(); });
     stars.eventEndStar.Add(nullptr, [held](int index) {
         held[static_cast<size_t>(index)]();

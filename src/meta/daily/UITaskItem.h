@@ -52,7 +52,7 @@ private:
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> taskGetRewardClip;
     engine::Ref<ui::StarsToChestAnimator> rewardAnimator;
-    engine::Ref<ui::UITimer> bigTimerController;  // until there are new tasks
+    engine::Ref<ui::UITimer> bigTimerController;  // the time until there are new tasks
     engine::Ref<engine::SceneObject> buttonContainer;
     engine::Ref<widgets::RewardSimpleContainer> rewardSimpleContainer;
 

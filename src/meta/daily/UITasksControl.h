@@ -31,7 +31,7 @@ private:
     float paddingTop = 20;
     engine::Ref<ui::UITimer> resetTimer;
 
-    // By the ids of the tasks. Rows are kept until another account logs in, and so are the tasks.
+    // The rows by the id of their task. Rows and tasks are kept until another account logs in.
     std::map<std::string, engine::Ref<UITaskItem>> items;
     std::weak_ptr<net::Account> account;  // whose tasks are shown
 

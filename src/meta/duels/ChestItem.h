@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// The crown chest, which shakes when rating arrives.
+// The crown chest. It shakes when the rating from a duel flies into it.
 class ChestItem : public engine::RectComponent {
 public:
     engine::RectTransform& Target() const { return *targetRectTransform; }

@@ -24,7 +24,7 @@ void CrownChest::OnDisabled() {
     UIControl::OnDisabled();
 }
 
-// Each log-in creates another account, whose progress has to be followed.
+// Subscribes to the progress of the current account, because each log-in creates a new account object.
 void CrownChest::Follow() {
     if (account.lock() == Account::Instance) return;
     account = Account::Instance;

@@ -17,14 +17,14 @@ class Account;
 
 namespace meta {
 
-// The chest of another league. Two of these take turns, so that one can fade into the other.
+// A picture of another league's chest. CrownChest has two, so that one fades out while the other fades in.
 struct ChestPreview {
     engine::Ref<engine::Image> image;
     engine::Ref<ui::UITween> tween;
 };
 BOOST_DESCRIBE_STRUCT(ChestPreview, (), (image, tween))
 
-// The chest filled by the rating won in duels. For a league above the player's own, shows the chest there.
+// The chest that the rating from duels fills. Shows a higher league's chest while that league is in view.
 class CrownChest : public ui::UIControl {
 public:
     void UpdateData(bool animated);
@@ -35,7 +35,7 @@ public:
     void OpenChest();
     void ClickShowPreviewChestHint();
 
-    // The target of rating that flies to the chest.
+    // The rating from duels flies to this chest.
     ChestItem& ChestCrownItem() const { return *chestCrownItem; }
 
     void OnCreated() override;

@@ -14,7 +14,7 @@ using battle_host::GamePlayer;
 namespace meta::DuelBattles {
 namespace {
 
-// Ends the duel. If the previous battle is still open, leaving that battle does so.
+// Calls DuelExit(), unless the previous battle is still open: leaving that battle does the same.
 void GiveUp() {
     if (battle_host::TellThatNothingBegins(battle::GameType::arena)) return;
     if (const auto& account = net::Account::Instance) account->duelsManager->DuelExit();

@@ -44,7 +44,7 @@ void DuelItemsListController::CreateSlot() {
     UpdateHorizontalContainerSizes();
 }
 
-// If only one fight is left and needs an advertisement, moves it to the top, where the player sees it.
+// If the only remaining fight requires an advertisement, moves it to the top, where the player sees it.
 void DuelItemsListController::PutLastAdFirst(const Opponents& opponents) {
     const auto isOpen = [](const auto& opponent) { return !opponent->HasResult(); };
     const auto last = std::ranges::find_if(opponents, isOpen);

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// The cards of all opponents: in a list, or large on a page for each. Cards fly from one layout to the other.
+// The cards of all opponents, in a list or enlarged on a page each. They fly from one layout to the other.
 class DuelItemsListController : public engine::RectComponent {
 public:
     using Opponents = std::vector<std::shared_ptr<net::DuelData>>;

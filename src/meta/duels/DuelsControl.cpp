@@ -28,7 +28,7 @@ ENGINE_TYPE(DuelsControl);
 
 namespace {
 
-// Reports the player's league, but only once for each account.
+// Reports the player's league to the analytics, once for each account.
 void ReportFirstLeague() {
     Account& account = *Account::Instance;
     if (account.IsHint(Account::Hint::NewLeagueReport)) return;
@@ -70,7 +70,7 @@ void DuelsControl::OnDisabled() {
 // ---- Content.
 
 void DuelsControl::UpdateData(bool animated) {
-    // The tables of leagues and rewards arrive with the first update of the account.
+    // Wait for the first update of the account, which brings the tables of leagues and rewards.
     if (!Account::Instance || Duels().duelsPass.empty()) return;
     duelsSwipeListControl->UpdateData(true);
     crownChest->UpdateData(animated);
@@ -93,7 +93,7 @@ void DuelsControl::ShowPage(int page, bool animated) {
     ShowBattles(league);
 }
 
-// Other leagues have no opponents yet. Locked items are shown for them, one more than there will be battles.
+// For another league, shows locks instead of opponents: as many as the larger league has battles, plus one.
 void DuelsControl::ShowBattles(int shownLeague) {
     const int own = static_cast<int>(Duels().League());
     const auto& opponents = Duels().enemiesList;

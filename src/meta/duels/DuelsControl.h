@@ -21,14 +21,14 @@ public:
 
     void UpdateData(bool animated);
 
-    // These open the list of opponents, a duel with the next one, the ranking, and the rewards for rating.
+    // These four open the opponents, start the next duel, open the ranking, and open the rewards for rating.
     void ClickFight();
     void ClickFastFight();
     void UIShowLeaderboard();
     void UIShowLeagueMap();
 
     CrownChest& Chest() const { return *crownChest; }
-    // The targets of points for the seasonal events.
+    // Points for the seasonal events fly to these two.
     engine::RectTransform& TargetNYReward() const { return *targetNYReward; }
     engine::RectTransform& TargetSVReward() const { return *targetSVReward; }
 
@@ -67,7 +67,7 @@ private:
     engine::Ref<engine::Text> medalText;
     engine::Ref<ui::IntAnimatedCounter> medalAnimatedCounter;
     bool isShownTournamentMedalDialog = false;
-    // True while new medals take the place of the cup, until they have arrived.
+    // True while new medals fly to their counter, which is shown in place of the cup.
     bool medalAnimating = false;
 
     ENGINE_CLASS(DuelsControl, (ui::UIControl),

@@ -33,7 +33,7 @@ void DuelsEnemiesDialog::UpdateData() {
     if (!Account::Instance) return;
     const DuelsManager& duels = *Account::Instance->duelsManager;
     WaitMode(duels.IsDuelsResetting());
-    // Ignores taps at first: they were meant for the previous opponents, and would pay for new ones again.
+    // Disable the button for a moment when new opponents arrive. A second tap would pay for others again.
     if (std::exchange(wasResetting, duels.IsDuelsResetting())) resetGlance->Begin();
     leagueControl->SetLeague(duels.League(), false);
     pauseElement->SetActive(duels.IsDuelsResetting() || duels.enemiesList.empty());
@@ -55,7 +55,7 @@ void DuelsEnemiesDialog::UpdatePrice() {
     std::string text = foundation::Terms::Say("ARENA/REFRESH");
     if (price.Value != 0) text += " " + price.ToRichString();
     priceText->SetText(text);
-    // Only a button that costs something ignores taps at first.
+    // Only a button that costs something needs protection from a second tap.
     resetGlance->SetEnabled(price.Value != 0);
 }
 

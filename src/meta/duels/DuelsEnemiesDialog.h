@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// The list of opponents. New ones come after a while, or immediately for a price that falls until then.
+// The list of opponents. New ones come when the timer ends or, for a price that falls with time, immediately.
 class DuelsEnemiesDialog : public ui::UIControl {
 public:
     void UpdateData();
@@ -29,7 +29,7 @@ private:
     engine::Ref<engine::SceneObject> pauseElement;
     engine::Ref<engine::Material> grayMaterial;
     std::vector<engine::Ref<engine::Image>> grayMaterialImages;
-    // The button is green once all remaining opponents need an advertisement.
+    // The button is green if every remaining fight requires an advertisement, otherwise blue.
     engine::Ref<engine::SceneObject> blueButtonBack, greenButtonBack;
     engine::Ref<ui::FirstGlance> resetGlance;
     bool wasResetting = false;

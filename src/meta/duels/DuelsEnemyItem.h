@@ -16,8 +16,8 @@ struct DuelData;
 
 namespace meta {
 
-// The card of an opponent, with the result of the fight or the button to start it. Short in a list, or full
-// with the opponent's squad; the parts move between both layouts.
+// The card of an opponent, with the result of the fight or the button to start it. The full layout also shows
+// the opponent's squad; the parts of the card move from one layout to the other.
 class DuelsEnemyItem : public engine::RectComponent {
 public:
     void UpdateData(std::shared_ptr<net::DuelData> duelData);
@@ -37,7 +37,7 @@ public:
     void PlayReplay();
     void PlayAddRatingAnimation();
 
-    // Has a single handler: assign it, don't add one.
+    // Assign the handler instead of adding it, because each update of the list sets it again.
     engine::Event<> clickAction;
 
     void OnDisabled() override;
@@ -46,7 +46,7 @@ private:
     void ShowResult();
     void ShowSquad();
     void ShowButtons();
-    // 0 is the short layout, 1 the full one.
+    // "share" is 0 for the short layout and 1 for the full one.
     void Arrange(float share);
 
     engine::Ref<ProfileItem> profile;
@@ -54,7 +54,7 @@ private:
     engine::Ref<engine::Text> ratingText, lastRatingText;
     std::vector<engine::Ref<engine::SceneObject>> starsProgressControl;
     engine::Color greenColor = engine::white, redColor = engine::white, grayColor = engine::white;
-    // Shown before the fight, and after it.
+    // playObject is shown before the fight, replayObject after it.
     std::vector<engine::Ref<engine::SceneObject>> playObject, replayObject;
     engine::Ref<engine::SceneObject> replayButton;
     engine::Ref<ui::UIButton> fullInfoButton;

@@ -27,7 +27,7 @@ private:
 };
 
 // The carousel of leagues: a page for each league in the player's own band, and one for each other band. The
-// player can only scroll to the own league and higher ones.
+// player can't scroll to leagues below their own.
 class DuelsSwipeListControl : public widgets::SwipeListControl {
 public:
     static int GetPageByLeagueIndex(int league, int currentAccountLeague);

@@ -11,7 +11,7 @@ void PvPResultScreen::Initialize(const Data& result) {
     GameResultScreen::Initialize(result);
     leftBanner->SetData(result.leftPlayer);
     rightBanner->SetData(result.rightPlayer);
-    // The bars of the gold heroes only matter during the battle.
+    // Show the power of the players instead of the health of their gold heroes, which matters only in battle.
     for (const auto& banner : {leftBanner, rightBanner}) {
         banner->HideHpBar(false);
         banner->ShowPowerBar(false);

@@ -26,7 +26,7 @@ private:
     void HandleGameEnter();
     void HandleGamePrepare();
     void HandleGameExit();
-    // Runs the action with the slot for the defence, and then returns to the slot for battles.
+    // Runs the action with the slot of the defending squad selected, then selects the previous slot again.
     template <class Action>
     void WithDefence(const Action& action);
 

@@ -32,7 +32,7 @@ private:
     bool IsForMoney() const { return !itemData->inapp.empty(); }
 
     std::optional<net::NYEvent::ItemData> itemData;
-    // For an item that costs real money; null if the template has no place for one.
+    // Sells the item if it costs real money. If this is null, such an item is hidden.
     engine::Ref<UIStoreItem> uiStoreItem;
 
     ENGINE_CLASS(NYEventItem, (EventItem), (uiStoreItem))

@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// A chest, and how many of it the player can still buy.
+// A chest, with the number that the player can still buy.
 class SVEventItem : public EventItem {
 public:
     void UpdateData(const net::SVEvent::ItemData& item);
@@ -27,7 +27,7 @@ private:
     ENGINE_CLASS(SVEventItem, (EventItem), (chestsSprites, chestImage, countObject, countText))
 };
 
-// The survivors' event's shop.
+// The shop of the survivors' event.
 class SVEventDialog : public widgets::BaseView {
 protected:
     void OnUpdateData(bool animated) override;

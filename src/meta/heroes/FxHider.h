@@ -7,8 +7,8 @@
 
 namespace meta {
 
-// Fades a hero's special effect in and out. This changes the materials of its renderers, which all effects of
-// the same kind share.
+// Fades a hero's special effect in and out. This changes shared materials, so all effects of the same kind
+// fade together.
 class FxHider : public engine::Component {
 public:
     void Show(float alpha, bool animated);

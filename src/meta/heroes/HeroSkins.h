@@ -16,7 +16,7 @@ std::string GetCharacterBaseSkinPath(std::string_view name, std::string_view fol
 // The first level with this skin.
 int32_t GetLevelBySkinIndex(int32_t index);
 
-// The painted figures for the screens of heroes.
+// The painted figure for the menus, by the hero's level or by the skin's index.
 const engine::SceneObject* GetShopSkinTemplate(std::string_view kind, int32_t level);
 const engine::SceneObject* GetShopSkinTemplate(int32_t index, std::string_view kind);
 // Null if there is no such skin.

@@ -15,8 +15,8 @@ public:
     std::vector<engine::Ref<engine::SpriteRenderer>> platforms;
     std::vector<engine::Ref<engine::Transform>> flames;
 
-    // Draws the hero over the window and below the next one, in the area of "place". The stage of each window
-    // moves to a position of its own, far from what other cameras see.
+    // Draws the hero over the window but below windows that open later, in the area of "place". The stage of
+    // each window moves to a position of its own, far from what other cameras see.
     void LookFrom(const engine::Canvas& window, const engine::RectTransform& place);
 
 private:

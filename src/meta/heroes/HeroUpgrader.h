@@ -30,7 +30,7 @@ private:
     void ValidateUpgrade(const Success& success) const;
 
     std::shared_ptr<battle::Hero> hero;
-    // Expires when the current upgrade has been requested or cancelled.
+    // Blocks a second upgrade. Expires when the current one has been requested or cancelled.
     std::weak_ptr<void> awaited;
 };
 

@@ -131,7 +131,7 @@ void HeroView3D::PlaceFlames() {
     const engine::CameraView view = content3D->modelCamera->GetView();
     const float distance = view.WorldToScreen(content3D->modelPointTransform->GetPosition()).z;
     for (size_t i = 0; i < std::min(pivots.size(), content3D->flames.size()); i++) {
-        // The pivots were placed on a background of this height.
+        // The positions of the pivots are for a background of this height, so scale them.
         const glm::vec2 place = pivots[i]->GetAnchoredPosition();
         if (backCanvas) pivots[i]->SetAnchoredPosition(place * backCanvas->GetSize().y / height);
         const glm::vec2 point = ui::RectTransformExtension::GetScreenPosition(*pivots[i]);
@@ -178,7 +178,7 @@ void HeroView3D::ShowSkinAtIndex(int32_t index) {
     currentSkinIndex = index;
 }
 
-// An old skin that is still burning away has to move as well, otherwise the hero would be seen twice.
+// Animates both skins while the old one burns away, otherwise the hero would be seen twice.
 bool HeroView3D::Upgrade() {
     for (const auto& helper : {leavingHelper, currentHelper})
         if (helper) helper->AnimateUpgrade();
@@ -212,7 +212,7 @@ void HeroView3D::StartSecondCamera() {
     SetLayer(leavingHelper->GetSceneObject(), engine::Engine::Get().layers.Find("3DUI2"));
 }
 
-// An effect that both skins have keeps running, otherwise the old one fades out with its skin.
+// If both skins have the same effect, it goes on with the new skin. Otherwise the old effect fades out.
 void HeroView3D::Burn(StoreSkinResourseHelper& next, float seconds) {
     float start = 0;
     if (next.HasSameFX(*leavingHelper) && leavingHelper->GetCurrentFX()) {

@@ -10,20 +10,20 @@
 
 namespace meta {
 
-// Shows a hero in the area of this rectangle, over its window and below the next one. A new skin burns
-// through the old one.
+// Shows a hero in the area of this rectangle, over its window but below windows that open later. A new skin
+// burns through the old one.
 class HeroView3D : public engine::RectComponent {
 public:
     static constexpr float ChangeSkinTime = 2;
 
     // Must be called before all other functions.
     void Initialize(std::shared_ptr<battle::Hero> hero, engine::Canvas& window, bool setSkinIndex);
-    // Shows another hero, with the skin that comes with the level or the one that the player has chosen.
+    // Shows another hero in the chosen skin or, by default, in that of the hero's level.
     void ChangeHero(std::shared_ptr<battle::Hero> hero);
 
     void ChangeSkin(float effectTime) { ChangeSkin(modelSkinIndex, effectTime); }
     void ChangeSkin(int32_t index, float effectTime);
-    // Shows the next skin, then the first one again; or the hero's own skin if afterCancelPreview is set.
+    // Shows the next skin, or the first after the last. With afterCancelPreview, shows the hero's own skin.
     void ShowNextSkin(bool afterCancelPreview);
     void ShowSkinAtIndex(int32_t index);
     // Animates an upgrade. Returns whether the new level brings another skin, which isn't shown yet.
@@ -66,7 +66,7 @@ private:
     // Where flames burn in the interface beside the hero.
     std::vector<engine::Ref<engine::RectTransform>> pivots;
     engine::Ref<engine::RectTransform> backCanvas;
-    // For a locked hero that the player can unlock now.
+    // Draws a locked hero that the player can unlock now.
     engine::Ref<engine::Shader> shader;
 
     engine::Ref<HeroStage> content3D;

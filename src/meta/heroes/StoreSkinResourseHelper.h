@@ -15,7 +15,7 @@ public:
     static constexpr float ALPHA_DISABLE = 0.7f;
     static constexpr auto SHADER_DISABLE = "Effects/DissolveWaiting.glsl";
 
-    // Continues the animation of another skin.
+    // Takes over the pose of another skin.
     void PlaySyncAnimation(StoreSkinResourseHelper& other);
     void AnimateUpgrade() { activeIdleComponent->AnimateUpgrade(); }
     void AnimateUnlock() { activeIdleComponent->AnimateUpgrade(); }
@@ -35,7 +35,7 @@ public:
 
     engine::SpriteRenderer& GetFigure() const { return *figure; }
 
-    // Returns a copy of the skin's material for burning in or out, or of the common one as a fallback.
+    // Returns a copy of the skin's material for burning in or out, or of the common material if it has none.
     static std::unique_ptr<engine::Material> GetMaterial(std::string_view type, int32_t index, bool isIn,
                                                          bool isDisable);
     static engine::Shader* ShaderDisable();

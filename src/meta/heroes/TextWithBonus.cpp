@@ -26,7 +26,7 @@ engine::RectTransform& Make(std::string_view name) {
     return engine::Instantiate(engine::Engine::Get().resources.Load<engine::RectTransform>(name));
 }
 
-// Returns a depth above the canvas, and above the hero that is drawn over the canvas.
+// Returns a camera depth at which a message covers the canvas, and the hero drawn over the canvas.
 float DepthAbove(const engine::RectTransform& rect) {
     constexpr float way = 0.3f;
     constexpr float withoutCamera = 10.3f;
@@ -41,7 +41,7 @@ void TextWithBonus::OnCreated() {
     currCounter->eventUpdate.Add<&TextWithBonus::ShowCurrent>(this);
     currCounter->eventCompleted.Add<&TextWithBonus::OnCounted>(this);
     nextCounter->eventUpdate.Add<&TextWithBonus::ShowNext>(this);
-    // The value may have been set before the page was active.
+    // Show values that were set before the page was active.
     ShowCurrent();
     ShowNext();
 }
@@ -72,7 +72,7 @@ void TextWithBonus::Complete() {
 }
 
 void TextWithBonus::FlyMessage(engine::RectTransform& content, bool isBack) {
-    // The previous message has to go, because two on top of each other can't be read.
+    // Remove the previous message, because two on top of each other can't be read.
     ui::FlowTooltipBase::Clear();
     ui::FlowTooltipBase::ShowFlowTooltip(content, DepthAbove(GetRect()),
                                          ui::RectTransformExtension::GetScreenPosition(GetRect()), false,

@@ -23,9 +23,9 @@ public:
     void ShowPower(const battle::Hero& hero, bool animate);
     // Shows the number and the bonus. If animated, the number counts up while the bonus counts down to 0.
     void UpdateValue(bool animate);
-    // Counts up to the bonus of the next upgrade.
+    // Lets the bonus count up to what the next upgrade adds.
     void PrepareCounterNext() { nextCounter->SetValue(Delta(), true); }
-    // Ends the counts at their targets.
+    // Ends running counts immediately, at their final values.
     void Complete();
     bool IsActive() const { return currCounter->IsCounting() || nextCounter->IsCounting(); }
 

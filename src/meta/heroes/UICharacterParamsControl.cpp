@@ -22,7 +22,7 @@ void UICharacterParamsControl::OnCompleted(TextWithBonus&) {
 void UICharacterParamsControl::UpdateData(const battle::EntityConfig& current,
                                           const battle::EntityConfig* next, bool isUpgrading) {
     completeCount = 0;
-    // There is no bonus at the highest level.
+    // Show no bonus at the highest level.
     if (!next || net::Account::Instance->heroManager->MaxLevelAchieved(current.level)) next = &current;
     const auto show = [&](TextWithBonus& text, battle::FP now, battle::FP then) {
         text.CurrValue = now.AsInt();

@@ -9,10 +9,10 @@ namespace meta {
 // A hero's health, damage and damage per second, with what the next level adds to them.
 class UICharacterParamsControl : public engine::RectComponent {
 public:
-    // Raised when all three numbers have been counted up.
+    // Raised with true when all three numbers have been counted up.
     engine::Event<bool> Completed;
 
-    // Without a next configuration there is no bonus to show.
+    // "next" is the configuration at the next level; if it is null, no bonus is shown.
     void UpdateData(const battle::EntityConfig& current, const battle::EntityConfig* next, bool isUpgrading);
     // Shows one of the player's heroes. The bonus appears when there are enough cards for the next level.
     void UpdateData(const battle::Hero& hero, bool isUpgrading);

@@ -15,7 +15,7 @@ void UISelectSkinDialog::OnCreated() {
         for (const auto& hero : net::Account::Instance->heroManager->Heroes) {
             const std::string skin =
                 people.empty() ? "" : people + std::string(base::EnumName(hero->HeroClass())) + "_0";
-            // Pets, for example, don't have this skin.
+            // Skip heroes that don't have this skin, such as pets.
             if (!skin.empty() && !HeroSkins::GetShopSkinTemplate(std::string_view(skin))) continue;
             engine::Instantiate(cardTemplate, cardContainer).UpdateData(hero, skin);
         }

@@ -29,7 +29,7 @@ namespace {
 
 constexpr auto SelectedHeroKey = "selecte_hero";
 
-// Heroes that the player doesn't have are shown as well.
+// Returns a hero to show for a kind that the player doesn't have yet.
 std::shared_ptr<Hero> MakePlaceholder(battle::HeroEnum kind) {
     auto hero = std::make_shared<Hero>("");
     hero->heroType = kind;
@@ -138,7 +138,7 @@ void UIShowRoom::UIClickUpgrade() {
                          {this, [this] { OnUpgraded(); }});
 }
 
-// Only marks the hint as seen now, because that request would have blocked the one for the upgrade.
+// Marks the upgrade hint as seen only now, because an earlier request would have blocked the upgrade.
 void UIShowRoom::OnUpgraded() {
     if (!Account::Instance->IsHint(Account::Hint::Upgrade))
         Account::Instance->SetHint(Account::Hint::Upgrade);
@@ -199,7 +199,7 @@ void UIShowRoom::OnUpdateData(bool animated) {
     cupView->Init(cup);
     cupProgress->Init(cup.CompletedConditionsCount(), cup.RequiredConditions());
     cupProgress->GetSceneObject().SetActive(!cup.IsDone());
-    // Chests opened over the show room may have contained cards for this hero.
+    // Update the hero's values, because a chest opened over the show room may have contained cards.
     if (!ui::UIControlStack::GetActive()->IsEmpty()) ShowInfo(false);
 }
 

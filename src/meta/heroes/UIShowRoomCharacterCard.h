@@ -41,7 +41,7 @@ public:
 
 private:
     std::vector<engine::Ref<battle_ui::UICharacterCard>> cards;
-    std::vector<engine::Ref<engine::SceneObject>> images;  // in the empty places
+    std::vector<engine::Ref<engine::SceneObject>> images;  // shown in places without a card
 
     ENGINE_CLASS(CharactersFixedListController, (engine::RectComponent), (cards, images))
 };

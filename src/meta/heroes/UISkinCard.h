@@ -9,7 +9,7 @@ namespace meta {
 
 class UISkinCard : public ui::UICardBase {
 public:
-    // An empty name stands for the skin that comes with the hero's level.
+    // An empty "skin" stands for the one that comes with the hero's level.
     void UpdateData(std::shared_ptr<battle::Hero> hero, std::string skin);
     void UIClick();
 
@@ -21,7 +21,7 @@ private:
 
     engine::Ref<engine::SpriteAtlas> iconsAtlas;
     engine::Ref<engine::Image> heroIcon;
-    // Shown on the skin that the hero wears, and on all others.
+    // selectedObject is shown on the skin that the hero wears, selectObject on all others.
     engine::Ref<engine::SceneObject> selectedObject, selectObject;
     std::shared_ptr<battle::Hero> hero;
     std::string skin;

@@ -49,7 +49,7 @@ std::optional<std::string> DescribeLock(const Hero& hero) {
     if (hero.IsLockOnChallenge)
         return foundation::Terms::Translate("HINTS/LOCK_BY_CHALLENGE", "{level}",
                                             std::to_string(hero.TowerIndex + 1));
-    // The previous tower has to be won first. Its number is TowerIndex, because that counts from 0.
+    // TowerIndex counts from 0, so it is the number of the previous tower, which has to be won first.
     return foundation::Terms::Translate(ui::FlowTooltip::HINT_LOCK_BY_CAMPAIGN, "{level}",
                                         std::to_string(hero.TowerIndex));
 }
@@ -167,7 +167,7 @@ void UIUpgradeControl::AnimateUpgrade() {
 // ---- Unlocking.
 
 void UIUpgradeControl::UIUnlockClick() {
-    // The hero may have been unlocked on another card.
+    // The hero may have been unlocked on another card, so only update this one.
     if (!heroData->IsLocked()) return Refresh();
     if (!HeroExtension::IsUnlockAvailable(*heroData)) {
         const auto text = FindLockTower(*heroData) ? DescribeLock(*heroData) : std::nullopt;
@@ -181,8 +181,8 @@ void UIUpgradeControl::UIUnlockClick() {
     ActionStartHide.Clear();
     net::ServerRequest::UnlockHero(heroData, {this, [this] { AnimateUnlock(); }},
                                    {this, [this] {
-                                        // Unlocks the hero although the server has refused. The next profile
-                                        // from the server corrects that.
+                                        // Unlock the hero even if the server refuses: the tutorial waits for
+                                        // the animation. The server's next profile corrects it.
                                         if (auto* const tower = HeroExtension::GetLockTower(*heroData))
                                             tower->SetHero(nullptr);
                                         heroData->InternalUnlock();
@@ -317,10 +317,10 @@ void UIUpgradeControl::OnShow(bool animated) {
 
 void UIUpgradeControl::OnHide(bool animated) {
     UIControl::OnHide(animated);
-    // A new skin would show the hero again while the card fades.
+    // Stop the upgrade or unlock animation: its new skin would show the hero again while the card fades.
     animationSequence.Kill();
     if (animated) heroView->AnimateHeroVisibility(false);
-    // Otherwise these effects would go on over other screens and around the next hero.
+    // Stop the upgrade effects, otherwise they would go on over other screens and around the next hero.
     for (auto& running : std::exchange(sparks, {})) HeroEffects::Stop(running);
     ui::FlowTooltip::Clear();
     ui::FlowTooltipBase::Clear();
@@ -340,7 +340,7 @@ void UIUpgradeControl::OnFocusChanged(bool isActiveFocus) {
     if (isActiveFocus && heroData) Refresh();
 }
 
-// Another screen may have brought cards for the hero, a better ability, or the hero itself.
+// Updates the card, because another screen may have changed or unlocked the hero.
 void UIUpgradeControl::Refresh() {
     const bool isJustFreed = !heroData->IsLocked() && unlockPanel->IsActive();
     if (!isJustFreed) return ShowHero();

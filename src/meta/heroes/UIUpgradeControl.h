@@ -23,9 +23,9 @@ public:
     // Raised when the card begins to hide, unless the player has unlocked the hero on it.
     engine::Event<> ActionStartHide;
 
-    // Replaces a card that is already open. With isButtonForward, the button for a locked hero leads to the
-    // tower instead of unlocking the hero.
-    // Returns null if the card can't be shown.
+    // Replaces a card that is already open. With isButtonForward, a locked hero's card has a button that
+    // leads to the hero's tower on the map, instead of one that unlocks the hero. Returns null if the card
+    // can't be shown.
     static UIUpgradeControl* Open(std::shared_ptr<battle::Hero> hero, bool isButtonForward = false);
     void Initialize(std::shared_ptr<battle::Hero> hero, bool isButtonForward);
 
@@ -108,7 +108,7 @@ private:
     std::vector<presentation::Fetched<presentation::FXEntity>> sparks;  // effects of upgrades
     engine::Tween animationSequence;
     engine::Routine preview;
-    // True while a later skin is shown instead of the hero's values.
+    // True while the player previews another skin, which hides the hero's values.
     bool isPreviewed = false;
     engine::Ref<TutorialUIUpgradeControl> tutorial;
 

@@ -14,7 +14,7 @@ class UpgradeBottomPanel : public engine::RectComponent {
 public:
     void UpdateState(const battle::Hero& hero);
     void InitProgress(const battle::Hero& hero);
-    // Shows which level, counted from 0, brings the skin that is being previewed.
+    // Shows which level brings the previewed skin. "level" counts from 0.
     void ShowDemo(int32_t level);
     void HideDemo(bool animated);
 

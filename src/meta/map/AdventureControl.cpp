@@ -50,7 +50,7 @@ void AdventureProgressbar::UpdateValue() {
 void AdventureControl::Init() {
     const Account& account = *Account::Instance;
     const auto& levels = account.adventureManager->GetQuests();
-    // As long as no tower is open, LastTower is the last one of the whole campaign.
+    // If no tower is open, LastTower is the campaign's final one, so don't use it.
     const int32_t tower = account.campaign->OpenTowerCounts > 0 ? account.campaign->LastTower->Index : -1;
     constexpr int32_t towersBetween = 3;
     int32_t index = 0;

@@ -27,7 +27,7 @@ public:
     engine::Rect ScreenRect() const;
     glm::vec2 VisualCenterScreenPoint() const;
 
-    // Plays the item's effect once the map has scrolled to it.
+    // Plays the item's effect after the time that the map needs to scroll to it.
     void ShowFX();
 
     void OnPotentialDrag(engine::PointerEvent& event) override { event.useDragThreshold = false; }

@@ -67,7 +67,7 @@ void BaseQuestMapItem::OnPointerUpSuccess() {
     towerAnimator->Play("Up");
 }
 
-// Ignores the tap if the tutorial points elsewhere by now, because its hand would lie over the battle.
+// Ignores the tap if the tutorial has begun to point elsewhere, because its hand would lie over the battle.
 void BaseQuestMapItem::CompleteTouchUp() {
     const bool isLocked = ui::UIControlStack::GetActive()->IsInterfaceLocked() && !eventClick;
     if (std::exchange(isClickSuccess, false) && !isLocked) OnClick();

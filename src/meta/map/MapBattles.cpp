@@ -18,7 +18,7 @@ using battle_host::GamePlayer;
 namespace meta::MapBattles {
 namespace {
 
-// The server sends the level of a tower, which lacks the settings of the adventure.
+// Adds the settings of the adventure, because the server sends the level as that of a tower.
 void MakeAdventure(battle::QuestInfo& level) {
     level.difficulty = net::Account::Instance->adventureManager->difficulty;
     level.questType = GameType::adventure;
@@ -50,7 +50,7 @@ void WinWithoutBattle(net::Campaign::Tower& tower, engine::Event<bool> done) {
     using namespace net::ServerRequest;
     GamePlayer* const host = GamePlayer::Instance.Get();
     const std::string id = tower.quest->id;
-    // The server refuses a battle without a hero on the field.
+    // Put a hero on the field, otherwise the server refuses the battle.
     const auto heroes = net::Account::Instance->heroManager->CreateEntitiesList(GameType::campaign, false);
     heroes[0]->position = {};
     const auto win = [&tower, done](const auto&, const auto&) {

@@ -21,7 +21,7 @@ public:
     engine::Event<> eventButtonCloseClick;
 
     BaloonButton& GetBaloonButton() const { return *baloonButton; }
-    // The place for the tutorial's hand, and the button that takes the tap.
+    // The tutorial's hand points at the anchor, and a tap there reaches the button.
     engine::RectTransform& GetCloseButtonAnchor() const { return *closeButtonAnchor; }
     ui::UIButton& GetCloseButton() const { return *closeButton; }
     UIOfferPanel& OfferPanel() const { return *offerPanel; }

@@ -37,7 +37,7 @@ constexpr float baseAspect = 0.5625f;
 // The share of a fling's speed that is left after a second, and the speed at which it ends.
 constexpr float decelerationRate = 0.135f;
 constexpr float leastSpeed = 1;
-// These three apply past the map's ends, to stop it sooner. mostPastEnd is in paddings per second.
+// Past its ends, the map stops sooner, and moves at most mostPastEnd times the padding per second.
 constexpr float decelerationPastEnd = 1e-5f;
 constexpr float leastSpeedPastEnd = 12;
 constexpr float mostPastEnd = 9;
@@ -74,7 +74,7 @@ void MapExpander::OnCreated() {
     titleShowManager = std::make_unique<TitleShowManager>();
     smoothSpeed = maxSpeedInScreens;
     UpdateSize();
-    // MapControl activates the map when it is shown.
+    // The map stays inactive until MapControl is shown.
     GetSceneObject().SetActive(false);
 }
 
@@ -83,7 +83,7 @@ void MapExpander::OnEnabled() {
     titleShowManager->OnEnabled();
     net::BonusesManager::EventBonusesUpdated.Add<&MapExpander::UpdateBonuses>(this);
     net::Events::EventAccountUpdated.Add<&MapExpander::UpdateEverything>(this);
-    // MapControl reports changes of the screen's size, but may have been inactive until now.
+    // Update the size here, because MapControl doesn't report changes of the screen while it is inactive.
     UpdateSize();
     UpdateEverything();
 }
@@ -124,7 +124,7 @@ void MapExpander::UpdateEverything() {
 
 void MapExpander::UpdateSize() {
     const engine::Screen& screen = engine::Engine::Get().GetScreen();
-    // The canvas may not have adapted to the new screen yet.
+    // Fit the canvas first, because it may not have adapted to the new screen yet.
     viewRectTransform->GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo)->Fit();
     mainRect = ui::RectTransformExtension::GetWorldRect(*viewRectTransform);
     const float aspect = static_cast<float>(screen.width) / static_cast<float>(screen.height);
@@ -165,7 +165,7 @@ glm::vec3 MapExpander::UpdateClouds() {
 }
 
 void MapExpander::UpdateBonuses() {
-    // Don't distract players from the tutorial.
+    // Show no balloon during the tutorial, because it would distract the player.
     if (!net::Account::Instance || net::TutorialManager::IsTutorialActive()) return;
     const auto& bonuses = net::Account::Instance->bonusesManager->Bonuses;
     if (bonuses.empty()) {
@@ -259,7 +259,7 @@ void MapExpander::MoveToItem(const BaseMapItem& item, bool animate) {
 }
 
 void MapExpander::MoveToTower(BaseQuestMapItem& item, bool animate) {
-    // A tower may open without an account update, so update the current one here. Its number always shows.
+    // Let the last open tower always show its number. It may have opened without an account update.
     if (const auto* const last = FindLastQuestMapItem()) titleShowManager->SetCurrent(*last);
     if (animate) {
         StopJump();
@@ -369,7 +369,7 @@ void MapExpander::OnPointerDown(engine::PointerEvent& event) {
     if (isDragging) return;
     pointerId = event.pointer;
     isDragging = true;
-    // An earlier move may have changed the speed.
+    // Reset the speed, which an earlier move to an item may have changed.
     smoothSpeed = maxSpeedInScreens;
     const float place = startDragPosition = virtualPosition = GetContentPosition();
     const float half = GetVirtualMaxOffset();
@@ -468,7 +468,7 @@ float MapExpander::Fling(float position, float seconds) {
     // Limit the speed, so that the map never reaches the end of the padding.
     if (isPast) inertiaVelocity = std::clamp(inertiaVelocity, -mostPastEnd * padding, mostPastEnd * padding);
     inertiaVelocity *= std::pow(isPast ? decelerationPastEnd : decelerationRate, seconds);
-    // Settle() continues at this speed, also when a jump interrupts the fling.
+    // Settle() continues at this speed when the fling ends, or when a move to an item interrupts it.
     currentVelocity = inertiaVelocity;
     const float next = position + inertiaVelocity * seconds;
     if (std::abs(inertiaVelocity) <= (isPast ? leastSpeedPastEnd : leastSpeed)) {

@@ -57,7 +57,7 @@ public:
     void GotoY(float y, bool animate);
     void CancelMoving();
 
-    // The distance to an item from where the map will come to rest, in world units.
+    // How far the map would have to scroll to the item after its current movement, in world units.
     float GetWayTo(const BaseMapItem& item) const;
     // Stops the map as a side effect.
     bool IsBaloonOnScreen();
@@ -86,7 +86,7 @@ public:
     void OnLateUpdate() override;
     void OnDisabled() override;
     void OnDestroyed() override;
-    // If the finger is lifted while the app is in the background, OnPointerUp() isn't called.
+    // These two end a drag, because OnPointerUp() isn't called if the finger is lifted in the background.
     void OnAppPaused(bool) override { isDragging = false; }
     void OnAppFocused(bool) override { isDragging = false; }
 

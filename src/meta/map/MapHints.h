@@ -10,7 +10,7 @@ struct MapHints {
     // Named after the side on which their arrow is.
     engine::Ref<widgets::SimpleHint> topAnchorHintTemplate, botAnchorHintTemplate;
 
-    // The camera is the map's.
+    // Shows the hint at an item. "camera" is the one that draws the map.
     widgets::SimpleHint& Show(const std::string& term, const engine::Transform& item,
                               const engine::Camera& camera) const;
 };

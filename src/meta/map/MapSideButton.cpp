@@ -28,7 +28,7 @@ void MapSideButton::UpdateData() {
     lockObject->SetActive(isLocked);
     effectObject->SetActive(isReady);
     buttonImage->SetMaterial(isReady ? nullptr : grayMaterial.Get());
-    // The server may not have sent the next time yet.
+    // Show no countdown until the server has sent the time at which it ends.
     const bool isWaiting = !isLocked && !isReady && GetNextTime() > foundation::Now();
     simpleTimer->GetSceneObject().SetActive(isWaiting);
     if (isWaiting) simpleTimer->SetTargetTime(GetNextTime());

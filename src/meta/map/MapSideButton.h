@@ -5,8 +5,8 @@
 
 namespace meta {
 
-// A button beside the map that leads to something waiting there. It glows while there is something; otherwise
-// it is grey and counts down to the next one.
+// The base of the buttons for the map's balloon and coins. A button glows while something waits on the map;
+// otherwise it is grey, and counts down to the next balloon or coins.
 class MapSideButton : public engine::RectComponent {
 public:
     void OnEnabled() override;

@@ -135,7 +135,7 @@ void QuestMapItem::ShowGatherReward() {
     stars.eventLaunchStar.Set(nullptr, [showGold](int star) {
         if (star == 0) showGold();
     });
-    // If the stars are stopped early, the gold is still shown.
+    // If the stars are disabled before the first one starts, show the gold here.
     stars.eventComplete.Set(nullptr, [showGold, gold] {
         if (gold && !gold->GetSceneObject().IsActive()) showGold();
     });

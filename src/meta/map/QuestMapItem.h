@@ -15,7 +15,7 @@ public:
     void PreparePlayUnlockEvent() override;
     void PlayUnlockEvent() override;
     void CancelPlayUnlockEvent() override;
-    // Plays the effect of a boss once the map has scrolled to the tower.
+    // Plays the effect of a boss after the time that the map needs to scroll to the tower.
     void ShowBossFX();
 
     void OnDisabled() override;
@@ -30,7 +30,7 @@ private:
     void SwitchShaders(engine::Shader* from, engine::Shader* to);
 
     engine::Ref<MapItemTitle> title;
-    // For the next tower to be won, and for all others.
+    // shaderNormal draws the next tower to be won, shaderSimple all others.
     engine::Ref<engine::Shader> shaderNormal, shaderSimple;
     engine::Ref<engine::Animator> coinAnimator;
     engine::Ref<engine::SceneObject> coinObject;

@@ -9,7 +9,7 @@
 namespace meta {
 namespace {
 
-// The line that towers pass, as a share of the screen's height.
+// Towers show their numbers when they pass this line, a share of the screen's height.
 constexpr float SCREEN_POSITION = 0.45f;
 // Seconds between two numbers.
 constexpr float QUEUE_DELAY = 0.07f;

@@ -15,7 +15,7 @@ public:
 
     void Init(const Items& towers, engine::Camera& mapCamera);
     void SetCurrent(const QuestMapItem& item);
-    // While the map is dragged past an end, the tower there is used instead of the one at the line.
+    // While the map is dragged past its first or last tower, that tower counts as the one at the line.
     void SetCertainId(int32_t index);
     void RemoveCertainId() { certainId = nobody; }
     // Called late in each frame, after the map has moved.
@@ -31,7 +31,7 @@ private:
 
     MapItemTitle& TitleOf(int32_t index) const { return items[static_cast<size_t>(index)]->GetTitle(); }
     int32_t FindNearest() const;
-    // Whether this tower and the tower oldId stand on the map in the order of their numbers.
+    // Whether the tower is above oldId if its number is higher, or below oldId if its number is lower.
     bool IsInOrder(int32_t index) const;
     void Follow(int32_t target);
     void ShowItemTitle(int32_t index);
@@ -46,7 +46,7 @@ private:
     int32_t oldDirection = 0;
     // The numbers that are shown or about to be, the oldest first.
     std::vector<MapItemTitle*> queue;
-    // Set if the number of the tower at the line is due to hide. It stays until another tower is at the line.
+    // True if the time of the number at the line is up. It is hidden when another tower reaches the line.
     bool isOldTitleRequestedForHiding = false;
 };
 

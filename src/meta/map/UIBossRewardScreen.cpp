@@ -17,7 +17,7 @@ void UIBossRewardScreen::OnStart() {
     tutorial = TutorialUIBossRewardScreen::Create(*this);
 }
 
-// If something else closes the screen, such as a tapped notification, callers still wait for the event.
+// Raises the event even if a tapped notification closes the screen, because callers wait for it.
 void UIBossRewardScreen::OnHideComplete(bool animated) {
     UIControl::OnHideComplete(animated);
     if (!isClaimed) eventCompleteAndClose();

@@ -13,7 +13,7 @@ namespace meta {
 // The screen that offers the chest of a defeated campaign boss.
 class UIBossRewardScreen : public ui::UIControl {
 public:
-    // Raised when the chest was closed, if there is none any more, or if the screen closes without a claim.
+    // Raised when the chest has been closed. Without a chest or a claim, raised when the screen closes.
     engine::Event<> eventCompleteAndClose;
 
     ui::UIButton& GetButton() const { return *button; }

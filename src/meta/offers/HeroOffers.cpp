@@ -28,7 +28,7 @@ template <class Window>
 void Open(const Offer& offer, ViewType type, engine::Transform* button) {
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     const auto fill = [&](Window& window) {
-        // Set here, because Show() first completes the hiding of the previous window, which resets it.
+        // Set here, because Show() first completes the hiding of the previous window, which resets the flag.
         Offers().IsWindowShown = true;
         stack.LockInterfaceAuto(window, {nullptr, [] { Offers().IsWindowShown = false; }},
                                 {nullptr, [] { Offers().UpdateData(); }});
@@ -60,7 +60,7 @@ void Refuse(const Offer& offer) {
     Offers().Break(*offer);
 }
 
-// The shop sells this pack without an offer, but the window needs one.
+// Wraps a pack that the shop sells without an offer, because the window needs one.
 Offer MakeOffer(const Pack& pack, battle::HeroEnum hero) {
     const auto offer = std::make_shared<CampaignHeroOffer::ItemHero>(hero, 0);
     offer->UpdateData({pack});
@@ -86,7 +86,7 @@ void ShowStarterInStore() {
     if (!std::exchange(data.IsNeedShowStarterPack, false) || !pack || !pack->DropInfo ||
         !std::ranges::count(pack->DropInfo->heroes, hero, &net::DropItemModel::heroType))
         return;
-    // The map offers the same pack, and must not open its window as well.
+    // Don't let the map open a window for the same pack as well.
     if (const Offer own = data.GetStarterPackItemStore(hero)) own->isNeedShow = false;
     OpenStarter(MakeOffer(pack, hero), ViewType::StoreStarterPack, nullptr);
 }

@@ -28,7 +28,7 @@ void OfferUpgradeHeroButton::UpdateView(net::CampaignHeroOffer::Offer offer) {
     simpleTimer->SetTargetTime(item->timer);
 }
 
-// The timer of a new button completes once before there is an offer.
+// Ignores a call without an offer: the timer of a new button completes once before it has one.
 void OfferUpgradeHeroButton::HandleTimeOut() {
     if (item) net::Account::Instance->offerManager->TimeOutOffer(*item);
 }

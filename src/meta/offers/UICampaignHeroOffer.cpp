@@ -61,7 +61,7 @@ void UICampaignHeroOffer::ShowPack(std::shared_ptr<StoreItem> pack) {
     data->EventUpdated.Add<&UICampaignHeroOffer::Update>(this);
     storeItem->Initialize(data);
     storeItem->GetTimer()->SetTargetTime(item->timer, false);
-    // The last chance begins in the last second already, because the timer counts whole seconds.
+    // The last second counts as the end of the offer, because the timer counts whole seconds.
     if (item->timer - foundation::Now() < std::chrono::seconds(1)) ShowLastChance();
     if (ribbonText) ribbonText->SetText(DescribeRibbon());
     Update();
@@ -116,7 +116,7 @@ void UICampaignHeroOffer::HandleSeconds(int64_t left) {
     if (left <= 0) engine::PunchScale(&timer.GetLabel().GetTransform(), glm::vec3(0.1f), seconds);
 }
 
-// The timer completes once before there is an offer.
+// Ignores a call without an offer: the timer completes once before the window has one.
 void UICampaignHeroOffer::HandleTimeOut() {
     if (item)
         engine::CallLater(

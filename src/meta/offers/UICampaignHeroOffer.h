@@ -10,7 +10,7 @@
 
 namespace meta {
 
-// Offers a hero's pack until the countdown ends, and then for a last time. A card shows the contents.
+// Offers a hero's pack. After the countdown the player has a last chance: closing the window ends the offer.
 class UICampaignHeroOffer : public ui::UIControl {
 public:
     using Offer = net::CampaignHeroOffer::Offer;

@@ -23,7 +23,7 @@ void BasePassDialog::OnDestroyed() {
 
 void BasePassDialog::Recreate() {
     KillScroll();
-    // Destroyed immediately, because the new steps are measured in this frame.
+    // Destroy the old steps immediately, because the new ones are measured in this frame.
     for (const auto& view : std::exchange(views, {}))
         if (view) engine::DestroyNow(&view->GetSceneObject());
     bar->Clear();

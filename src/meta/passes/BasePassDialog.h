@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// A list of rewards that is read from the bottom to the top, and scrolls to the current step.
+// The dialog of a pass: a list of steps with rewards, the lowest at the bottom. Scrolls to the current step.
 class BasePassDialog : public ui::UIControl {
 public:
     void ClickScrollToCurrent() { ScrollTo(bar->CurrentPosition(), true, 0); }
@@ -17,10 +17,10 @@ public:
     void OnDestroyed() override;
 
 protected:
-    // These two return the player's value, and create the steps from the lowest to the highest.
+    // GetValue() returns the player's rating or distance. CreateItems() creates the steps, the lowest first.
     virtual int GetValue() const { return 0; }
     virtual void CreateItems() {}
-    // The step to scroll to, or null for the player's current value.
+    // Returns the step to scroll to, or null to scroll to the player's current value.
     virtual const BasePassItem* FindActualItem() const { return nullptr; }
 
     void Recreate();
@@ -28,7 +28,7 @@ protected:
     template <class Item>
     Item& AddItem(const engine::Ref<Item>& original) {
         Item& item = engine::Instantiate(original, contentItems);
-        // The first sibling is placed at the top, so that the steps lead upwards.
+        // Steps are created from the lowest to the highest, so place each new one above the others.
         item.GetSceneObject().SetSiblingIndex(0);
         item.GetSceneObject().SetActive(true);
         item.InitData(static_cast<int>(views.size()));
@@ -48,7 +48,7 @@ private:
     engine::Ref<engine::ScrollView> scrollRect;
     engine::Ref<engine::RectTransform> contentItems;
     engine::Ref<BasePassProgressBar> bar;
-    // Show the buttons that scroll back to the player's current value.
+    // These two show the buttons that scroll back to the player's current value.
     engine::Ref<ui::UITween> stickTopToCurrentTween, stickBottomToCurrentTween;
 
     BasePassProgressBar::Steps views;

@@ -8,7 +8,7 @@
 
 namespace meta {
 
-// A step of a pass. It keeps only its index, because the account may replace its list of steps at any time.
+// A step of a pass. Stores only an index, because the account may replace the step's data at any time.
 class BasePassItem : public engine::RectComponent {
 public:
     void InitData(int stepIndex);

@@ -22,12 +22,12 @@ private:
     ENGINE_CLASS(LeagueItemRateLabel, (engine::RectComponent), (valueText))
 };
 
-// The bar beside the steps of a pass. It is filled up to the player's value, which a label at its end shows.
+// The bar beside the steps of a pass, filled up to the player's value. A label there shows the value.
 class BasePassProgressBar : public engine::RectComponent {
 public:
     using Steps = std::vector<engine::Ref<BasePassItem>>;
 
-    // Call this when the steps have been laid out. The bar is as high as all of them together.
+    // Adds a label with the required value beside each step. Call this when the steps have been laid out.
     void Create(const Steps& steps);
     void Clear();
     void UpdateData(int value, bool animated);

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// The reward of a step. Its pictures are children of chestQualities, simpleRewards and chests, found by name.
+// A reward in the duels' pass. Its pictures are found by name below chestQualities, simpleRewards and chests.
 class ChestReward : public engine::RectComponent {
 public:
     void SetChestQualityFromLeague(battle::LeagueType league, bool isEnabled);

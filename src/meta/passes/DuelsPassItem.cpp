@@ -66,14 +66,14 @@ void DuelsPassItem::Claim() {
         return DuelsManager::GetPassRewardChest(step.id, GetChestType(step.league), end);
     DuelsManager::GetPassRewardSimple(
         step.id, {nullptr, [end](const net::SimpleReward* reward) {
-                      // Created before the account is updated, so that the counter waits for it.
+                      // Create the item before the account is updated, so that the counter waits for it.
                       if (auto* item = reward ? widgets::RewardItemCreator::CreateReward(*reward) : nullptr)
                           item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true);
                       end(reward != nullptr);
                   }});
 }
 
-// Marks the step as done immediately; the server's list follows later.
+// Marks a claimed step as done immediately, because the server sends the updated list only later.
 void DuelsPassItem::End(bool isClaimed) {
     if (isClaimed) {
         REPORT(DuelPassGetReward, base::EnumName(Data().reward.rewardType));

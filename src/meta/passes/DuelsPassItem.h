@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// A step of the duels' pass. Its reward can be claimed once, when the player has reached the rating.
+// A step of the duels' pass. Its reward can be claimed once, when the player has the required rating.
 class DuelsPassItem : public BasePassItem {
 public:
     void UpdateView() override;
@@ -28,7 +28,7 @@ private:
     engine::Ref<engine::SceneObject> getButtonDisable, waitObject;
     engine::Ref<engine::Text> price;
     engine::Ref<ChestReward> chestReward;
-    // Only for a step with a chest; price and chestReward are null then.
+    // Set only if the reward is a chest. In that case price and chestReward are null.
     engine::Ref<PassChest> chest;
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> rewardClip;

@@ -14,7 +14,7 @@ struct PassMark {
 // quite reaches either end of the track.
 float FindPassFill(std::span<const PassMark> marks, float height, int value);
 
-// Returns the scroll position, from 0 at the bottom to 1, that brings a height to the center of the view.
+// Returns the scroll position (0 is the bottom, 1 the top) at which "height" is in the center of the view.
 float FindPassScroll(float height, float track, float view);
 
 }  // namespace meta

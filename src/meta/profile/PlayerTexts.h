@@ -10,11 +10,11 @@
 namespace meta::PlayerTexts {
 
 void ShowName(const ui::WrittenText& text, const net::Profile& profile);
-// How long the player has been offline; a week at most.
+// Returns how long the player has been offline, but never more than seven days.
 std::string DescribeAbsence(const net::Profile& profile);
 // Shows the clan's name in its own color, or that the player has no clan.
 void ShowClan(const ui::WrittenText& name, ClanEmblemControl& emblem, const net::Clan* clan);
-// Hides the badge of players who are new or have no clan.
+// Shows the badge of a clan rank. There is none for NOOB, which means the lowest rank or no clan.
 void ShowRank(widgets::RankImage& image, net::ClanRankEnum rank);
 
 }  // namespace meta::PlayerTexts

@@ -22,11 +22,12 @@ private:
 
     ui::WrittenText nameText;
     engine::Ref<engine::Text> levelText;
-    engine::Ref<engine::Text> powerText;  // null in some lists, like onlineStatus and offlineStatus
+    // powerText, onlineStatus and offlineStatus are null in some lists.
+    engine::Ref<engine::Text> powerText;
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<engine::SceneObject> onlineStatus, offlineStatus;
     bool useNameMaterial = true;
-    bool isPowerShort = false;  // "24K"
+    bool isPowerShort = false;  // abbreviates the power, like "24K"
     std::string id;
 
     ENGINE_CLASS(ProfileItem, (engine::RectComponent),

@@ -52,7 +52,7 @@ public:
     void UpdateData(const net::ProfileReplay& replay) override;
 
 private:
-    std::vector<engine::Ref<engine::SceneObject>> icons;  // one for each stage
+    std::vector<engine::Ref<engine::SceneObject>> icons;  // one for each survival stage
 
     ENGINE_CLASS(SurvivalReplayItem, (ProfileReplayItem), (icons))
 };

@@ -36,7 +36,7 @@ namespace meta {
 ENGINE_TYPE(UIProfileDialog);
 
 void UIProfileDialog::OnCreated() {
-    // Removes the previous profile, because one profile can lead to another.
+    // Closes the profile from which this one was opened, if any.
     UIControlStack::GetActive()->RemoveFromHierarchy(true, {&StaticType()});
     slider->OnValueChanged.Add<&UIProfileDialog::OnSetSlider>(this);
     idButton->SetInteractable(Account::IsAdmin());
@@ -186,7 +186,7 @@ void UIProfileDialog::ClickInvite() {
 void UIProfileDialog::OnClickedButtonChat() {
     const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>();
     if (!profile || !navigation) return;
-    // An open chat lies below this dialog, and only has to be uncovered.
+    // If the chat is already open below this dialog, only switch it to the conversation.
     const bool isOpen = navigation->IsOpenedChatControl();
     navigation->ShowPrivateChat(profile, !isOpen, !isOpen);
 }
@@ -217,7 +217,7 @@ void UIProfileDialog::ClickShowGiftShop() {
     ui::UIControlStack::GetActive()->Create<UIGiftShopScreen>(ui::DialogMode::Fullscreen);
 }
 
-// Asks first, because the device then forgets the admin's own account, which may not be linked to anything.
+// Logs in as this player. Asks first: the admin loses their own account unless it is linked to a service.
 void UIProfileDialog::ClickAdminLogin() {
     if (!Account::IsAdmin() || !base::ParseNumber<int64_t>(profile->id)) return;
     const auto connect = [](const std::string& name, const std::string& password) {

@@ -19,7 +19,7 @@
 
 namespace meta {
 
-// A player's profile with heroes, talents and cups. The own one follows the account and lists past battles.
+// A profile with heroes, talents and cups. The player's own profile stays up to date and lists past battles.
 class UIProfileDialog : public ui::UIControl {
 public:
     TypeOpen TypeOpenProfile = TypeOpen::None;
@@ -73,7 +73,7 @@ private:
     std::shared_ptr<net::Profile> profile;
     std::shared_ptr<net::Clan> clan;
     bool handleEvent = false;
-    int replayRequests = 0;  // replies to all but the last request are ignored
+    int replayRequests = 0;  // requests so far; only the reply to the last is used
 
     ENGINE_CLASS(UIProfileDialog, (ui::UIControl),
                  (giftPanelObject, clanStarsObject, offlineObject, onlineObject, changeNameIcon, sliderObject,

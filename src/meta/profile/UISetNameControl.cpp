@@ -25,7 +25,7 @@ void Erase(std::string& text, std::string_view part) {
 
 std::string WithoutEmoji(std::string text) {
     constexpr std::string_view variationSelector = "\xEF\xB8\x8F";
-    // Erases one occurrence per match, because a plain emoji is also the beginning of its colored variants.
+    // Erase only one occurrence per match, because colored variants begin with the same plain emoji.
     for (const auto& found : ui::EmojiAssetManager::Instance().Process(text).emojies)
         if (const size_t place = text.find(found.emoji); place != text.npos)
             text.erase(place, found.emoji.size());
@@ -57,7 +57,7 @@ void UISetNameControl::OnStart() {
     descriptionText->SetActive(From != clanSource);
 }
 
-// The input field ignores taps and keys while the dialog is still fading in.
+// Activates the input field only now, because it ignores taps and keys while the dialog is fading in.
 void UISetNameControl::OnShowComplete() {
     UIControl::OnShowComplete();
     inputField->Activate();

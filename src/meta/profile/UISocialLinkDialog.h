@@ -12,7 +12,7 @@
 
 namespace meta {
 
-// Asks whether to switch to another account that is already linked to the same identity.
+// Offers to switch accounts, because the player's identity at a service is linked to another account.
 class UISocialLinkDialog : public ui::UIControl {
 public:
     using ui::UIControl::Show;

@@ -35,7 +35,7 @@ TypeEntryItem AttachmentHeader::Find() const {
 
 void AttachmentHeader::Follow() {
     const TypeEntryItem next = Find();
-    // Repeated each time, because the list may have just rebound the row.
+    // Repeat this even if the state is the same, because the list shows the row again whenever it rebinds it.
     list->SetVisibleMyItemInList(next == Entry);
     if (next == state) return;
     state = next;

@@ -31,7 +31,8 @@ private:
     engine::Ref<engine::SceneObject> node;
     engine::Ref<engine::Text> position;
     std::vector<engine::Ref<engine::SceneObject>> placeIcon;
-    std::vector<engine::Ref<engine::SceneObject>> backgrounds;  // for other players, for the player's own row
+    // The first background is for other players, the second for the player's own row.
+    std::vector<engine::Ref<engine::SceneObject>> backgrounds;
 
     ENGINE_CLASS(LeaderboardBaseItem, (engine::RectComponent),
                  (node, position, placeIcon, backgrounds, valueText, UIClick))

@@ -11,7 +11,7 @@ public:
     // The tabs that other screens open.
     static constexpr int stars = 0, duels = 1, power = 2;
 
-    // Opens a tab, or the last one if there are fewer.
+    // Opens the tab with this index, or the last tab if the index is too high.
     void SetViewMode(int mode, bool animate);
 
     void OnStart() override;
@@ -20,7 +20,7 @@ private:
     void Switch(int mode);
 
     engine::Ref<ui::UIToggleSlider> tabs;
-    std::vector<engine::Ref<LeaderboardView>> views;  // one a tab
+    std::vector<engine::Ref<LeaderboardView>> views;  // one per tab
     int currentMode = -1;                             // -1 until a tab has been opened
 
     ENGINE_CLASS(LeaderboardDialog, (ui::UIControl), (tabs, views))

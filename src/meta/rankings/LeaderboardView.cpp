@@ -46,7 +46,7 @@ std::shared_ptr<const RankedPlayer> ReadRanked(const JsonValue& data, std::strin
 RankedPlayer::RankedPlayer(const JsonValue& data, std::string_view key) {
     UpdateData(data);
     GetInt(data, "place", Place);
-    // The power may only be part of the player's profile, and distances may be fractions.
+    // If the power is missing, use that of the profile. Distances may be fractions, so read a double.
     double number = Profile && key == "power" ? Profile->power : 0;
     GetDouble(data, key, number);
     value = static_cast<int32_t>(std::clamp(number, -2e9, 2e9));

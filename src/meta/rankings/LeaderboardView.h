@@ -23,7 +23,7 @@ private:
     void ShowClans();
 
     ContentEnum content{};
-    bool local = false;  // only passed to the server
+    bool local = false;  // sent with the request, not used here
     TournamentRanking ranking;
     bool isInitialized = false;
 
@@ -36,7 +36,7 @@ public:
     int32_t value = 0;
     battle::LeagueType league{};
 
-    // The key is the name of the value in the data.
+    // "key" names the value by which the players are ranked, such as "power".
     RankedPlayer(const base::JsonValue& data, std::string_view key);
 };
 
@@ -50,7 +50,7 @@ private:
     engine::Ref<ui::AvatarImage> avatar;
     engine::Ref<widgets::LeagueControl> leagueControl;  // only in duels
     ui::WrittenText clanName;                           // only for the clan boss
-    int longLimit = 1'000'000'000;                      // values from here on are abbreviated
+    int longLimit = 1'000'000'000;                      // abbreviates values from this limit on
     std::string id;
 
     ENGINE_CLASS(LeaderboardPlayerItem, (LeaderboardBaseItem),

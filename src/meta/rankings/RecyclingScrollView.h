@@ -8,7 +8,7 @@ namespace meta {
 // A ranking of any length. AttachmentHeader keeps the player's own row in sight.
 class RecyclingScrollView : public engine::RecyclingList {
 public:
-    // A list may begin with a logo, which has a template of its own.
+    // logoTemplate is the template of the logo with which some lists begin.
     void Init(LeaderboardBaseItem& itemTemplate, LeaderboardBaseItem* logoTemplate = nullptr);
     void UpdateModel(net::ContainerData model);
     const net::ContainerData& GetModel() const { return model; }

@@ -70,19 +70,19 @@ void RewardView::AnimateReward(const net::SimpleReward& reward, engine::Event<> 
             complete();
     });
     if (!item) return finish();
-    // The flying item takes the place of the picture.
+    // Hide the picture, because the flying item replaces it.
     currencyObject->SetActive(false);
     item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true, {}, finish);
 }
 
 void RewardView::UIClickClaim() {
     constexpr float untilGray = 0.3f;
-    // The claim would be ignored while another request is pending, and the button would stay disabled.
+    // Ignore taps during another request: the claim would have no effect, but the button would stay disabled.
     if (!claim->interactable || net::TCPConnection::Instance->HasAnyRequests()) return;
     claim->SetInteractable(false);
     engine::StartRoutine(*this, [this]() -> engine::Routine {
         co_await engine::RealSeconds(untilGray);
-        // The button is enabled again if the claim was refused in the meantime.
+        // If the server has refused the claim by now, the button is enabled again and keeps its color.
         if (!claim->interactable) claimBack->SetMaterial(gray.Get());
     });
     OnClaimEvent();

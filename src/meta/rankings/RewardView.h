@@ -11,10 +11,10 @@
 
 namespace meta {
 
-// The prize for a place in an event: a tile in its row, or large with a button that claims it.
+// The prize for a place in an event. Shown small in a ranking's row, or large with a button to claim it.
 class RewardView : public engine::RectComponent {
 public:
-    // Null shows the best chest of the shop.
+    // Null shows an epic chest.
     void SetReward(const net::EventRewards::Reward* reward);
     // Lets the claimed reward fly to the resource panel, and calls "complete" when it has arrived.
     void AnimateReward(const net::SimpleReward& reward, engine::Event<> complete);
@@ -34,7 +34,8 @@ private:
     std::map<std::string, engine::Ref<engine::Sprite>> currencySprites;
     engine::Ref<engine::Text> chestCount, currencyCount;
     std::string countPrefix;
-    engine::Ref<ui::UIButton> claim;  // null, like all below, where nothing can be claimed
+    // All fields from here on are null in views without a button to claim the prize.
+    engine::Ref<ui::UIButton> claim;
     engine::Ref<engine::Image> claimBack;
     engine::Ref<engine::Material> gray;
     engine::UiEvent OnClaim;

@@ -12,7 +12,7 @@ public:
     void Begin(engine::Event<> fight);
     // Cancels the countdown when the player leaves or fights again.
     void Stop();
-    // The countdown pauses while a dialog covers the screen, and then starts from the beginning.
+    // While a dialog covers the screen, the countdown is stopped. It then starts again from the beginning.
     void OnFocusChanged(bool isActiveFocus);
     void OnAutoFightTimerClick();
 

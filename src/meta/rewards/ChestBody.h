@@ -7,7 +7,7 @@
 
 namespace meta {
 
-// The animated picture of a chest. Its template is "ChestsOpen/" + its type, or StarGray if that is missing.
+// The animated picture of a chest, from the template "ChestsOpen/" + type, or StarGray if that is missing.
 class ChestBody {
 public:
     // Replaces the previous chest.

@@ -117,7 +117,7 @@ std::string_view ChestCardView::ShowAbility(const ChestCard& card) {
 }
 
 void ChestCardView::ShowNewQualityAbility(const ChestCard& card) {
-    constexpr int32_t good = 2;  // qualities up to this one have no name
+    constexpr int32_t good = 2;  // better qualities are announced by name
     const int32_t quality = GetAbilityIndex(card.abilityPower);
     newAbilityQualityText->SetText(
         quality > good ? ui::ToUpperCase(foundation::Terms::Say(fmt::format("ABILITY_{}", quality)))

@@ -10,15 +10,14 @@
 
 namespace meta {
 
-// The view of a ChestCard. Show() and ShowFast() fill it in and return the state of the screen's animation
-// that displays it.
+// The view of a ChestCard. Show() and ShowFast() fill in the view, and return the animator state to play.
 class ChestCardView : public engine::RectComponent {
 public:
     std::string_view Show(const ChestCard& card);
     // The short version, used after the player has skipped the chest.
     std::string_view ShowFast(const ChestCard& card);
 
-    // Shows the hero's progress after this many of the cards have been counted.
+    // Shows the hero's progress after the first "count" cards.
     void AnimateProgress(const ChestCard& card, int32_t count);
     // Shows the hero as newly recruited.
     void MakeRightCardNormal(const ChestCard& card);
@@ -41,7 +40,7 @@ private:
 
     engine::Ref<UIInventoryItem> rightItem;
     engine::Ref<engine::Text> rightCardCaption, cardsCountText;
-    // The spell on the card, and the one that the hero has.
+    // The spell on the card, and the hero's current spell.
     engine::Ref<battle_ui::UIAbilityView> leftAbility, rightAbility;
     engine::Ref<engine::SceneObject> abilityCountTextRoot;
     engine::Ref<engine::Text> abilityCountText, goldCountText, newAbilityQualityText;

@@ -92,7 +92,7 @@ void ChestProcessingMediator::MediateProcessOffer(const net::Chest& opened) {
     ShowSummary(false);
 }
 
-// If the server refuses, there is nothing left to tap, so the screen closes.
+// If the server refuses the next chest, there is nothing left to tap, so the screen closes.
 void ChestProcessingMediator::MediateProcessOffer() {
     if (isActiveRequest) return;
     isActiveRequest = isOpening = true;
@@ -133,7 +133,7 @@ void ChestProcessingMediator::TakeNextStep() {
     view.SetFastCardState(*currentCard);
 }
 
-// Starts with the current card, because the player may not have seen all of it.
+// Shows the rest briefly. Begins with the current card, because the player may not have seen all of it.
 void ChestProcessingMediator::OnClickSkipProcessing() {
     if (fastOpenActionQueue) return;
     view.HideSkipButton();
@@ -238,7 +238,7 @@ void ChestProcessingMediator::OpenNextStars() {
     const auto ads = Find<net::IRewardedAds>();
     if (!account.hasChestAD || !ads) return;
     isActiveRequest = true;
-    // The reward may arrive before the advertisement closes, later, or never.
+    // If the reward arrives before the advertisement closes, the next chest is being requested: stay busy.
     ads->Show(net::AdType::StarsChest, {&view, [this] { isActiveRequest = isOpening; }},
               {&view, [this, next = *info] { OpenNext(next); }});
 }

@@ -31,8 +31,7 @@ public:
     void OnClickCloseProcessing();
     // Called when all cards have been shown: completes the chest on the server, then offers what comes next.
     void CompleteChestProcessing();
-    // Called when the screen has failed. If the chest is completed already, the server refuses to do it
-    // again.
+    // Claims the current chest and newChest when the screen has failed. The server refuses completed chests.
     void TakeUnseen() const;
 
     const std::optional<ChestCard>& CurrentCard() const { return currentCard; }
@@ -63,7 +62,7 @@ private:
 
     UIOpenChestControl& view;
     std::optional<net::Chest> chest;
-    std::optional<net::Chest> newChest;  // opened when the player closes this one
+    std::optional<net::Chest> newChest;  // opened after the current chest
     std::vector<ChestCard> cards;
     size_t currentCardIndex = 0;
     std::optional<ChestCard> currentCard;

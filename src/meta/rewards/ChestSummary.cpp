@@ -24,7 +24,7 @@ constexpr float betweenCards = 0.1f;
 
 constexpr size_t longestRow = 4;
 
-// If there are few cards, they are enlarged to fill the row; less so with both heroes and spells.
+// Returns a scale at which a few cards fill their row. It is smaller if heroes and spells have a row each.
 float FindScale(size_t heroes, size_t abilities) {
     constexpr float largest = 2.2f, largestInTwoRows = 1.3f;
     const float fitting =
@@ -182,7 +182,7 @@ void ChestSummary::FlyRewards() {
         landed = {page, [bar, depth] { bar->ReturnFrom(depth); }};
     }
     for (const auto& [item, target, land] : std::exchange(flights, {})) {
-        // During a battle the resource panel is hidden: the amount is added to its counter immediately.
+        // During a battle the resource panel is hidden, so add the amount to its counter without a flight.
         if (!target->GetSceneObject().IsActiveInHierarchy()) {
             engine::Destroy(&item->GetSceneObject());
             continue;

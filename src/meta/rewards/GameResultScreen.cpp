@@ -89,7 +89,7 @@ void GameResultScreen::Initialize(const Data& result) {
     data = result;
     // Throws if the template lacks the button. Otherwise the player couldn't leave the battle.
     GetContinueButtonForTutor();
-    // Registered before the screen is shown, otherwise the back key would leave the battle without a result.
+    // Handle the back key before the screen is shown, otherwise it would leave the battle without a result.
     ui::KeyController::RegisterHandlerWithPriority<&GameResultScreen::HandleBackKey>(
         ui::KeyController::escape, this, ui::KeyController::MAX_PRIORITY);
     backgroundDefeat->SetActive(!data.isWin);
@@ -175,7 +175,7 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
     if (data.stars < 3 && !data.isBonus && !data.isClanBossReward) {
         wait(0.15f);
         show(restartButton);
-        // Only towers have replays of other players. Elsewhere the restart button is centered.
+        // Center the restart button if there is no tipsButton beside it. Only battles at towers have one.
         if (data.isPVP || Get<IGamePlayer>()->GetGameType() != battle::GameType::campaign) {
             engine::RectTransform& place = restartButton->GetRect();
             place.SetAnchoredPosition({0, place.GetAnchoredPosition().y});
@@ -195,7 +195,7 @@ void GameResultScreen::CreateSequenceAnimation(bool isAnimation) {
     sequence = steps;
 }
 
-// Each star starts when the animation in the template has made it visible.
+// Each star flies off when the animation in the template has made it visible.
 void GameResultScreen::AppendStars(const engine::Sequence& steps) {
     const auto panel = Find<ui::IChestPanel>();
     if (!panel) return;
@@ -225,7 +225,7 @@ engine::Sequence GameResultScreen::CreateStar(ui::IChestPanel& panel, const NewS
                                newStar.index);
 }
 
-// Called when all flying rewards are cleared: completes the animation, and shows the rest without one.
+// Called when all flying rewards are removed: ends the animation, and shows everything else immediately.
 void GameResultScreen::OnSequenceKilled() {
     const engine::Tween running = std::exchange(sequence, {});
     if (!running.IsActive()) return;
@@ -258,13 +258,13 @@ void GameResultScreen::CreateHintAboutTips() {
         Get<IGamePlayer>()->GetGameType() != battle::GameType::campaign)
         return;
     preferences.SetInt(key, shown + 1);
-    // The button's own bubble says the same, so don't show it later.
+    // Mark the button's own bubble as seen, because it says the same as this hint.
     if (!Account::Instance->IsHint(Account::Hint::Tips)) Account::Instance->SetHint(Account::Hint::Tips);
     hintTipsEndController = &HintTipsEndController::Create(*this);
 }
 
 ui::UIButton& GameResultScreen::GetContinueButtonForTutor() const {
-    // exitButton ends a series of automatic duels.
+    // During a series of automatic duels the button is always exitButton, even after a win.
     const auto& account = Account::Instance;
     const bool isInSeries =
         data.isPVP && account && account->duelsManager->ShouldBeginNextFightAutomatically();
@@ -288,14 +288,14 @@ bool GameResultScreen::HasNextFight() const {
 }
 
 void GameResultScreen::BeginNextFight() {
-    // By now the last opponent may be gone, or the boss defeated.
+    // Check again: by now the last opponent may be gone, or the boss defeated.
     if ((data.isClanBossReward && !MayFightBoss()) || !HasNextFight()) return;
     if (data.isClanBossReward) return BeginNextClanBossFight();
     REPORT(DuelsBeginAutoFight);
     LeaveFor(&DuelBattles::StartNext);
 }
 
-// Without a ticket the fight would cost gems, so the player gets one for an advertisement first.
+// Without a ticket, first claims the free fight that other players get for watching an advertisement.
 void GameResultScreen::BeginNextClanBossFight() {
     if (Account::Instance->clanBossEvent->Tickets > 0) return LeaveFor([] { BossBattles::Start(true); });
     net::AdsBonuses::GetAdClanBossFight({this, [this](bool isGiven) {
@@ -404,7 +404,7 @@ void GameResultScreen::UIShowADClick() {
         ads->Show(net::AdType::QuestComplete, {}, {this, [this] { TakeAdReward(); }});
 }
 
-// The gold for the advertisement is added to the row of gold, if that is still shown.
+// Claims the gold for the advertisement, and adds it to the reward's row of gold if that is still shown.
 void GameResultScreen::TakeAdReward() {
     ui::TweenHide(*adButton, false, true, false);
     const engine::Ref<RewardAnimatorItem> row =
@@ -422,7 +422,7 @@ void GameResultScreen::DestroyRewards() {
     if (rewardAnimator) engine::Destroy(&rewardAnimator->GetSceneObject());
 }
 
-// Flying stars would stop in midair without the sequence. They are destroyed, and count as landed.
+// Destroys flying stars, which would stop in midair without the sequence. They count as landed.
 void GameResultScreen::OnDestroyed() {
     widgets::HintBase::Clear();
     for (const auto& overlay : {tutorial, hintTipsEndController})

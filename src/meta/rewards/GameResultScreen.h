@@ -22,8 +22,8 @@ class GameResultScreen : public ui::UIControl {
 public:
     using Data = battle_host::BattleResult;
 
-    // Opens the screen over the battlefield. It joins the stack immediately, so that no other dialog gets
-    // there first, but is shown only after the last blow. If it fails, the player returns to the menus.
+    // Opens the screen over the battlefield. The screen is created immediately, so that no other dialog opens
+    // first, but shown only after the last blow. If that fails, the player returns to the menus.
     static void Open(const Data& result);
 
     // Called before the screen is shown.
@@ -33,7 +33,7 @@ public:
     virtual void UIReturnToMapClick();
     // Shows an advertisement that pays extra gold.
     void UIShowADClick();
-    // These two fight the clan boss again: for a ticket or gems, or for an advertisement.
+    // UIFightBossClick() fights the boss again for a ticket or gems, UIBossAdClick() for an advertisement.
     void UIFightBossClick();
     void UIBossAdClick();
     // Shows how other players have won this battle.
@@ -42,7 +42,7 @@ public:
     // The button that leaves this result.
     ui::UIButton& GetContinueButtonForTutor() const;
     ui::UIButton& TipsButton() const { return *tipsButton; }
-    // Null if the battle brings no rewards, and once the rewards fly.
+    // Null if the battle brings no rewards, or if they already fly to their counters.
     RewardAnimator* GetRewardAnimator() const { return rewardAnimator.Get(); }
     // Raised once, when the stars have landed and all buttons are shown.
     engine::Event<> ForTutorialStarsAnimateFinishedEvent;
@@ -63,7 +63,7 @@ private:
     bool IsWon() const { return data.isPVP ? data.stars > 0 : data.isWin; }
     std::string Describe() const;
     void HoldRewards();
-    // Does the same as the button that leaves the result, once that is shown.
+    // Leaves the result if GetContinueButtonForTutor() is already shown.
     void HandleBackKey();
 
     void CreateSequenceAnimation(bool isAnimation);
@@ -83,9 +83,9 @@ private:
     bool MayFightBoss() const;
     void LeaveFor(void (*fight)());
 
-    // Tells the server that the balloon's level is over.
+    // Tells the server if the player has won a bonus battle, which a balloon on the map offers.
     static void CompleteBonus(const Data& result);
-    // Returns to the menus without a result.
+    // Returns to the menus without showing the result.
     static void Leave(const Data& result);
     bool MayRewardsFly() const;
     void TakeAdReward();
@@ -101,7 +101,7 @@ private:
     engine::Ref<engine::SceneObject> winController3D, defeatController3D, backgroundDefeat;
     engine::Ref<engine::Text> titleText, descriptionText;
     std::vector<engine::Ref<engine::SceneObject>> starsOn;
-    // The first three leave the result: without stars, with all three, and with fewer.
+    // exitButton leaves a result without stars, greatButton one with three, continueButton one with fewer.
     engine::Ref<ui::UIButton> exitButton, greatButton, continueButton, restartButton, adButton, tipsButton;
     engine::Ref<engine::Text> rewardADPriceElement;
     // These two are shown only after a fight against the clan boss.

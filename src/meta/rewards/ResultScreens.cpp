@@ -12,7 +12,7 @@ using battle_host::SurvivalResult;
 namespace meta {
 namespace {
 
-// Whether the finished battle is still there. The player may have begun another one since.
+// Whether the finished battle still exists. False if the player has left it or begun another one by now.
 bool IsBattleOver() {
     const auto host = foundation::ObjectExtensions::Find<foundation::IGamePlayer>();
     const battle::QuestGame* const game = host ? host->GetGame() : nullptr;

@@ -25,7 +25,7 @@ namespace {
 constexpr float beforeCount = 0.2f, betweenRows = 0.8f;
 constexpr float beforeFlight = 0.33f;
 constexpr float fade = 0.25f;
-// Above the loading screen.
+// The sorting order that puts the canvas above the loading screen.
 constexpr int topOrder = 952;
 
 // Makes the target bounce when a reward arrives.
@@ -75,7 +75,7 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
             HoldBack(&Account::starsController, reward.Stars));
     const engine::Ref<DuelsControl>& arena = DuelsControl::Instance;
     if (data.isPVP) {
-        // SetRating() shows the whole change, so call it before use() resets the counter.
+        // Call SetRating() before use(): both set the text, and the counter's text has to stay.
         engine::As<RatingItem>(&GetRewardItem(Rating)->Reward())->SetRating(reward.Rating, data.league);
         use(Rating, reward.Rating, arena ? &arena->Chest().ChestCrownItem().Target() : nullptr,
             reward.Rating > 0 ? HoldBack(CrownsOf, reward.Rating) : widgets::OnceForSure());
@@ -204,7 +204,7 @@ meta::RewardAnimator& Create(const engine::Canvas& canvas) {
     engine::Engine& engine = engine::Engine::Get();
     meta::RewardAnimator& animator =
         engine::Instantiate(engine.resources.Load<meta::RewardAnimator>("Prefabs/RewardAnimator"));
-    // Otherwise the animator would be destroyed with the scene of the battle.
+    // Keep the animator when the battle's scene is destroyed.
     engine.scenes.Keep(animator.GetSceneObject());
     animator.SetDepthCamera(canvas.GetWorldCamera()->depth + 0.05f);
     return animator;

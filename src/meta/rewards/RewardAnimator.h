@@ -7,8 +7,8 @@
 
 namespace meta {
 
-// Shows a reward as a column of rows that fly to their counters, which don't include it until then. Outlives
-// the screen that creates it, and is destroyed when all rows have arrived, or when the next battle begins.
+// Shows a reward as a column of rows, which fly to their counters at the end. Outlives the screen that
+// creates it, and is destroyed when all rows have arrived, or when the next battle begins.
 class RewardAnimator : public engine::Component {
 public:
     using Data = battle_host::BattleResult;
@@ -18,8 +18,8 @@ public:
     // Sets up the rows, and keeps their amounts out of the counters until they arrive.
     void Initialize(const Data& data, bool toShowBlackGlow, bool withShowAnimationCounter);
 
-    // The three stages: the rows appear, together or one after another; they grow; they fly. Each function
-    // starts its stage immediately, and completes the previous one if skipLastAnimation is set.
+    // These three start the stages of the animation: the rows appear, grow, and fly. skipLastAnimation
+    // completes the previous stage first. With withBetweenDelay, the rows appear one after another.
     engine::Sequence AnimateIntroduce(bool skipLastAnimation, bool withBetweenDelay, TypeStartAnimation type);
     engine::Sequence AnimateMiddle(bool skipLastAnimation);
     engine::Sequence AnimateFinish(bool skipLastAnimation);

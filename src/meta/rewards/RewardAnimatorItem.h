@@ -20,13 +20,13 @@ private:
     ENGINE_CLASS(RatingItem, (widgets::RewardItem), (leagueControl))
 };
 
-// A row of a reward: an amount, and an icon that flies to the counter for it.
+// A row of a reward: an amount, and an icon that flies to the amount's counter.
 class RewardAnimatorItem : public engine::RectComponent {
 public:
     widgets::ItemTypeEnum ItemType() const { return itemType; }
     widgets::RewardItem& Reward() const { return *reward; }
     ui::IntAnimatedCounter& AnimatedCounter() const { return *animatedCounter; }
-    // Whether the icon flies. Losses don't, nor do amounts without a counter on the screen.
+    // Whether the icon flies. It doesn't for a loss, or if the screen shows no counter for the amount.
     bool MayFly() const { return value > 0 && target; }
 
     // Set before InitializeItem(): whether the amount counts up, and whether the icon has a dark halo.
@@ -36,13 +36,13 @@ public:
     engine::Event<> Completed, Released;
 
     void SetTarget(engine::Transform* transform) { target = transform; }
-    // Reserves space for the row, which stays hidden until it is introduced.
+    // Reserves space for the row, which stays hidden until RewardAnimator::AnimateIntroduce().
     void InitializeItem(int64_t amount);
-    // Passes the target and Completed to the icon. Call it again, without isInitShow, after changing them.
+    // Passes the target and Completed to the icon. If they change later, call this again without isInitShow.
     void InitializeRewardItem(bool isInitShow);
     // Counts up to the amount, if ShowAnimationCounter is set.
     void SetCounter();
-    // Increases the amount. The function is called when the icon reaches its target.
+    // Increases the amount. "arrive" is called when the icon reaches its target.
     void Add(int64_t amount, const widgets::OnceForSure& arrive);
 
     // Runs all stages. A fast animation also destroys the icon at the end.

@@ -18,7 +18,7 @@ void TipsButtonHint::OnDisabled() { buttonTween->EventShowComplete.Clear(); }
 void TipsButtonHint::Explain() {
     const auto& account = Account::Instance;
     const auto* const screen = GetSceneObject().FindComponentAbove<ui::UIControl>();
-    // Omitted during the tutorial, and if the player has already opened a dialog over the screen.
+    // No hint during the tutorial, or if the player has already opened a dialog over the screen.
     if (net::TutorialManager::IsTutorialActive() || !account || account->IsHint(Account::Hint::Tips) ||
         !screen->IsFocus())
         return;

@@ -16,7 +16,7 @@ public:
 private:
     engine::Ref<foundation::ChestsSprites> chestsSprites;
     engine::Ref<engine::Image> chestIcon;
-    bool request = false;  // true until the server replies
+    bool request = false;  // true while the chest is requested
 
     ENGINE_CLASS(UIArenaChestScreen, (ui::UIControl), (chestsSprites, chestIcon, UIOpenClick))
 };

@@ -39,7 +39,7 @@ void UIChestsControl::OnDestroyed() {
     UITabsWindow::OnDestroyed();
 }
 
-// Ignores taps on the price for a moment, because the button that closes the level-up screen lies over it.
+// Ignores taps on the price for a moment, because they may be meant for the screen that has just closed.
 void UIChestsControl::OnFocusChanged(bool isActiveFocus) {
     UITabsWindow::OnFocusChanged(isActiveFocus);
     if (isActiveFocus) pricesGlance->Begin();

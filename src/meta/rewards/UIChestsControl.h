@@ -9,10 +9,10 @@ namespace meta {
 // The shop of chests: one for stars, the others for gems, each on a tab of its own.
 class UIChestsControl : public widgets::UITabsWindow {
 public:
-    // While the shop is open, the chest in the resource panel has no buttons.
+    // Opens the shop. Until it closes, the resource panel hides its buttons for the star chest.
     static void OpenWindow(int tab = 0);
     static bool Has() { return static_cast<bool>(Instance); }
-    // Call it before OnStart().
+    // Sets the tab that OnStart() opens.
     void InitTab(int index) { initTabNum = index; }
 
     static inline engine::Ref<UIChestsControl> Instance;

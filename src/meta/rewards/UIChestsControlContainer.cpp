@@ -64,7 +64,7 @@ void UIChestsControlContainer::UpdateData() {
     const std::string term = fmt::format("CHESTS/{}Full", base::EnumName(info->ChestType));
     mainTitleText->SetText(foundation::Terms::Say(term));
     header->UpdateData(*info);
-    // The basic chest has no details to show.
+    // Hide the button for details if there are none, as for the basic chest.
     infoButton->SetActive(!info->abilities.empty());
     if (IsStarPage())
         ShowStarPrice(*info);
@@ -104,7 +104,7 @@ bool UIChestsControlContainer::CanPay(const net::ChestInfo& info) const {
         if (!HasStars()) FlowTooltip::ShowHint(FlowTooltip::NOT_ENOUGH_STARS);
         return HasStars();
     }
-    // The server checks prices in gold.
+    // Prices in gold are only checked by the server.
     if (info.Price.Currency() != foundation::PriceInfo::CurrencyType::Gems || account.CheckPrice(info.Price))
         return true;
     if (const auto screens = Find<net::IStoreScreens>()) screens->ShowNotEnoughGems();
@@ -154,7 +154,7 @@ void UIChestsControlContainer::ShowChest() {
     fadeTweener = engine::MakeSequence().AppendInterval(0.15f).Append(engine::TweenAlpha(group, 1, 0.2f));
 }
 
-// Replaces the chest. A better one waits until the resource panel has changed, which takes three seconds.
+// Replaces the picture: immediately for a worse chest, otherwise after the same change in the resource panel.
 void UIChestsControlContainer::ChangeChest(ChestTypeEnum next) {
     constexpr float afterTheBar = 3.05f;
     constexpr float burning = 0.5f;

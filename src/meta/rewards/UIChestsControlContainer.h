@@ -14,7 +14,7 @@ namespace meta {
 // chest, which dissolves into the next one when it has been opened.
 class UIChestsControlContainer : public engine::RectComponent {
 public:
-    // From the current account data; null if that doesn't list the chest.
+    // Returns the chest's data from the account, or null if the account doesn't list the chest.
     const net::ChestInfo* GetChestInfo() const;
     void UpdateData();
 
@@ -62,7 +62,7 @@ private:
     ChestBody chest, nextChest;
     engine::Material leaving, coming;
     engine::Tween fadeTweener, sequenceCompleteOpen;
-    bool isBlockChangeChest = false;  // true until a bought chest has been opened
+    bool isBlockChangeChest = false;  // true while a bought chest is opened
     bool isAdButtonDisabled = false;
 
     ENGINE_CLASS(UIChestsControlContainer, (engine::RectComponent),

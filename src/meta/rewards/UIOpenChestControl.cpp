@@ -44,7 +44,7 @@ void UIOpenChestControl::Create() {
     ui::UIFlyingRewardBase::ClearAllFXs();
     widgets::HintBase::Clear();
     ui::BubbleBase::Clear();
-    // The battle below may have been running faster.
+    // Reset the speed, because the battle below may have been running faster.
     engine::Engine::Get().time.scale = 1;
     mediator = std::make_unique<ChestProcessingMediator>(*this);
     tutorial = TutorialUIOpenChestControl::Create(*this);
@@ -58,7 +58,7 @@ void UIOpenChestControl::OnShow(bool animated) {
     if (auto* const sounds = SoundManager::GetInstance()) sounds->PlayChestMusic();
 }
 
-// Called even if there was no chest to open, so the menu music always returns.
+// Starts the menu music here, because the screen always hides, even if there was no chest to open.
 void UIOpenChestControl::OnHide(bool animated) {
     UIControl::OnHide(animated);
     if (tutorial) {
@@ -258,7 +258,7 @@ void UIOpenChestControl::AnimateProgress() {
 
 void UIOpenChestControl::ClearCardsEffect() {
     if (cardsEffect) {
-        // Deactivated immediately, otherwise a card that lands in this frame would count for the next hero.
+        // Deactivate the effect now, or a card that lands in this frame would count for the next hero.
         cardsEffect->GetSceneObject().SetActive(false);
         engine::Destroy(&cardsEffect->GetSceneObject());
     }
@@ -321,7 +321,7 @@ void UIOpenChestControl::ShowKeys() {
 void UIOpenChestControl::MakeAllFinishActions(const net::Chest* chest) {
     if (chest) summary->HoldBackRewards(*chest);
     Hide();
-    // Guarded, because an error in a handler would make Try() remove this screen and raise the events again.
+    // Catch errors of handlers, otherwise Try() would remove this screen and raise the events again.
     EventClose.RaiseGuarded();
     StaticEventClose.RaiseGuarded(*this);
 }

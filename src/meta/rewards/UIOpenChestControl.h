@@ -16,8 +16,8 @@
 
 namespace meta {
 
-// The screen that opens a chest. A tap reveals the next card, or the summary. The animation enables taps.
-// If it fails to show something, it closes, and the player gets the contents all the same.
+// The screen that opens a chest. A tap reveals the next card or the summary, as soon as the animation enables
+// taps. If an error occurs, the screen closes, and the player gets the contents all the same.
 class UIOpenChestControl : public ui::UIControl {
 public:
     // Raised when any screen of this type begins to close.
@@ -27,7 +27,7 @@ public:
     // Raised when there is nothing left to tap but the close button.
     engine::Event<> EventFinished;
 
-    // The currency for which openNextButton then opens another chest.
+    // How the player can pay for another chest after this one.
     net::OpenNextEnum OpenNext = net::OpenNextEnum::None;
 
     // The close button, and its visible part.
@@ -46,7 +46,7 @@ public:
     void ProcessOffer(const net::Chest& chest);
     // Requests the next chest of a paid pack.
     void ProcessOffer();
-    // Requests the contents of a chest for which there is no screen.
+    // Claims a chest without showing it. Used when the screen fails.
     static void TakeUnseen(const net::Chest& chest);
 
     // Whether the chest was won in a survival run.

@@ -24,8 +24,8 @@ int64_t HeldBack(const widgets::Currency& currency) {
     return counter.Real() - counter.Visual();
 }
 
-// Calls back when the counter shows what the player has bought. That amount is only held back after this
-// call, hence NextFrame(). Older amounts may be held back for longer, like the reward for a new level.
+// Calls back when the purchased amount has flown to its counter. The flight starts only after this call, so
+// wait a frame first. Amounts that were already flying are ignored.
 engine::Routine AwaitCounter(BaseBuyDialog::Callback callback, widgets::Currency currency) {
     const int64_t before = HeldBack(currency);
     co_await engine::NextFrame();

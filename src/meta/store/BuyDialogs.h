@@ -14,7 +14,7 @@ namespace meta {
 // A short list from the shop for players who can't pay a price. Closes as soon as they can.
 class BaseBuyDialog : public ui::UIControl {
 public:
-    // Raised with true when the player can pay the price and the counter shows it, or with false if the
+    // Raised with true when the player has bought enough and the counter shows it, or with false if the
     // player gives up. The dialog may be gone by then.
     using Callback = engine::Event<bool>;
 

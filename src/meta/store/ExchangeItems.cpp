@@ -40,7 +40,7 @@ void Exchange(const PriceInfo& goods, std::function<void()> report) {
 void Ask(const PriceInfo& price, const PriceInfo& goods, engine::Sprite* picture,
          std::function<void()> report) {
     const auto& account = net::Account::Instance;
-    // Nothing on the screen changes before the server replies, so the player might tap again and pay twice.
+    // Ignore taps during a request: nothing on the screen changes before the reply, so players may tap twice.
     if (!account || net::TCPConnection::Instance->HasAnyRequests()) return;
     if (account->gemsController.Real() < price.Value) {
         if (const auto screens = foundation::ObjectExtensions::Find<net::IStoreScreens>())

@@ -36,7 +36,7 @@ private:
     ENGINE_CLASS(ExpConvertItem, (engine::RectComponent), (gemText, valueText, goldImage, Click))
 };
 
-// Shows the offers on the cards and hides unused cards. Skips the first card and offer: they are no exchange.
+// Shows each offer on its card, and hides unused cards. Skips index 0, the place of the free item.
 template <class Card, class Offer>
 void ShowExchanges(const std::vector<engine::Ref<Card>>& cards, const std::vector<Offer>& offers) {
     for (size_t i = 1; i < cards.size(); i++) {

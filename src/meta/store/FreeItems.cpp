@@ -66,7 +66,7 @@ void FreeCurrencyItem::Refresh() {
 
 namespace {
 
-// Works without the card, because a purchase may have closed its list in the meantime.
+// Requests the reward without using the card, because a purchase may have closed the list in the meantime.
 void TakeReward(AdsBonuses::FreeCurrency& data) {
     data.GetReward({nullptr, [price = data.Price](bool isGiven) {
                         if (!isGiven) return;
@@ -104,7 +104,7 @@ void FreeChestItem::Refresh() {
 
 void FreeChestItem::Click() {
     const AdsBonuses::FreeChest& data = AdsBonuses::Chest;
-    // The previous tap is still being processed.
+    // Ignore taps while the previous one is being processed.
     if (disableObject->IsActive()) return;
     if (data.Count == 0 || (data.HasAd && isAdButtonDisabled)) return ShowThatNoneIsLeft();
     SetBusy(true);

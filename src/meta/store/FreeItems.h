@@ -23,7 +23,7 @@ protected:
 
     engine::Ref<engine::SceneObject> disableObject, buttonObject, buttonDisabledObject;
     engine::Ref<ui::UIButton> button;
-    // True if none is left for today, or no advertisement is available.
+    // True if the player can't get another one today, or if no advertisement is available.
     bool isAdButtonDisabled = false;
 
 private:

@@ -33,7 +33,7 @@ private:
 };
 
 // Lets the player choose how to pay on the web: by card, in a bank's app, or by a fast payment through one of
-// several banks. When the dialog hides, the pack can be bought again; the server delivers what was paid.
+// several banks. Hiding the dialog doesn't stop a payment: the server delivers what was paid.
 class PaymentDialog : public SlidingSheet {
 public:
     void Init(std::shared_ptr<net::StoreItem> item);

@@ -22,7 +22,7 @@ public:
 private:
     engine::Ref<ui::UIProgressBar> progressBar;
     engine::Ref<engine::RectTransform> figure;
-    // Falls into the piggy bank.
+    // The gem that falls into the piggy bank.
     engine::Ref<engine::RectTransform> gem;
     engine::Ref<engine::SceneObject> highlightObject;
     engine::Ref<engine::Text> addText;

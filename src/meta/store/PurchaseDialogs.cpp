@@ -40,7 +40,7 @@ void PurchaseSheet::Init(const net::Product& product, bool isDeveloper,
                          net::IStoreScreens::Decision newDecided) {
     item = net::Account::Instance->storeManager->FindItem(product.id);
     ShowTitle();
-    // The phone's store may deliver the title late if the player has just changed the language.
+    // Update the title again later: after a change of language, the phone's store may deliver it late.
     item->EventUpdated.Add<&PurchaseSheet::ShowTitle>(this);
     priceText->SetText(product.localizedPriceString);
     reasons->SetActive(isDeveloper);

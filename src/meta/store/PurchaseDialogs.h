@@ -9,7 +9,7 @@
 
 namespace meta {
 
-// Asks whether the player wants to pay so many gems.
+// Asks the player to confirm a price in gems.
 class UIConfirmGemPurchase : public ui::UIControl {
 public:
     // Raised when the player has confirmed and the dialog has begun to hide.
@@ -42,14 +42,13 @@ private:
     ENGINE_CLASS(UIConfirmWithIconDialog, (ui::UIControl), (okClip, goodsCount, gemText, icon, OkClick))
 };
 
-// Replaces the phone's own sheet, which asks whether to buy something. Developers can choose a reason for
-// which the purchase fails.
+// Asks whether to buy a product, in place of the phone's own sheet. Developers can make the purchase fail.
 class PurchaseSheet : public ui::UIControl {
 public:
     void Init(const net::Product& product, bool isDeveloper, net::IStoreScreens::Decision newDecided);
     void Pay() { Decide({}); }
     void Cancel() { Decide(net::PurchaseFailureReason::UserCancelled); }
-    // Selects the next reason, for which Pay() will then fail.
+    // Lets Pay() fail for the next reason in the list. After the last reason, Pay() succeeds again.
     void ChooseReason();
 
 protected:

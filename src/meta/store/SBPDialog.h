@@ -30,8 +30,8 @@ public:
     static void UpdateBanks(std::vector<BankInfo> list) { banks = std::move(list); }
     static bool HasBanks() { return !banks.empty(); }
 
-    // Raises onShow when the list appears, and "hide" when a bank is chosen. A single bank is chosen
-    // directly.
+    // Raises onShow when the list appears, and "hide" when a bank is chosen. If there is only one bank, it is
+    // chosen without showing the list.
     void Init(std::shared_ptr<net::StoreItem> storeItem, engine::Event<> onShow, engine::Event<> hide);
 
 private:

@@ -18,7 +18,7 @@ ENGINE_TYPE(CurrencyUIItem);
 
 namespace {
 
-// Shown for heroes whose pack contains no ability.
+// The power, in percent, that determines the frame of a hero without an ability in the pack.
 constexpr int32_t usualPower = 145;
 
 bool IsNew(battle::HeroEnum type) {

@@ -53,13 +53,13 @@ void StoreAssetsController::Update(const std::string& group) {
     }
     std::erase_if(uiItems, [&](const auto& card) {
         const bool isSold = std::ranges::count(items, card->Data()) > 0;
-        // Destroyed immediately, because handlers of CardsChanged count the remaining cards.
+        // Destroy the card immediately, because handlers of CardsChanged count the remaining cards.
         if (!isSold) engine::DestroyNow(&card->GetSceneObject());
         return !isSold;
     });
     groupMainObject->SetActive(!uiItems.empty());
     engine::MarkForLayout(*contentRect);
-    // Only raised after a change, otherwise the carousel would leave its page after each purchase.
+    // Raise this only after a change, otherwise the carousel would leave its page after each purchase.
     if (uiItems != before) CardsChanged();
 }
 

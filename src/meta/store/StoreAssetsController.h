@@ -13,7 +13,7 @@ class Account;
 namespace meta {
 
 // Instantiates the card for an item of the store, from the template that the item names. Returns null if
-// there is none. The card still has to be initialised with the item.
+// there is no such template. The card still has to be initialised with the item.
 UIStoreItem* CreateStoreCard(const net::StoreItem& item, engine::RectTransform& parent);
 
 // Shows a card for each item in one of the shop's groups, and hides when the group is empty.

@@ -18,8 +18,8 @@ ENGINE_TYPE(UICustomAd);
 
 namespace {
 
-// Whether the chest of a bought pack can open now. Otherwise it only opens when the screen that has asked for
-// the advertisement is closed, but that screen needs the reward earlier.
+// Whether the chest of a bought pack can open immediately. If not, it opens only when the screen that has
+// requested the advertisement is closed, so the reward for watching must not wait for the chest.
 bool MayPackOpen() {
     const ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
     return !stack.IsInterfaceLocked() && !stack.GetControl<UIOpenChestControl>();

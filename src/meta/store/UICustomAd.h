@@ -17,7 +17,7 @@ public:
     // immediately, the reward waits until the chest is closed.
     engine::Event<> OnReward;
 
-    // Shows the first pack in this group of the shop. With hasTimer, the player can't close it for a while.
+    // Shows the first pack in the shop's group adsName. hasTimer delays the close button.
     void Init(const std::string& adsName, bool hasTimer);
     void ClickBuy();
 

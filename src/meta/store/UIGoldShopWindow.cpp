@@ -76,7 +76,7 @@ void UIGoldShopWindow::ShowPiggyBank() {
     piggyBank->UpdateAccountData();
 }
 
-// Finds the packs that are also offered in windows of their own while the player is in the shop.
+// Finds the packs that the shop also offers in separate windows.
 void UIGoldShopWindow::FindOffers() {
     const auto& packs = account->storeManager->GetGroup("starter");
     const auto find = [&](std::initializer_list<std::string_view> views) {

@@ -31,12 +31,12 @@ private:
     void UpdateGroup(const std::string& group);
     void FindOffers();
     void ShowPiggyBank();
-    // Hides the badges for things that the player has seen by now.
+    // Hides the notification marks of free items that have scrolled into view.
     void HideSeenMarks(const glm::vec2&);
     bool IsOnScreen(const engine::RectTransform& target) const;
 
     engine::Ref<engine::ScrollView> scrollRect;
-    // The picture on the button to the chests: legendary if packs of such chests are on sale, otherwise epic.
+    // Pictures on the button to the chests. legendChestObject is shown while such chests are sold in packs.
     engine::Ref<engine::SceneObject> legendChestObject, epicChestObject;
     engine::Ref<engine::RectTransform> gemTitle, goldTitle;
     std::vector<engine::Ref<GoldConvertItem>> goldItems;

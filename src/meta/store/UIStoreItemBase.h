@@ -39,7 +39,7 @@ private:
     void CelebratePayment() { soundPlayer->Play(paidClip.Get()); }
 
     engine::Ref<engine::SceneObject> disableObject;
-    // Grey and disabled while the item can't be bought. Null for a button that also has other uses.
+    // If set, these two are gray and disabled while the item can't be bought.
     engine::Ref<ui::UIButton> buyButton;
     engine::Ref<engine::Image> buyImage;
     engine::Ref<engine::Material> grayMaterial;

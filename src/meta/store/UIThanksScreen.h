@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// Tells the player how many gems something costs.
+// Shows how many gems something costs, and asks for a confirmation.
 class UIRequirementsDialog : public ui::UIControl {
 public:
     // Raised when the player has confirmed, before the dialog hides.
@@ -33,7 +33,6 @@ protected:
 private:
     engine::Ref<engine::Text> goodsCount;
     engine::Ref<foundation::ClipPreset> okClip;
-    // From the top to the bottom.
     std::vector<engine::Ref<ui::UITween>> tweens;
 
     ENGINE_CLASS(UIThanksScreen, (ui::UIControl), (goodsCount, okClip, tweens))

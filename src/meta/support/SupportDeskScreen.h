@@ -28,7 +28,7 @@ struct HelpArticle {
 };
 BOOST_DESCRIBE_STRUCT(HelpArticle, (), (Locale, Title, Text))
 
-// A stand-in for the support desk, with a few help articles and the tickets of a file.
+// A stand-in for the support desk, with a few help articles and the tickets from ticketsFile.
 class SupportDeskScreen : public ui::UIControl, public net::ISupportDesk {
 public:
     // An optional file: { "tickets": [{ "status": "open", "subject": "...", "text": "..." }] }

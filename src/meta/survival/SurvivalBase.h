@@ -11,7 +11,7 @@ namespace meta {
 // The base of both pages for survival runs: the start button with the lives, and the next chest.
 class SurvivalBase : public widgets::BaseView {
 public:
-    // Called before the player comes to this page. Some of its parts are animated then.
+    // Called before the player comes to this page, so that some of its parts appear with an animation.
     virtual void OnBeforeShowing() { animateActivating = true; }
     void ClickContinue();
     virtual void ClickChest() = 0;

@@ -52,7 +52,7 @@ private:
     bool isTournamentUIActive = false;
     // True if a run has ended since the distance was last shown.
     bool animateProgress = false;
-    // Medals are offered once each time the page is shown. isAnimatingMedals is true until they have arrived.
+    // Won medals are presented once per visit of the page. isAnimatingMedals is true until they have arrived.
     bool isAnimatingMedals = false, areMedalsOffered = false;
     // The tournament for which an invitation or a reward was last opened automatically.
     std::pair<int64_t, net::TournamentEventState> offered;

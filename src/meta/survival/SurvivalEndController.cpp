@@ -92,7 +92,7 @@ void SurvivalEndController::OnFocusChanged(bool isActiveFocus) {
     autoFightPanel->OnFocusChanged(isActiveFocus);
 }
 
-// False for players who have left the last run.
+// The next run doesn't start automatically if the player has ended this one in the pause menu.
 bool SurvivalEndController::ShouldShowSurvivalAutoTimer() const {
     const auto& account = Account::Instance;
     const battle::QuestGame* const game = Get<foundation::IGamePlayer>()->GetGame();
@@ -103,7 +103,7 @@ bool SurvivalEndController::ShouldShowSurvivalAutoTimer() const {
 
 // A player without a life first gets one for an advertisement, because the run would cost gems otherwise.
 void SurvivalEndController::BeginFight() {
-    // The last life may have been used since the countdown began.
+    // Check again, because the last life may have been used since the countdown began.
     if (isLeaving || !Account::Instance ||
         !Account::Instance->survivalManager->ShouldBeginNextFightAutomatically())
         return;

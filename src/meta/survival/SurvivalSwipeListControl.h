@@ -15,7 +15,7 @@ BOOST_DESCRIBE_ENUM(SwipeListItemState, Current, Open, Close)
 
 class SurvivalSwipeListControlItem : public widgets::SwipeListControlItem {
 public:
-    // The value is the distance that the player has reached in this stage.
+    // "value" is the distance that the player has reached in this stage.
     void UpdateData(SwipeListItemState state, int32_t value, int32_t index);
 
     SwipeListItemState State{};

@@ -5,7 +5,7 @@
 
 namespace meta {
 
-// Offers the player for six seconds to continue a run that has ended.
+// Lets the player continue a run that has ended. The offer lasts six seconds.
 class SurvivorReplayAdController : public engine::Component {
 public:
     // Restarts the countdown.

@@ -13,7 +13,7 @@ namespace meta {
 // Tells the player that a talent has reached a higher quality.
 class UITalentNewQualityDialog : public ui::UIControl {
 public:
-    // The names of the qualities in the game's texts.
+    // The localization terms of the qualities.
     enum class QualityEnum { ABILITY_GREEN, ABILITY_BLUE, ABILITY_EPIC, ABILITY_LEGENDARY, ABILITY_LEGEND };
     BOOST_DESCRIBE_NESTED_ENUM(QualityEnum, ABILITY_GREEN, ABILITY_BLUE, ABILITY_EPIC, ABILITY_LEGENDARY,
                                ABILITY_LEGEND)
@@ -24,7 +24,7 @@ private:
     engine::Ref<engine::Image> qualityImage, talentIcon;
     engine::Ref<engine::Text> nameText, qualityText, descriptionText;
     engine::Ref<foundation::NamedSprites> talentSprites, qualitySprites;
-    // By quality, from the second one on.
+    // One for each quality except the lowest.
     std::vector<engine::Ref<engine::SceneObject>> backgrounds;
 
     ENGINE_CLASS(UITalentNewQualityDialog, (ui::UIControl),

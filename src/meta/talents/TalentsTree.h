@@ -13,7 +13,7 @@ namespace meta {
 class TalentsTree : public engine::RectComponent {
 public:
     void UpdateData(const std::vector<std::shared_ptr<net::Talent>>& talents, int32_t power);
-    // The icons of all talents that the next point may go to.
+    // Returns the icons of all talents that can still receive a point.
     std::vector<engine::Ref<UITalentIcon>> GetNotMaxes() const;
     // Null when no icon shows that talent.
     UITalentIcon* Get(std::string_view id) const;

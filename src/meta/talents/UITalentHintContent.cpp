@@ -14,7 +14,7 @@ namespace meta {
 ENGINE_TYPE(UITalentHintContent);
 
 void UITalentHintContent::Init(const net::Talent& talent) {
-    // Talents use the colors of heroes' qualities, but their lowest quality has the second color.
+    // Talents have the same colors as heroes' qualities, but without the first one.
     const int32_t look = talent.Quality() + 1;
     const auto* const fonts = foundation::FontLoader::Instance();
     SetCaption(fonts ? fonts->GetMaterialForList(look) : nullptr,
@@ -31,7 +31,7 @@ void UITalentHintContent::Init(const net::Talent& talent) {
                                        foundation::Utils::FormatTimeRemaining(
                                            talent.ActiveTime(), foundation::Utils::TimeFormat::DayTimeShort))
                                  : std::nullopt);
-    // Laid out now, because the bubble measures the content next.
+    // Finish the layout now, because the bubble measures the content next.
     engine::FinishLayout(GetRect());
 }
 

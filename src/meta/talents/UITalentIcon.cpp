@@ -126,7 +126,7 @@ void UITalentIcon::FadeInTimer() {
                        });
 }
 
-// Completing one animation may start the next.
+// Completes all animations, because the end of one may start the next.
 void UITalentIcon::CompleteAnimation() {
     while (IsAnimating()) std::exchange(animateTween, {}).Kill(true);
 }
@@ -135,7 +135,7 @@ void UITalentIcon::CompleteAnimation() {
 
 void UITalentIcon::OnIconClick() {
     if (talent->IsLockedByLevel()) return widgets::LevelLock::ShowHint(talent->LockLevel());
-    // A tooltip of another talent would lie over the name of this one.
+    // Hide the tooltip of another talent, which would cover the name of this one.
     ui::FlowTooltip::Clear();
     ui::BubbleBase::Settings settings;
     settings.target = talentHintRect;

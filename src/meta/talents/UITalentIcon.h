@@ -17,7 +17,7 @@ namespace meta {
 // The icon of a talent, with its quality and points. A tap explains the talent.
 class UITalentIcon : public engine::RectComponent {
 public:
-    // The icon keeps the talent, which is updated in place. During an animation the old state stays visible.
+    // Sets the talent, and redraws the icon unless an animation is running.
     void UpdateData(std::shared_ptr<net::Talent> value);
     // Shows the icon as locked, because there is no talent for it.
     void SetLocked();
@@ -25,7 +25,7 @@ public:
     void SetOwnerArea(engine::RectTransform& area) { ownerArea = &area; }
     const std::shared_ptr<net::Talent>& Talent() const { return talent; }
 
-    // Highlights the icon for a moment, while the light jumps from talent to talent.
+    // Highlights the icon briefly. Called for several random icons before a talent receives the point.
     void HightlightOn();
     // Animates the talent that receives the point. "middle" is raised when the icon is at its largest.
     void AnimateWin(const net::Talent& newTalent, engine::Event<> end, engine::Event<> middle);
@@ -50,7 +50,7 @@ private:
     engine::Ref<foundation::NamedSprites> upgradeTalentSprites, qualitySprites;
     engine::Ref<engine::Sprite> lockSprite;
     engine::Ref<engine::Material> grayscaleMaterial;
-    std::vector<engine::Ref<engine::SceneObject>> qualityEffects;  // one each from the third quality on
+    std::vector<engine::Ref<engine::SceneObject>> qualityEffects;  // one for each quality from the third on
     engine::Ref<UITalentHintContent> uiTalentHintContentPrefab;
     engine::Ref<ui::UITimer> timer;
     engine::Ref<engine::CanvasGroup> timerGroup;

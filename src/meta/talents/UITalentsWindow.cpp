@@ -74,7 +74,7 @@ void UITalentsWindow::ShowPrices(bool animated) {
     } else {
         priceText->SetText(price ? price->ToRichString() : foundation::Terms::Say("BUTTON/FREE2"));
     }
-    // A price ignores taps at first, because the player may still be tapping for the free point before it.
+    // If the next point costs something, ignore taps for a moment, as they may be meant for a free one.
     upgradeGlance->SetEnabled(price.has_value());
     if (CanUpdateItems()) talentsTree->UpdateData(talents.Talents(), talents.Power());
 }
@@ -133,7 +133,7 @@ void UITalentsWindow::TakeReply(Upgrade upgrade) {
                            }});
 }
 
-// If something else has locked the interface, it isn't locked again, because one unlock would end both locks.
+// Doesn't lock the interface if something else has locked it, because a single unlock would end both locks.
 void UITalentsWindow::AwaitWinners(int count) {
     awaited = std::max(count, 0);
     const bool isHeld = awaited > 0;
@@ -150,7 +150,7 @@ void UITalentsWindow::StartRoll(Upgrade upgrade) {
     roll = engine::StartRoutine(*this, [this] { return Roll(); });
 }
 
-// The icons still show the talents before the upgrade, so the winner is one that could get a point.
+// Usually starts before the talents are updated, so the chosen one is a candidate even at its last point.
 engine::Routine UITalentsWindow::Roll() {
     constexpr int fewest = 4, most = 6, tries = 21;
     constexpr float pace = 0.1f;
@@ -198,7 +198,7 @@ void UITalentsWindow::ShowDialog(const Upgrade& upgrade, const engine::Event<>& 
     AwaitWinners(awaited - 1);
     const net::Talent& talent = *upgrade.after;
     const auto open = [&]<class Dialog>(std::type_identity<Dialog>) {
-        // The message with the gained power would cover the dialog.
+        // Hide the message with the gained power, which would cover the dialog.
         ui::FlowTooltipBase::Clear();
         // Unlocks the interface, because the dialog locks it again by itself.
         AwaitWinners(0);

@@ -59,7 +59,7 @@ void TournamentDialog::Begin(Tournament& tournament) {
     if (!tournament.Started()) tournament.TournamentStartRequest({});
 }
 
-// The ranking has the latest place, which replaces that of the account. The place of a prize is final.
+// Also updates the player's place in the account, unless there is a prize: then the place is final.
 void TournamentDialog::ShowPlayers(const net::ContainerData& rows) {
     players.Show(rows);
     const auto* const mine = rows.GetMy();
@@ -115,7 +115,7 @@ void TournamentDialog::ClickButtonClaim() {
         {this, [this](const std::optional<net::SimpleReward>& reward) { TakeReward(reward); }});
 }
 
-// There is no reward if the server has refused the claim, or if the prize is a chest, which opens by itself.
+// "reward" is empty if the server has refused the claim, or if the prize is a chest, which opens by itself.
 void TournamentDialog::TakeReward(const std::optional<net::SimpleReward>& reward) {
     const auto tournament = GetTournament();
     if (!reward && tournament && tournament->HasReward) {

@@ -31,7 +31,7 @@ public:
     void OnStart() override;
 
 protected:
-    // These two return the account's tournament of this kind, and an id that is different for the next one.
+    // FindCurrent() returns the account's tournament of this kind, IdOf() an id to tell it from the next one.
     virtual std::shared_ptr<net::Tournament> FindCurrent() const = 0;
     virtual std::string IdOf(const net::Tournament& tournament) const;
     // The tournament for which the dialog was opened. Null if the account has another one by now, or none.

@@ -18,7 +18,7 @@ private:
     engine::Ref<RewardView> rewardPanel;
     ui::WrittenText playerName;
     engine::Ref<ui::AvatarImage> cupImage;
-    ui::WrittenText clanName;  // may be missing
+    ui::WrittenText clanName;  // may be null
     net::GameEventType tournamentType = net::GameEventType::STARS;
     std::string id;
 

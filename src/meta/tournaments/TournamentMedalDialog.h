@@ -10,7 +10,7 @@
 
 namespace meta {
 
-// Presents the medals that the player has won by place. When claimed, they fly to the counter.
+// Presents the medals won by the player's place in a ranking. When claimed, they fly to the counter.
 class TournamentMedalDialog : public ui::UIControl {
 public:
     struct Data {
@@ -22,8 +22,8 @@ public:
         engine::Event<> onStart = {}, onComplete = {};
     };
 
-    // Opens the dialog as soon as the interface is free. Only then is "find" called; it returns nullopt if
-    // the page of the medals is gone. Returns false if such a dialog is already waiting.
+    // Opens the dialog as soon as the interface is free, and then calls "find" for its data. If that returns
+    // nullopt, the dialog closes again. Returns false if such a dialog is already waiting.
     static bool Offer(std::function<std::optional<Data>()> find, engine::Event<> afterUnlock = {});
 
     void Init(const Data& medals);

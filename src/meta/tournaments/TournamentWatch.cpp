@@ -15,7 +15,7 @@ void TournamentWatch::OnUpdateData(bool animated) {
     IsCounting(*tournament) ? CountTo(tournament->FinishTime()) : Stop();
 }
 
-// Players who haven't joined see how long they can still do so, except for the survival tournament.
+// Players who haven't joined see how long they can still join. The survival tournament doesn't show that.
 bool TournamentWatch::IsCounting(const net::Tournament& tournament) const {
     return tournament.IsActive() ||
            (tournamentType != net::GameEventType::SURVIVAL &&

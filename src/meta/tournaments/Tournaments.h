@@ -8,7 +8,7 @@ class Tournament;
 
 namespace meta {
 
-// Returns the account's tournament of this type, or null if there is none. The clan boss isn't a tournament.
+// Returns the account's tournament of this type, or null if there is none. Always null for BOSSCLAN.
 net::Tournament* FindTournament(net::GameEventType type);
 
 }  // namespace meta

@@ -29,7 +29,7 @@ void AfterTutorial::ShowAll(bool isShown) {
     isHidden = !isShown;
     for (const auto& object : objects) {
         object->SetActive(isShown);
-        // A battle may have interrupted the growing animation.
+        // Reset the scale, because a battle may have interrupted the animation.
         object->GetTransform().SetLocalScale(glm::vec3(1));
     }
 }
@@ -41,7 +41,7 @@ void AfterTutorial::Follow() {
 
 engine::Routine AfterTutorial::Reveal() {
     constexpr float between = 0.22f, seconds = 0.35f;
-    // Behind a dialog, the player would miss the animation.
+    // Whether the player can see the objects. The animation waits while a dialog covers them.
     const auto isSeen = [] {
         const ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
         return !stack.IsInterfaceLocked() && stack.IsEmpty();

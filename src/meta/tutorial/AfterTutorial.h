@@ -20,7 +20,7 @@ private:
     engine::Routine Reveal();
 
     std::vector<engine::Ref<engine::SceneObject>> objects;
-    // Seconds to wait first, so that the objects of other components appear earlier.
+    // Seconds to wait, so that the objects of another AfterTutorial can appear first.
     float delay = 0;
     bool isHidden = false;
 

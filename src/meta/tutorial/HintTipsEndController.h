@@ -6,7 +6,7 @@ namespace meta {
 
 class GameResultScreen;
 
-// Points a player who is stuck to the replays of other players. After the message, any touch hides the hint.
+// Points a player without new stars to other players' replays. After the message, any touch hides the hint.
 class HintTipsEndController : public TutorialMenuBase {
 public:
     // The screen destroys the hint.

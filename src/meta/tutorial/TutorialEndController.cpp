@@ -28,7 +28,7 @@ void TutorialEndController::Initialize(GameResultScreen& screen) {
     screen.ForTutorialStarsAnimateFinishedEvent.Add<&TutorialEndController::OnStarsAnimateFinished>(this);
     const auto host = foundation::ObjectExtensions::Get<foundation::IGamePlayer>();
     const auto* const fought = net::Account::Instance->campaign->GetTowerByQuestID(host->GetQuestID());
-    // Without a tower no hint would follow, and the lock would never end.
+    // Do nothing after a battle without a tower: no hint would follow, and the lock would never end.
     if (!fought) return;
     tower = fought->Index;
     EnableLock();

@@ -151,14 +151,14 @@ void TutorialGameController::ShowMessage(int index, float delay, bool autoUnlock
 
 void TutorialGameController::OnMessageTyped(TutorialMessage& message) {
     message.AllAnimationsHaveCompleted.Remove<&TutorialGameController::OnMessageTyped>(this);
-    // Spells can be cast only while the battle runs.
+    // Show the spells only during the battle, because some messages appear before it.
     if (game->SimulateAvailable()) gameController->SpellButtons().SetActive(true);
     lockScreen->Unlock();
     if (std::exchange(hookIsLocked, false)) lockScreen->GetSceneObject().SetActive(false);
 }
 
 void TutorialGameController::ShowMessageWithEnergyBar(int index) {
-    // The first delay ignores taps that were still meant for the battle.
+    // Taps are ignored for secondsBeforeTouch, because they may still be meant for the battle.
     constexpr float secondsBeforeTouch = 1, secondsBeforeBlink = 0.5f, fade = 1;
     if (index < 0 || index >= std::ssize(messages)) return;
     engine::SceneObject& message = *messages[index];

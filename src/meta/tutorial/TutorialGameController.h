@@ -23,11 +23,11 @@ public:
     // Hides the card that shows where to place a hero, and cancels the next one.
     void StepDragCardEnd();
 
-    // Makes the battle wait for this hero at this position. Until then the message, if any, is shown.
+    // Requires this hero at this position before the battle. Until then the message is shown, if any.
     void AddHero(const std::string& heroName, const battle::FPVector2& position, int messageIndex);
     // With autoUnlockTouchAfter, the player can cast spells once the text is complete.
     void ShowMessage(int index, float delay, bool autoUnlockTouchAfter) override;
-    // Pauses the battle for a message with a picture of the energy bar. A tap moves it to the real bar.
+    // Pauses the battle and shows a message with an energy bar, which flies to the real bar after a tap.
     void ShowMessageWithEnergyBar(int index);
     // Pauses the battle until the player casts the hero's spell.
     void StepHandOnHero(std::string_view heroName, float delay, bool hasTouchLockWaitingForMessage);
@@ -50,7 +50,7 @@ private:
         int messageIndex = -1;
     };
 
-    // Null once the battle has started.
+    // Returns the arrangement of the heroes, or null once the battle has started.
     battle_ui::CharacterAlignmentManager* FindArrangement() const;
     bool IsAllHeroesOnTable() const;
     void StepDragCard(const RequiredHeroData& hero);

@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// The first battle: the Knight, the energy, and his spell.
+// The lesson of the first battle: the Knight, the energy, and his spell.
 class TutorialGameHelper1 : public TutorialGameHelperBase {
     std::span<const Place> GetPlaces() const override;
     std::span<const Moment> GetMoments() const override;
@@ -12,7 +12,7 @@ class TutorialGameHelper1 : public TutorialGameHelperBase {
     ENGINE_CLASS(TutorialGameHelper1, (TutorialGameHelperBase))
 };
 
-// The second battle: the Knight, without any help.
+// The lesson of the second battle: the Knight, without any help.
 class TutorialGameHelper2 : public TutorialGameHelperBase {
     std::span<const Place> GetPlaces() const override;
     std::span<const Moment> GetMoments() const override;
@@ -20,7 +20,7 @@ class TutorialGameHelper2 : public TutorialGameHelperBase {
     ENGINE_CLASS(TutorialGameHelper2, (TutorialGameHelperBase))
 };
 
-// The third battle: two heroes, each with his spell.
+// The lesson of the third battle: two heroes, each with his spell.
 class TutorialGameHelper3 : public TutorialGameHelperBase {
     std::span<const Place> GetPlaces() const override;
     std::span<const Moment> GetMoments() const override;
@@ -35,7 +35,7 @@ class TutorialGameHelper4 : public TutorialGameHelperBase {
     ENGINE_CLASS(TutorialGameHelper4, (TutorialGameHelperBase))
 };
 
-// The fifth battle: three heroes, and the spell of the new one.
+// The lesson of the fifth battle: three heroes, and the spell of the new one.
 class TutorialGameHelper5 : public TutorialGameHelperBase {
     std::span<const Place> GetPlaces() const override;
     std::span<const Moment> GetMoments() const override;

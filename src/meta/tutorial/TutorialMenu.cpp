@@ -43,7 +43,7 @@ void GoTo(bool (Navigation::*isThere)() const, void (Navigation::*go)()) {
 struct TutorialMenu::Step {
     TutorialStep step;
     void (TutorialMenu::*show)(const Step& step);
-    // The tower counts from 0; the hand appears after the delay, in seconds.
+    // The tower's index, from 0, and the seconds until the hand appears.
     int tower = 0;
     float delay = 0;
 };
@@ -73,7 +73,7 @@ void TutorialMenu::MoveToWindow() {
 void TutorialMenu::OnTutorialStateChanged() {
     skipButton->SetActive(net::Account::IsAdmin() && TutorialManager::IsTutorialActive());
     const auto navigation = FindNavigation();
-    // The reply to one step may arrive when the next has already started a battle.
+    // Show nothing unless the main screen is active: a late reply may arrive during the next battle.
     if (!navigation || ui::ScreenLoad::IsActive() || UIControlStack::GetActive()->IsInterfaceLocked() ||
         !navigation->IsMainWindowActive())
         return;
@@ -259,7 +259,7 @@ bool TutorialMenu::HintChallenge() {
 
 namespace {
 
-// Companions have no card.
+// Whether the barrack has a card for the hero. Companions have none.
 bool HasCard(battle::HeroEnum kind) { return std::ranges::count(battle::HeroUtils::InventoryHeroes(), kind); }
 
 }  // namespace

@@ -16,7 +16,7 @@ public:
     // Null while the main scene loads.
     static inline engine::Ref<TutorialMenu> Instance;
 
-    // Opens the page on which the tutorial goes on.
+    // Opens the page with the next step of the tutorial.
     void MoveToWindow();
     // These two may be called in every frame.
     void ForceUpdateState() { OnTutorialStateChanged(); }
@@ -28,8 +28,8 @@ public:
     void HideAll() override;
     void SkipClick();
 
-    // Runs the action when the player taps the tower, which counts from 0. Returns false if the player hasn't
-    // reached it. Without isWithHand, the hand appears after the first wrong tap.
+    // Points at the tower with this index, from 0, and runs the action when the player taps it. Returns false
+    // if the player hasn't reached the tower. Without isWithHand, the hand appears after the first wrong tap.
     bool ShowHandOnTower(int tower, engine::Event<> action, float delay, bool isWithHand = true);
     void ShowHandOnMapItem(BaseMapItem& item, engine::Event<> action, float delay, bool isWithHand = true);
 
@@ -51,7 +51,7 @@ private:
 
     bool HintChallenge();
     bool HintUpgrade();
-    // Points at the hero in the barrack, whose card continues the hint.
+    // Points at the hero in the barrack. After a tap, the hero's card continues the hint.
     void HintInBarrack(const battle::Hero& hero);
     bool HintBaloon();
     bool HintMapClose();
@@ -61,11 +61,11 @@ private:
     bool HintSurvival();
     bool HintTasks();
     bool HintTalents();
-    // The hint is never shown again once the item was tapped.
+    // Points at an item on the map. Once the item has been tapped, the hint is never shown again.
     void HintMapItem(BaseMapItem& item, net::Account::Hint hint, std::string_view message, float messageDelay,
                      float handDelay);
 
-    // Only the button can be tapped, once the message is complete. The hint is never shown again after that.
+    // Once the message is complete, only the button can be tapped. A tap ends the hint for good.
     void HintButton(engine::SceneObject& button, net::Account::Hint hint, std::string_view message);
 
     // Hides everything and unlocks the interface.

@@ -62,7 +62,7 @@ void TutorialMenuBase::OnUpdate() {
 void TutorialMenuBase::HideAll() {
     HideMessages();
     HideHand();
-    // These locks would have ended with the message, which is hidden now.
+    // End the locks that wait for the message to be complete, because it is hidden now.
     lockScreen->Unlock();
     hookTouchAction.Clear();
     hookIsLocked = false;

@@ -11,8 +11,8 @@
 
 namespace meta {
 
-// The base of all tutorial overlays: a pointing hand, messages, a lock that lets the player tap only one
-// target, and a back screen with a hole for it, shown after a wrong tap. Templates extend "Tutorial/Overlay".
+// The base of all tutorial overlays: messages, a pointing hand, and a lock that allows taps only on one
+// target. After a wrong tap, a back screen with a hole shows the target. Templates extend "Tutorial/Overlay".
 class TutorialMenuBase : public engine::RectComponent {
 public:
     // Instantiates the template "Prefabs/" + the class's name: above everything, or as the last child of a
@@ -27,8 +27,8 @@ public:
     void UpdateHandPosition();
     void HideHand();
 
-    // Only taps on the rectangle of "button" reach the target; predAction runs before its own action,
-    // "action" after it. With hasTouchLockWaitingForMessage, taps are ignored until the message is complete.
+    // Only taps on the rectangle of "button" reach the target. predAction runs before the target's own
+    // handler, "action" after it. hasTouchLockWaitingForMessage ignores taps until the message is complete.
     void EnableLock(engine::SceneObject* target, engine::RectTransform& button, engine::Event<> action,
                     bool hasTouchLockWaitingForMessage, engine::Event<> predAction = {});
     // A tap anywhere runs the actions.
@@ -53,13 +53,13 @@ public:
     void HookTouch(engine::Event<> action);
     void UnlockTouchRedirectAfterMessageShown(TutorialMessage& message);
 
-    // The action runs when the chest has been opened.
+    // Points at the star chest, and runs the action when the chest has been opened.
     void ShowHandOnChest(engine::Event<> action, float delay, bool hasTouchLockWaitingForMessage);
     // Returns whether the player can pay for the tutorial's chest. If not, skips the whole tutorial.
     bool CheckChest();
 
     virtual void HideAll();
-    // Called when the player has completed a step.
+    // Called when the player has completed a step of the tutorial.
     virtual void OnTutorialStateChanged() {}
 
     void OnStart() override;
@@ -70,7 +70,7 @@ public:
 
 protected:
     void ShowHand(float delay);
-    // In pixels of the screen. "beside" shifts the hand to the right, and up or down, so that it hides less.
+    // Points at a position in screen pixels. "beside" shifts the hand, so that it covers less of the target.
     void PlaceHand(const glm::vec2& screenPoint, const glm::vec2& beside = {});
     // Returns a square with the same center.
     static engine::Rect MakeSquare(const engine::Rect& rect);

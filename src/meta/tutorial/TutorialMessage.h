@@ -24,12 +24,12 @@ private:
     void Resize();
     // Sets the height of the bubble to fit a text of this height.
     void SetHeight(float textHeight);
-    // Keeps the top of the text in place. Its end may stick out of the bubble until that has grown.
+    // Keeps the top of the text in place. The end may stick out of the bubble while the bubble is growing.
     void PlaceText();
 
     engine::Ref<engine::Text> bubbleText;
     engine::Ref<engine::RectTransform> contentRect;
-    // Limits for the text without padding. Only the heights are used.
+    // Limits for the size of the text, without padding. Only the heights are used.
     glm::vec2 minSize{0}, maxSize{0};
     engine::Padding m_Padding;
     engine::Ref<ui::TextAnimator> textAnimator;

@@ -9,7 +9,7 @@ class UIBossRewardScreen;
 // Points at the button of a boss's reward.
 class TutorialUIBossRewardScreen : public TutorialMenuBase {
 public:
-    // Null after the tutorial. The screen destroys the overlay.
+    // Returns null after the tutorial. The screen destroys the overlay.
     static TutorialUIBossRewardScreen* Create(UIBossRewardScreen& screen);
 
     void OnTutorialStateChanged() override { ShowHandOnCloseButton(1, false); }

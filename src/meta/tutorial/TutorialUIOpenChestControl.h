@@ -10,7 +10,7 @@ class UIOpenChestControl;
 // Points at the close button of the chests that follow the tutorial's towers 2 and 4.
 class TutorialUIOpenChestControl : public TutorialMenuBase {
 public:
-    // Null after the tutorial. The screen destroys the overlay.
+    // Returns null after the tutorial. The screen destroys the overlay.
     static TutorialUIOpenChestControl* Create(UIOpenChestControl& screen);
 
     void OnTutorialStateChanged() override;

@@ -27,7 +27,7 @@ TutorialUIUpgradeControl* TutorialUIUpgradeControl::Create(UIUpgradeControl& scr
     return &overlay;
 }
 
-// Takes over the lock from TutorialMenu, and hides what that may still show.
+// Takes over the lock from TutorialMenu, and hides its hand and messages.
 void TutorialUIUpgradeControl::Hold() {
     if (TutorialMenu::Instance) TutorialMenu::Instance->HideAll();
     ui::UIControlStack& stack = *ui::UIControlStack::GetActive();
@@ -62,7 +62,7 @@ void TutorialUIUpgradeControl::PointAtClose() {
                false);
 }
 
-// SetHint() is called after the button's own action: its request would block the one for the upgrade.
+// SetHint() is called after the button's own handler, because its request would block that of the upgrade.
 void TutorialUIUpgradeControl::PointAtUpgrade() {
     engine::RectTransform& button = card->UpgradeButtonObject().GetRect();
     ShowHandOnTransform(button, 2);

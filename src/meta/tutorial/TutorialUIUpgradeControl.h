@@ -13,7 +13,7 @@ class UIUpgradeControl;
 // Shows on a hero's card how to unlock the hero, or how to upgrade him.
 class TutorialUIUpgradeControl : public TutorialMenuBase {
 public:
-    // Null if there is nothing to explain. The screen destroys the overlay.
+    // Returns null if there is nothing to explain. The screen destroys the overlay.
     static TutorialUIUpgradeControl* Create(UIUpgradeControl& screen, const battle::Hero& hero);
     // Called when the hero has been unlocked, so that nothing is left to do on his card.
     void PointAtClose();

@@ -17,7 +17,7 @@ void DebugButton::OnCreated() {
 
 void DebugButton::OnEnabled() { GetSceneObject().SetActive(net::Account::IsAdmin()); }
 
-// Opens the panel of the current scene. The loading screen has another one, which is only visible there.
+// Opens the panel of the current scene. The loading screen's own panel is only visible while the game loads.
 void DebugButton::UIShowDebugPanel() {
     if (!debugPanel) {
         for (const auto& root : engine::Engine::Get().scenes.GetLast().GetRoots())

@@ -29,7 +29,7 @@ void DebugPanel::SetState(bool isOpen) {
     engine::PointerEvent scroll;
     scroll.scrollDelta = {delta, 0};
     pageScrollRect->OnScroll(scroll);
-    // This makes the view scroll on to its end.
+    // The velocity keeps the view scrolling until it reaches its first or last page.
     pageScrollRect->SetVelocity({delta * 50, 0});
 }
 

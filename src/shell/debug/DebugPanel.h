@@ -41,7 +41,6 @@ public:
     static T& CreateItem(engine::Parent parent) {
         return engine::Instantiate(LoadItem<T>(), parent);
     }
-    // Adds an item to this panel.
     template <class T>
     T& CreateItem() {
         return CreateItem<T>(contentScrollRect->GetContent());

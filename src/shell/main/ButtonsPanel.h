@@ -5,7 +5,7 @@
 
 namespace shell {
 
-// The main screen's buttons for whatever has no tab.
+// The main screen's buttons for everything without a tab: settings, chat, tasks, cups and leaderboards.
 class ButtonsPanel : public ui::UIControl {
 public:
     void UIShowSettings();

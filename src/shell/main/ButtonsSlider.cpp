@@ -78,7 +78,7 @@ void ButtonsSlider::UpdateButtons() {
     const bool hasButtons = pages.size() > 1;
     buttonsContainerRectTransform->GetSceneObject().SetActive(hasButtons);
     buttonsContainers.clear();
-    // The pool may give this button to another page.
+    // Unmark the active button, because it may be reused for another page.
     if (const auto last = std::exchange(ActiveButton, {})) Mark(*last, 1, 1);
     if (!hasButtons) return scrollRect->ChangePage(0, false);
     for (UIButton* const button :

@@ -18,7 +18,7 @@ public:
     void OnDisabled() override;
 
 private:
-    // Whether OnDisabled() has hidden the canvas, and whether that was active before.
+    // Whether OnDisabled() has hidden the canvas, and whether the canvas was active before.
     bool safeState = false;
     bool safeWindowState = false;
 

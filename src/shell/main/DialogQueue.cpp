@@ -18,7 +18,7 @@ bool DialogQueue::Has(std::string_view type) const {
 }
 
 void DialogQueue::OpenNext() {
-    // Otherwise the newer dialog would cover the older one of the same type, and be seen first.
+    // Wait while a dialog of this type is open: the new one would cover it and be seen first.
     if (ui::UIControlStack::GetActive()->HasControl(waiting.front().type)) return;
     const auto open = std::move(waiting.front().open);
     waiting.pop_front();

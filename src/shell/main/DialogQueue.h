@@ -11,7 +11,7 @@ namespace shell {
 // another one of its type is open.
 class DialogQueue {
 public:
-    // Returns false if isUnique is set and such a dialog of this type is waiting already.
+    // Returns false if isUnique is set and a unique dialog of this type is waiting already.
     bool Add(std::string_view type, bool isUnique, std::function<void()> open);
     // Whether a unique dialog of this type is waiting.
     bool Has(std::string_view type) const;

@@ -10,7 +10,7 @@ namespace shell {
 ENGINE_TYPE(MainCanvas);
 
 void MainCanvas::OnStart() {
-    // The tabs move up by at most this much, because rounded corners don't cover them.
+    // Limits how far the safe area moves the tabs up, because rounded corners don't cover any of them.
     constexpr float mostBelow = 30;
     const float height = GetRect().GetSize().y;
     const float top = height * (1 - SafeAreaRect::TopShiftCorner());

@@ -54,7 +54,8 @@ void MainController::OnCreated() {
     canvas->Tabs().eventTabSelected.Add<&MainController::HandleEventTabSelected>(this);
     Events::EventAccountInitialized.Add<&MainController::HandleEventAccountInitialized>(this);
     net::OpenedPush::eventOpened.Add<&MainController::HandlePushOpened>(this);
-    // Must run before ModeWindow's handler, which opens the list of modes, where this handler asks to quit.
+    // Registered before ModeWindow's handler, and so called first. Otherwise one key press would return to
+    // the list of modes and then ask to quit, too.
     KeyController::RegisterHandlerWithPriority<&MainController::EscHandler>(KeyController::escape, this, 0);
 }
 
@@ -92,7 +93,7 @@ void MainController::HandleEventAccountInitialized() {
 
 namespace {
 
-// A possible first screen after log-in. The first wanted one of firstScreens is opened.
+// A candidate for the first screen after log-in. The first one in firstScreens that is wanted is opened.
 struct FirstScreen {
     bool (*isWanted)(const net::Account& account);
     void (MainController::*open)();
@@ -136,7 +137,7 @@ void MainController::ProcessLastPush() {
     GoWherePushLeads();
 }
 
-// Before log-in the message waits for ProcessLastPush().
+// Before log-in the push message is kept for ProcessLastPush().
 void MainController::HandlePushOpened() {
     if (!loop->IsEnabled() || !net::TCPConnection::Instance->IsAuthenticated()) return;
     // Nothing may lead the player out of the tutorial.

@@ -39,7 +39,7 @@ public:
 
     MainCanvas& Canvas() const { return *canvas; }
 
-    // Whether players whose account is going to be deleted still have to be reminded of that.
+    // Whether to remind the player if their account is going to be deleted.
     bool showCancelAccountDeletionDialog = true;
 
     void GoToGemsStore() override { ShowInStore(&meta::UIGoldShopWindow::GoToGems); }
@@ -81,7 +81,7 @@ public:
     void StartSupportDesk(bool goToLastTicket) override;
     void CloseSupportDesk() override;
     void CancelCurrentNotifications() override { canvas->Notifications().CancelCurrentNotifications(); }
-    // Opens the page that an opened push message is about, once for each message.
+    // Opens the page for the last opened push message, but only once.
     void GoWherePushLeads();
 
     void ShowResourceWindow(bool openButtonActive, bool interactable) override;
@@ -124,7 +124,7 @@ private:
     engine::Ref<MainCanvas> canvas;
     engine::Ref<MetaLoop> loop;
     meta::SupportDeskStartProcessor supportDesk;
-    bool isCupWindowActive = false;  // also while it is queued
+    bool isCupWindowActive = false;  // also while the dialog is queued
     // The container in which this object is registered.
     std::weak_ptr<foundation::IoCContainer> services;
 

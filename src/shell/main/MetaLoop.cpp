@@ -53,7 +53,7 @@ bool IsMainScreenFree() {
            MainController::Instance->IsMainWindowActive();
 }
 
-// An additional condition for a step.
+// A condition for a step, besides a free main screen.
 enum class Gate { None, NoDialog, NoChest };
 
 bool IsOpen(Gate gate) {
@@ -117,8 +117,8 @@ void PauseBattle() {
     if (battle) battle->UIPauseClick();
 }
 
-// Whether no fight, chest or lock holds the player. Also false while a battle is being destroyed, because a
-// dialog opened then would be removed with the battle's other dialogs.
+// Whether a screen may open: not during a battle, the opening of a chest or a lock of the interface. Also not
+// while a battle is being destroyed, because the screen would be removed with the battle's dialogs.
 bool MayInterrupt(bool isPaused = false) {
     const UIControlStack& stack = *UIControlStack::GetActive();
     const battle::QuestGame* const game = battle_host::GamePlayer::Instance->GetGame();
@@ -127,8 +127,8 @@ bool MayInterrupt(bool isPaused = false) {
            !(game && ((game->GamePlaying && !isPaused) || game->Destroying));
 }
 
-// Requests the contents of a chest whose screen can't be shown, or of a paid one that isn't opened yet. Then
-// the account no longer lists it, so that the next frame doesn't try the same again.
+// Claims a chest without showing it, because its screen has failed and would be tried again in the next
+// frame. Null stands for a paid chest that the server still has to open.
 void TakeUnseen(const net::Chest* chest) {
     if (chest) return meta::UIOpenChestControl::TakeUnseen(*chest);
     net::Account::Instance->offerProcessingData = nullptr;
@@ -176,7 +176,7 @@ void MetaLoop::FocusMap() {
         item = map.FindQuestChallengeMapItem(*activatedChallengeTower);
     else
         item = map.FindQuestMapItem(*activatedTower);
-    // Outside the tutorial the map waits until nothing is celebrated, so that the sounds don't overlap.
+    // Outside the tutorial the map only moves after all celebrations, so that the sounds don't overlap.
     const bool isCelebrated = !levelUpArgs.empty() || !UIControlStack::GetActive()->IsEmpty() ||
                               net::Account::Instance->campaign->NextBossRewardReady;
     if (item && isCelebrated && !net::TutorialManager::IsTutorialActive())
@@ -188,8 +188,8 @@ void MetaLoop::FocusMap() {
     if (!seenChallengeTower) activatedTower = nullptr;
 }
 
-// Moves the map from a new challenge on to the next tower if that is out of view, unless the player has moved
-// the map meanwhile.
+// After a new challenge was shown, moves the map to the newly opened tower. Does nothing if that is in view,
+// or if the player has moved the map.
 void MetaLoop::GoOnToTower() {
     constexpr float atRest = 1;
     meta::MapExpander& map = *meta::MapExpander::Instance;
@@ -210,7 +210,7 @@ void MetaLoop::ShowBossReward() {
     stack.LockInterface();
     const engine::Event<> unlock(&stack, [&stack] { stack.UnlockInterface(); });
     const auto fill = [&](meta::UIBossRewardScreen& screen) { screen.eventCompleteAndClose = unlock; };
-    // Without this screen, the chest opens immediately.
+    // If this screen fails, the chest is opened immediately.
     if (!stack.Show<meta::UIBossRewardScreen>(DialogMode::FullscreenTransparent, fill))
         net::ServerRequest::CampaignOpenChest(unlock);
 }
@@ -256,7 +256,7 @@ void MetaLoop::ShowOffers() {
     if (main.IsInStore()) meta::HeroOffers::ShowInStore();
 }
 
-// Level-up screens come first: a hint may lead into a battle, and they would have to wait for its end.
+// Hints wait for level-up screens, because a hint may lead into a battle.
 void MetaLoop::ShowHints() {
     if (dialogs.IsEmpty() && levelUpArgs.empty()) meta::TutorialMenu::Instance->UpdateHints();
 }
@@ -277,7 +277,7 @@ void MetaLoop::ShowNotification() { MainController::Instance->Canvas().Notificat
 
 namespace {
 
-// Shows a dialog that locks the interface until it has hidden. Returns false if it has failed.
+// Shows a dialog that locks the interface until it is hidden again. Returns false after an error.
 template <class Dialog>
 bool ShowLocking(DialogMode mode) {
     UIControlStack& stack = *UIControlStack::GetActive();
@@ -296,7 +296,7 @@ bool Invite(const net::Tournament* tournament, int64_t& invited) {
 
 }  // namespace
 
-// A player who has just joined a clan is asked for a name first.
+// Waits while the player enters a name, for example after joining a clan.
 void MetaLoop::InviteToTournaments() {
     if (!levelUpArgs.empty() || !engine::Engine::Get().components.Find<meta::UISetNameControl>().empty())
         return;
@@ -317,7 +317,8 @@ void MetaLoop::RemindOfDeletion() {
     ShowLocking<UIDeletionCancelDialog>(DialogMode::FullscreenTransparent);
 }
 
-// A cup with one condition needs no dialog. While requests run, a claimed cup still looks complete.
+// Claims a completed cup (a trophy), or opens its dialog if it has several conditions. Waits for running
+// requests, because a claimed cup looks complete until the server replies.
 void MetaLoop::CompleteCup() {
     if (net::TCPConnection::Instance->HasAnyRequests()) return;
     const net::Cup* const cup = std::exchange(net::Account::Instance->cupManager->CompletedCup, nullptr);

@@ -11,13 +11,13 @@
 
 namespace shell {
 
-// Opens everything that is due: runs all its steps each frame, and each acts as soon as nothing is in its
-// way. Enabled after log-in.
+// Opens the screens that wait for their turn, such as rewards, news and hints. Tries all its steps in each
+// frame, and each acts as soon as nothing blocks it. Enabled after log-in.
 class MetaLoop : public engine::Component {
 public:
     DialogQueue dialogs;
-    // True after the player has opened a push message, until its page opens. Survives a lost connection,
-    // because the interrupted battle for whose end it waits may be resumed.
+    // True after the player has opened a push message, until its page opens. Static, so that it survives a
+    // lost connection: the page may wait for the end of a battle, which is resumed then.
     static inline bool isPushOpened = false;
 
     void OnCreated() override;
@@ -61,7 +61,7 @@ private:
 
     // The end times of the last tournaments to which the player was invited.
     int64_t starsInvitation = 0, clanInvitation = 0;
-    // False after the news have failed to show. They stay unread, and are tried again after the next log-in.
+    // False after the news has failed to show. It stays unread, and is tried again after the next log-in.
     bool canShowNews = true;
 
     ENGINE_CLASS(MetaLoop, (engine::Component))

@@ -38,7 +38,7 @@ void MainController::GoToMode(ModeWindow::ScreenMode mode) {
 
 void MainController::ShowInStore(void (meta::UIGoldShopWindow::*section)()) {
     if (!IsMainWindowActive()) return;
-    // If the store is open already, GoToTab() doesn't close the dialogs over it.
+    // Close the dialogs over the store. GoToTab() doesn't do that if the store is open already.
     ui::MakeWay();
     GoToTab(Store);
     (canvas->Store().*section)();

@@ -4,7 +4,7 @@
 
 namespace shell {
 
-// Opens the screens that replies of the server lead to, mostly for rewards.
+// Opens screens after certain replies of the server, mostly to show rewards.
 class RewardScreens : public net::IRewardScreens {
 public:
     bool IsChestShopOpen() override;

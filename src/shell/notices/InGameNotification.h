@@ -48,7 +48,7 @@ struct InGameNotificationTask : InGameNotification<InGameNotificationTask> {
     std::string Id;
     int64_t PrevProgress = 0, Progress = 0, Required = 0;
     std::string TaskName;
-    bool Completed = false;  // and the reward isn't claimed yet
+    bool Completed = false;  // complete, but the reward isn't claimed yet
 };
 
 // A member of the player's clan has come online.

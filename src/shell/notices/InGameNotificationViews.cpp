@@ -95,7 +95,7 @@ void InGameNotificationClanMessageView::OnClick() {
     if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>()) {
         navigation->ClanPageShouldOpenMessage = true;
         navigation->GoToClan();
-        // If the clan page is open already, it won't check the flag by itself.
+        // A clan page that is open already doesn't check ClanPageShouldOpenMessage by itself.
         if (meta::ClanWindow::Instance) meta::ClanWindow::Instance->ShowMessageIfWanted();
     }
     SlideOut();

@@ -21,7 +21,7 @@ namespace {
 
 struct Reminder {
     NotificationChannel channel;
-    int identifier = 0;  // of the notification that was scheduled last
+    int identifier = 0;  // the id of the notification scheduled last
 };
 
 // In the order of their registration.
@@ -38,7 +38,7 @@ void LogDebug(std::string_view text) {
     if (Settings::IsDebugActive.Value()) engine::LogInfo("[Notifications] " + std::string(text));
 }
 
-// Registers a channel, unless the device has it in the player's language. Returns the device's version.
+// Registers a channel, unless the device has the same one. Returns it as the player has configured it.
 NotificationChannel Register(std::string_view tag) {
     const std::string term = "LN/" + std::string(tag);
     const NotificationChannel wanted{std::string(tag), foundation::Terms::Say(term + "_TITLE"),

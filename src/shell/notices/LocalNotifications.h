@@ -17,7 +17,7 @@ struct LocalNotifications {
     static void Initialize();
     // Cancels everything that is scheduled or shown.
     static void CancelAll();
-    // Schedules reminders at the account's current times, if the player wants them. Needs Initialize().
+    // Schedules the reminders that the player wants, for example of the next free chest. Needs Initialize().
     static void UpdateNotifications();
     // Replaces the reminder of this type. If the time has passed, only cancels the old one.
     static void UpdateLocalNotification(foundation::NotificationType type, base::DateTime time);

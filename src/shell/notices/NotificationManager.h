@@ -6,8 +6,8 @@
 
 namespace shell {
 
-// Synchronises the device's permission, push messages from the server, and reminders, which are scheduled
-// while the player is away.
+// Turns push messages and reminders on or off, as the player wants and the device allows. Reminders are
+// scheduled when the player leaves the game.
 class NotificationManager : public engine::Component {
 public:
     // Called after each log-in.

@@ -13,7 +13,7 @@ public:
     // The server's request, which is sent back with the answer.
     net::RateUsEvent Data;
 
-    // Shows one of the three contents, counted from 1.
+    // Shows one of the three versions of the dialog, counted from 1.
     void Init(const RateUsModel& model, int content);
     void ClickYesOrNo(bool isYes);
 

@@ -18,7 +18,7 @@ public:
 
 private:
     engine::Ref<engine::Text> goldCount, gemCount;
-    engine::Ref<engine::SceneObject> goldObject, gemObject;  // contain the counts
+    engine::Ref<engine::SceneObject> goldObject, gemObject;  // contain goldCount and gemCount
     engine::Ref<engine::LocalizedText> leagueText;
     engine::Ref<widgets::LeagueControl> leagueControl;
     engine::Ref<ui::UITween> topTween2, centralTween, botTween;

@@ -27,7 +27,7 @@ void UILevelUpScreen::OnCreated() {
 }
 
 void UILevelUpScreen::Open(int32_t source, int32_t target, const net::SimpleReward& reward) {
-    // Taken over before there is a screen, so that the counters get the reward even if the screen fails.
+    // Call TakeOver() before creating the screen. If the screen fails, the counters still get the reward.
     const auto take = [](const widgets::Currency& currency, int32_t amount) {
         return amount == 0 ? widgets::OnceForSure() : widgets::TakeOver(currency, amount);
     };

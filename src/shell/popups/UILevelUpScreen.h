@@ -13,8 +13,8 @@ namespace shell {
 // Celebrates a new level. The reward flies to the resource panel when the screen has closed.
 class UILevelUpScreen : public ui::UIControl {
 public:
-    // Locks the interface while the screen is open. Levels are counted from 0. The reward must already be
-    // reserved in the account's counters.
+    // Locks the interface while the screen is open. Levels are counted from 0. The displayed counters must
+    // not include the reward yet (see CurrencyController::Reserv).
     static void Open(int32_t source, int32_t target, const net::SimpleReward& reward);
 
     void OnCreated() override;

@@ -17,7 +17,7 @@ Game::Game(std::string openingLink) {
 }
 
 Game::~Game() {
-    // Leaving the main scene stores a running battle for the account.
+    // Leave the main scene while the account still exists, because that saves a running battle.
     engine::Engine::Get().scenes.Load("Empty");
     if (net::TCPConnection::Instance) net::TCPConnection::Instance->Close();
     net::Account::Instance = nullptr;

@@ -18,7 +18,7 @@ constexpr char addressKey[] = "LocFile";
 constexpr char tableKey[] = "LocTable";
 // The game version that downloaded the stored table.
 constexpr char versionKey[] = "LocVersion";
-// A table without texts, with which the game uses the shipped ones.
+// A table without texts. After importing it, the game uses the shipped texts.
 constexpr char emptyTable[] = "term,en";
 
 void LogProgress(const std::string& text) { engine::LogInfo("[LOCALIZATION] " + text); }
@@ -42,7 +42,7 @@ void LocalizationLoader::ImportStored() {
     const bool isOurs = GetPreferences().GetString(versionKey) == engine::Engine::Get().version;
     // CheckLocalizationFile() downloads the table again if the server still sends its address.
     if (!isOurs || table.empty() || !Import(table)) return Forget();
-    // The player's language may exist only in this table.
+    // Set the language again, because the player's choice may exist only in this table.
     foundation::Terms::SetChosenLanguage();
 }
 

@@ -11,7 +11,7 @@ namespace shell {
 struct RemoteCatalogueSettings {
     static inline std::string RemoteBaseURL;
 
-    // Raised before the base address is used, and before the cache is cleared.
+    // eventUpdated is raised when RemoteBaseURL has been set, eventDataUnloadAll before the cache is cleared.
     static inline engine::Event<> eventUpdated, eventDataUnloadAll;
 
     // Takes the base address from the account, and updates the catalogues that have changed.

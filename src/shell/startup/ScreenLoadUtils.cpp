@@ -76,7 +76,7 @@ engine::Routine LoadScene() {
         ScreenLoad::SetProgress(share * load->GetProgress());
         co_await engine::NextFrame();
     }
-    // The scene may have loaded within a frame, but the reply to the log-in may take a while.
+    // Show this share even if the scene has loaded within a frame, because the log-in may take longer.
     ScreenLoad::SetProgress(share);
 }
 
@@ -107,7 +107,7 @@ engine::Routine AsyncLoadMain() {
     co_await engine::Until([&link] { return link.IsAuthenticated(); });
     ScreenLoad::SetProgress(1);
     base::TakeHeapRoom(roomForPages);
-    // Otherwise an interrupted battle would stop this routine when it shows the loading screen.
+    // Detach this routine. Otherwise the loading screen of an interrupted battle would stop it.
     ScreenLoad::loadingRoutine = {};
     ScreenLoad::HideNow();
     net::Events::EventAccountInitialized();
@@ -116,7 +116,7 @@ engine::Routine AsyncLoadMain() {
     engine::LogInfo(fmt::format("The main screen is ready after {:.2f} s", passed.count()));
 }
 
-// Asks before the current log-in is replaced: a guest's is only stored on this device, and would be lost.
+// Asks before the current log-in is replaced, because a guest's log-in only exists on this device.
 engine::Routine AskToBecomeAnother(engine::Event<> agreed) {
     auto& question = ui::OverLoading::Create<ui::UIConfirmationDialog>();
     question.Init(foundation::Terms::Say("LOGIN/ANOTHER"), std::move(agreed), {},
@@ -164,7 +164,7 @@ engine::Routine ProcessLoginDeeplink() {
     if (link.empty()) co_return;
     const auto parts = Split(link, '?');
     const bool isLogIn = parts.size() == 3 && (parts[0] == "zelvan://login" || parts[0] == "login");
-    // The rest of the link may be secret.
+    // Don't log the rest of the link, which may contain a password.
     engine::LogInfo(
         fmt::format("ProcessLoginDeeplink: {}", fmt::join(parts | std::views::take(isLogIn ? 2 : 1), "?")));
     if (!isLogIn) co_return;

@@ -32,7 +32,7 @@ AttachmentChatHeader::Place AttachmentChatHeader::Find() const {
     if (!messages || holders.empty()) return {};
     const int top = holders.front()->GetItemIndex();
     if (top >= std::ssize(messages->Data())) return {};
-    // At the top of the list the row with the date is visible itself.
+    // At the top of the list the row with the first date is still visible, so don't pin a date.
     if (top == 0 && list->GetItemInset(0, ListEnd::Start) >= -offsetFirstItem) return {};
     const auto day = messages->GetDay(messages->Data()[static_cast<size_t>(top)]->hash);
     for (const auto& holder : holders) {

@@ -17,7 +17,7 @@ public:
 private:
     struct Place {
         std::shared_ptr<net::DateMessageModel> day;
-        // The distance from the upper edge of the view.
+        // The distance of the pinned date from the upper edge of the view.
         float inset = 0;
         // The index of the row that the pinned date covers, or -1.
         int covered = -1;
@@ -31,7 +31,7 @@ private:
     ENGINE_CLASS(AttachmentChatHeader, (engine::RectComponent))
 };
 
-// Returns the message row that belongs to a holder of a channel's list.
+// Returns the message row of a holder, which must belong to a channel's list.
 BaseMessageVH& GetMessageRow(const engine::RowHolder& holder);
 
 }  // namespace meta

@@ -9,8 +9,8 @@ namespace meta {
 // The action that a tap on a row or on one of its buttons requests.
 enum class TypeChatClick { Message, Item, Avatar, Delete, Private, Block, Unblock, Profile };
 
-// A row in a channel's list, reused for messages of the same class. The base class shows gaps, and has no
-// height for messages that this version doesn't know.
+// A row in a channel's list, reused for messages of the same class. The base class itself serves as the gap
+// between two messages, and as an empty row for a message of an unknown type.
 class BaseMessageVH : public engine::RectComponent {
 public:
     virtual void UpdateViews(const net::MessageRow& row) { model = row; }

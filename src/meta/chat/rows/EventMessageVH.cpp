@@ -20,11 +20,11 @@ void EventMessageVH::UpdateViews(const net::MessageRow& row) {
     constexpr engine::Color usual(0.5390625f, 0.7734375f, 0.91796875f, 1),
         important(0.99609375f, 0.9140625f, 0, 1);
     textContent->SetColor(hasTime ? important : usual);
-    // The names of players may contain emoji.
+    // Process emoji, which the names of players may contain.
     textContent->SetText(
         event ? ui::EmojiAssetManager::Instance().Process(event->MakeText()).text
               : net::Extensions::GetDateText(row->DateTime, net::Extensions::DateForm::Header));
-    // A tap opens a menu for a player, the rules, or the clan's tournament.
+    // Depending on the message, a tap opens a menu for a player, the rules, or the clan's tournament.
     button->interactable = event && (event->IsClickable() || hasTime);
     foundation::SetActiveIfNot(&timeAndNotification->GetSceneObject(), hasTime);
     if (hasTime) timeAndNotification->SetTime(row->DateTime);

@@ -53,7 +53,7 @@ void InviteClanMessageVH::UpdateViews(const net::MessageRow& row) {
 float InviteClanMessageVH::PlaceFoot(float from) {
     if (!GetInvitation().Clan) return 0;
     clanHeaderTransform->SetAnchoredPosition({clanHeaderTransform->GetAnchoredPosition().x, -from});
-    // Space for the time below the clan.
+    // The height of the line with the message's time, below the clan.
     constexpr float time = 50;
     return clanHeaderTransform->GetSize().y + time;
 }

@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// A message with a picture of its subject.
+// A message with a picture of the ability or cup that it is about.
 class ItemMessageVH : public UserMessageVH {
 protected:
     float GetItemWidth() const override;

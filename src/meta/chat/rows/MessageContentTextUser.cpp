@@ -38,7 +38,7 @@ glm::vec2 MessageContentTextUser::CalculatePreffered(float maxWidth, float timeW
         } else if (lines > 1 || !hasButton) {
             size.x += needed;
         }
-        // If a single line ends below the button, the time would be under the button.
+        // Put the time on a line of its own if the last line has no room, or if the button would cover it.
         if (!hasRoom || (lines == 1 && hasButton)) size.y += additionalHeightForTimer;
     }
     return {std::min(size.x, maxWidth), std::max(size.y, LINE_HEIGHT)};

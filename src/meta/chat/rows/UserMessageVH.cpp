@@ -82,7 +82,7 @@ void UserMessageVH::ShowAuthor() {
     if (hasRank) rank->Set(own);
 }
 
-// Own messages are green, those of moderators violet, others paper-colored. A group has a sharp first corner.
+// Colors the bubble by its author. Only the first of a player's consecutive messages has a sharp corner.
 void UserMessageVH::ShowBubble() {
     constexpr engine::Color paper(0.965f, 0.918f, 0.816f, 1), own(0.812f, 0.925f, 0.706f, 1),
         staff(0.867f, 0.82f, 0.98f, 1);
@@ -105,7 +105,7 @@ void UserMessageVH::UpdateSize() {
     const bool hasButton = translateButton->GetSceneObject().IsActive();
     const bool isTranslated = GetMessage().IsTranslated();
     const bool hasText = textContent->GetSceneObject().IsActive();
-    // The time is shown after the last line of text, but never beside a picture.
+    // Reserve room for the time after the last line of text, but not beside a picture.
     const float timeWidth = GetItemWidth() > 0 ? 0 : timeAndNotification->GetWidth();
 
     glm::vec2 text{0}, translation{0};

@@ -13,7 +13,7 @@
 namespace meta {
 
 // A message from a player, in a bubble that fits its text. Own messages are on the right, all others on the
-// left. The first of another player's messages in a row shows their avatar and name.
+// left. Of consecutive messages by another player, the first shows their avatar and name.
 class UserMessageVH : public BaseMessageVH {
 public:
     void UpdateViews(const net::MessageRow& row) override;
@@ -27,8 +27,8 @@ protected:
     virtual float GetLeastWidth() const { return 200; }
     // The width of the picture left of the text, including the gap between them; 0 without a picture.
     virtual float GetItemWidth() const { return 0; }
-    // These two place the picture, and what is below the text, this far below the top of the bubble. They
-    // return the height.
+    // These two place the picture, and the content below the text, at the distance "from" below the top of
+    // the bubble. They return the height of what they have placed.
     virtual float PlaceItem(float /*from*/) { return 0; }
     virtual float PlaceFoot(float /*from*/) { return 0; }
 

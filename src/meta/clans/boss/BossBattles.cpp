@@ -13,7 +13,7 @@ void Start(bool shouldStartAutomatically) {
     ui::ScreenLoad::ShowNow(true);
     const auto begin = [shouldStartAutomatically](std::shared_ptr<net::ServerGameInfo> info) {
         const auto& account = net::Account::Instance;
-        // The event has ended, or the player has left the clan.
+        // Don't begin if the event has ended, or the player has left the clan.
         if (!info || !account || !account->clanBossEvent) {
             battle_host::TellThatNothingBegins(battle::GameType::clanBoss);
             return;

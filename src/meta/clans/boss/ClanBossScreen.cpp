@@ -44,7 +44,7 @@ ClanBossScreen* ClanBossScreen::FindOrMake(bool isShown) {
     auto* screen = stack.GetControl<ClanBossScreen>();
     if (!screen || screen->IsHidden())
         screen = &stack.Create<ClanBossScreen>(ui::DialogMode::Fullscreen, isShown);
-    // During a battle the main stack is inactive, so OnCreated() hasn't been called for a new screen.
+    // During a battle the main stack is inactive, so OnCreated() hasn't set the boss of a new screen yet.
     screen->clanBossEvent = account->clanBossEvent;
     return screen;
 }
@@ -55,7 +55,7 @@ void ClanBossScreen::Open() {
 
 void ClanBossScreen::TakeDamage(RewardAnimator& rewards) {
     RewardAnimatorItem* const damage = rewards.GetRewardItem(widgets::ItemTypeEnum::Damage);
-    // The screen appears when the main stack is active again, so don't show it now.
+    // Don't show the screen now: it appears by itself when the main stack is active again.
     ClanBossScreen* const screen = damage ? FindOrMake(false) : nullptr;
     if (!screen) return;
     screen->oldData = screen->clanBossEvent->StoredValue;
@@ -130,7 +130,7 @@ bool ClanBossScreen::MayAsk() const {
 
 void ClanBossScreen::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);
-    // After a new log-in there is a new account object, with the same boss.
+    // After a new log-in, take the same boss from the new account object.
     if (Account::Instance->clan && Account::Instance->clanBossEvent)
         clanBossEvent = Account::Instance->clanBossEvent;
     if (!HasItsBoss()) {
@@ -236,12 +236,12 @@ void ClanBossScreen::ShowLists(EventState state) {
     const bool hasMembers = clanBossEvent->MembersCount() > 0;
     const bool isShown = state != EventState::HAS_REWARD;
     const bool hasRolls = state != EventState::ACTIVE && hasMembers;
-    // Omitted between two bosses, when nobody can do any damage.
+    // The text for an empty list is hidden between two bosses, when nobody can do any damage.
     emptyText->SetActive(state == EventState::ACTIVE && !hasMembers);
     membersPanel->SetActive(isShown && hasMembers);
     listPages->GetSceneObject().SetActive(isShown && hasRolls);
     if (!isShown) return;
-    // Show the rolls as soon as there are any.
+    // Switch to the dice rolls as soon as there are any.
     const int wanted = hasRolls ? RollPage : DamagePage;
     if (!hasRolls || !rollsWereShown) SetListPage(wanted);
     rollsWereShown = hasRolls;

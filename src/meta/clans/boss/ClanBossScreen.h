@@ -98,9 +98,9 @@ private:
     engine::Ref<engine::RectTransform> rewardHintRect;
 
     std::shared_ptr<net::ClanBossEvent> clanBossEvent;
-    // True while an animation still shows the previous state.
+    // True during animations, because an update would show their result too early.
     bool ignoreUpdate = false;
-    // True if the next battle costs gems.
+    // True if the next battle costs gems, because the player has to wait for a ticket.
     bool isTicketState = false;
     int page = 0;
     bool rollsWereShown = false;

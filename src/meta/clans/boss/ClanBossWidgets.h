@@ -22,7 +22,7 @@ public:
     ENGINE_CLASS(ClanBossProgressBar, (widgets::UIProgressBarWithLevel))
 };
 
-// A member in one of the two lists: the damage dealt, or the roll of the dice and the prize for it.
+// A row for a clan member: the damage dealt to the boss, or the result of the dice and the prize for it.
 class ClanBossItem : public LeaderboardBaseItem {
 public:
     enum class Type { damage, roll };
@@ -39,7 +39,7 @@ private:
     Type type{};
     ui::WrittenText nameText;
     engine::Ref<ui::AvatarImage> avatar;
-    // The mark of the first player, and the number of rolls that the others' damage has earned.
+    // The mark of the player with the most damage, and for all others how often they may roll the dice.
     engine::Ref<engine::SceneObject> topObject, attempsObject;
     engine::Ref<engine::Text> attempsCount;
     engine::Ref<engine::SceneObject> passObject, diceObject;
@@ -51,7 +51,7 @@ private:
                   rewardView))
 };
 
-// Shows the value of the card that each level of the boss gives.
+// Lists the ability power of the card that each level of the boss gives.
 class ClanBossRewardHint : public widgets::SimpleHint {
 public:
     void InitializeWithRewards(const std::vector<int32_t>& powers, size_t level, const engine::Rect& anchor);
@@ -68,14 +68,14 @@ private:
                   abilityQualityBack))
 };
 
-// Offers another battle for an advertisement when the player has no ticket left.
+// Offers another battle for watching an advertisement, when the player has no ticket left.
 class ClanBossAdButton : public engine::RectComponent {
 public:
     void UpdateAdButton(bool animated);
     void HideButton() { adButtonTweener->Hide(false); }
-    // Shows an advertisement for a ticket, without starting a battle.
+    // Lets the player earn a ticket by watching an advertisement. Doesn't start a battle.
     void ClickAddLife();
-    // Shows an advertisement for a ticket, and calls back when the player has it.
+    // Lets the player earn a ticket by watching an advertisement, and then calls back.
     static void WatchForFight(engine::Event<> begin);
 
     void OnCreated() override { HideButton(); }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float tileSize = 0.4f;
 constexpr int cells = 7;         // along each side of a tile
-constexpr int side = cells + 1;  // the corners along it, where light and opacity are computed
+constexpr int side = cells + 1;  // corners along each side, where light and opacity are computed
 constexpr float width = 1.2f;    // of the land
 // The height over which one biome blends into the next.
 constexpr float border = 0.7f;

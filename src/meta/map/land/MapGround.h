@@ -6,7 +6,7 @@
 
 namespace meta {
 
-// A layer of ground between two heights. If "share" is below 1, it covers that part of the land in patches.
+// The ground between two heights of the map. A "share" below 1 covers only that part of the land, in patches.
 struct GroundLayer {
     engine::Ref<engine::Sprite> tile;
     float share = 1;

@@ -29,7 +29,7 @@ engine::Mesh& MapStretch::GetMesh(const engine::Sprite& picture) {
 }
 
 std::optional<engine::WorldRenderer::Reach> MapStretch::GetReach() const {
-    // Includes trees, which may extend beyond the edges.
+    // Trees may extend beyond the edges by "over".
     constexpr float width = 1.1f, over = 0.25f;
     const float radius = std::hypot(width, top - bottom) / 2 + over;
     return Reach{GetTransform().ToWorld({0, (bottom + top) / 2, 0}), radius * GetTransform().GetScale().y};
