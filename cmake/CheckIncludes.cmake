@@ -1,6 +1,6 @@
 cmake_minimum_required(VERSION 3.25)
 
-# Refuses each include of one of our libraries that the library NAME may not include.
+# Fails if the library NAME includes a folder of src/ that isn't in KNOWN.
 file(GLOB ours RELATIVE ${SOURCE} ${SOURCE}/*)
 file(GLOB_RECURSE files RELATIVE ${SOURCE} ${SOURCE}/${NAME}/*.cpp ${SOURCE}/${NAME}/*.h)
 set(refused "")

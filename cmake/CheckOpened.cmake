@@ -1,5 +1,5 @@
-# Fails if no test has opened some screen or dialog. OPENED is the list that programs have written. The others are
-# folders: SCENES of the gallery's scenes, TESTS of the libraries' tests, TEMPLATES of all screens.
+# Fails if a screen was never opened by a test. OPENED is the list that programs have written; SCENES, TESTS
+# and TEMPLATES are the folders of the gallery's scenes, the libraries' tests and the screens.
 cmake_policy(VERSION 3.25)
 
 if(NOT EXISTS ${OPENED})

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// The folders of the game's data. Only Paths.cpp contains the path of this copy of the tree, so that other
-// copies can reuse everything else that was compiled here.
+// The folders of the game's data. Only Paths.cpp is compiled with their absolute paths, so that ccache can
+// reuse all other objects in another checkout.
 namespace paths {
 
 // Generated data, such as Assets("/Characters.json").

@@ -28,7 +28,7 @@ private:
     std::deque<std::string> lines;
 };
 
-// With --gtest_brief, which ctest uses, only failing tests show the last lines of their log.
+// With --gtest_brief, as ctest runs the tests, passing tests print no log, and failing ones its last lines.
 class QuietLog : public testing::EmptyTestEventListener {
     void OnTestProgramStart(const testing::UnitTest&) override {
         if (GTEST_FLAG_GET(brief)) spdlog::set_default_logger(std::make_shared<spdlog::logger>("", last));

@@ -67,7 +67,7 @@ if(ZELVAN_CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
     CCACHE_IGNOREHEADERS=${precompiled}
     CCACHE_SLOPPINESS=pch_defines,time_macros ${ZELVAN_CCACHE})
-  # Without -fpch-deps g++ doesn't list these files, and ccache would return outdated objects.
+  # Without -fpch-deps g++ doesn't list the precompiled headers, and ccache would return outdated objects.
   target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>"
     $<$<CXX_COMPILER_ID:GNU>:-fpch-deps>)
 endif()

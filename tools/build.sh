@@ -17,7 +17,7 @@ is_offered() {
     [ -n "$(apt-cache show "$1" 2>/dev/null)" ]
 }
 
-# With alternatives "a|b", only the first that this system offers counts, because the next may be too old.
+# Of alternatives "a|b", the first that this system offers is needed, because the next may be too old.
 is_installed() {
     local name
     for name in ${1//|/ }; do
@@ -72,7 +72,7 @@ install_packages() {
         esac
     done
     [ ${#missing[@]} -eq 0 ] && [ ${#optional[@]} -eq 0 ] && return
-    # A package source that can't be reached may be one that we don't need.
+    # Goes on if a package source can't be reached, because it may be one that we don't need.
     quietly as_root apt-get update -qq -o APT::Update::Error-Mode=any || echo "Can't update the list of packages; continuing with the old one"
     if [ ${#missing[@]} -gt 0 ] && ! install "${missing[@]}"; then
         echo "These Debian packages are needed, but can't be installed: ${missing[*]}" >&2

@@ -15,10 +15,10 @@ using battle::HeroUtils::GetHeroClass;
 namespace {
 
 constexpr int32_t starsATower = 2;
-// The income of a day besides towers, from ten minutes of play. Stars stand for chests of all kinds.
+// The daily income from ten minutes of play, without towers. Star chests stand in for all other chests.
 constexpr int32_t goldADay = 1500, starsADay = 24;
 
-// Returns the rules with average rewards in chests, and without abilities and bonuses for advertisements.
+// Removes chance: chests hold average amounts and no abilities, and advertisements bring nothing.
 server::Tables WithoutLuck(server::Tables rules) {
     for (server::AdBonus& bonus : rules.adBonuses) bonus.count = 0;
     for (server::ChestKind& chest : rules.chests) {
@@ -36,7 +36,7 @@ Player::Player(const server::Tables& rules) : rows(rules.heroes), game(":memory:
     game.clock = [this] { return now; };
     Ask(fmt::format(R"({{"cmd":"Auth","version":"{}","name":"player","pass":"secret"}})",
                     rules.newestVersion));
-    // The server lets administrators complete a battle without a record of it.
+    // Makes the player an administrator, who may report results without a replay.
     game.Order(fmt::format("role {} 1", player));
 }
 

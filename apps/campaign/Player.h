@@ -8,21 +8,21 @@
 #include "base/json/JsonDocument.h"
 #include "server/GameServer.h"
 
-// A simulated player who uses all rewards of towers and of ten minutes a day, and never pays. The account
-// lies on a server of its own, whose rules are those of the game without luck.
+// A simulated player who plays ten minutes a day, uses all rewards, and never pays. Runs a game server of its
+// own, with rules that leave nothing to chance.
 class Player : public server::IClient {
 public:
     explicit Player(const server::Tables& rules);
 
-    // Unlocks heroes who wait on open towers, opens chests as long as stars and keys last, and buys upgrades.
+    // Spends all that the player has: unlocks heroes, opens chests, and buys upgrades.
     void Grow();
     // The strongest hero of each class.
     std::vector<Fighter> Squad() const;
     const std::vector<Fighter>& Heroes() const { return heroes; }
     int32_t Gold() const { return gold; }
-    // Wins a tower, always with two stars: otherwise a change to one tower would affect all later ones.
+    // Wins a tower, always with two stars, so that changing it doesn't affect the income for later ones.
     void Win(int32_t tower, const std::vector<Fighter>& squad);
-    // Goes on to the next day, and earns the daily income besides towers.
+    // Moves the clock to the next day, and gives the player the daily income.
     void Rest();
 
     void Reply(std::string_view text) override { reply = text; }
@@ -39,7 +39,7 @@ private:
 
     const std::vector<server::HeroRow> rows;
     int64_t now = 0;
-    // The growth of all heroes' spells in percent: one a day, which is the average of what chests bring.
+    // By how many percent the heroes' spells have grown: one each day, the average gain from chests.
     int32_t spellsGrown = 0;
     server::GameServer game;
     std::string reply;

@@ -12,7 +12,7 @@ public:
 
     int32_t LevelOf(const std::string& name) const;
     void SetLevel(const std::string& name, int32_t level);
-    // Returns the level as the game reads it, with the mobs' level raised by this number.
+    // Returns the JSON of a tower or challenge. "stronger" is added to the level of its mobs.
     std::string Make(const std::string& name, int32_t stronger = 0) const;
     void Store() const;
 

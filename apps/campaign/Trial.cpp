@@ -17,7 +17,7 @@ using namespace battle;
 namespace {
 
 constexpr double stepSeconds = 0.032;
-// SmartSpellCastSystem casts nothing in the first steps of a battle, at most this many.
+// SmartSpellCastSystem begins to cast after this many steps at the latest.
 constexpr int32_t stepsBeforeCasts = 128;
 
 Configs Place(const std::vector<Fighter>& heroes) {

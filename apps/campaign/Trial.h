@@ -18,7 +18,7 @@ struct Fighter {
 // Returns the position for a hero's class: fighters in front, the others apart, so that no attack hits all.
 battle::FPVector2 PlaceOf(battle::HeroEnum hero);
 
-// One attempt at a tower with the squad that a player has by then.
+// A battle to simulate: the level, and how the squad fights.
 struct Trial {
     std::string level;
     std::vector<Fighter> squad;

@@ -50,13 +50,13 @@ class, from the 16th tower on with triple energy. The report on a tower contains
 constexpr int32_t tries = 5;
 constexpr int32_t firstFitted = 8;
 constexpr int32_t firstOfSecondDay = 6;
-// From this tower on, the player needs another day's income for each.
+// From this tower on, the player waits a day before each tower, to earn upgrades.
 constexpr int32_t firstAwaited = 13;
 // From this tower on, players lose now and then, and are expected to try again with triple energy.
 constexpr int32_t firstWithTripleEnergy = 16;
-// Verdict::spare isn't determined beyond this number.
+// Verdict::spare is measured only up to this value.
 constexpr int32_t mostSpare = 3;
-// Limits for how many levels harder a tower is than the previous one without a boss, exact to 0.25.
+// How many levels harder a tower may be than the last one without a boss. Measured to within 0.25 levels.
 constexpr double leastStep = -0.25, leastStepOfBoss = 0.5, mostStep = 2;
 
 // A tower or a challenge, and the squad that fights there.
@@ -68,7 +68,7 @@ struct Fight {
     bool isChallenge = false;
     std::vector<Fighter> squad;
     int32_t gold = 0;
-    // The number of towers in a row, up to this one, before which no hero was added or upgraded.
+    // For how many towers in a row, including this one, the player has had no new hero or upgrade.
     int32_t idleTowers = 0;
 
     bool HasTripleEnergy() const { return !isChallenge && tower >= firstWithTripleEnergy; }
@@ -96,9 +96,9 @@ struct Verdict {
     Summary whole, half, neverUpgraded;
     int32_t calmStars = 0;
     int32_t spare = 0;
-    // The heroes' average level.
+    // The lowest average level at which the heroes win, and at which they get three stars.
     double neededToWin = 0, neededForStars = 0;
-    // By how many levels the heroes of the recorded win are stronger than this squad.
+    // How many levels were added to the player's heroes to record a win with three stars.
     int32_t shownStronger = 0;
 };
 
@@ -147,7 +147,7 @@ void AddCasting(std::vector<Trial>& trials, const std::string& level, const std:
     for (int32_t late = 1; late <= tries; late++) trials.push_back({level, squad, late, hasTripleEnergy});
 }
 
-// Returns the lowest average level at which enough tries win that many stars, without triple energy.
+// Returns the lowest average level at which "enough" of the tries get that many stars, without triple energy.
 double FindNeeded(const std::string& level, std::vector<Fighter> squad, int32_t stars, int32_t enough) {
     constexpr int32_t mostLevel = 20;
     const auto count = static_cast<int32_t>(squad.size());
@@ -170,7 +170,7 @@ struct Shown {
     std::string record;
 };
 
-// Finds a win with three stars to record. A squad without one tries triple energy, and then another level.
+// Records a win with three stars. A squad that gets none tries triple energy, and then heroes a level higher.
 Shown FindShown(const std::string& level, std::vector<Fighter> squad) {
     constexpr int32_t mostStronger = 12, mostLate = 20;
     for (int32_t stronger = 0; stronger <= mostStronger; stronger++) {
@@ -212,8 +212,8 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0)
     return verdict;
 }
 
-// Sets the mobs' level to one below the highest that the squad still beats, or for a boss to the highest. Up
-// to two levels lower are chosen if they break fewer rules.
+// Sets the mobs to the highest level that the squad beats, or one less without a boss. Goes up to two levels
+// lower if that breaks fewer rules.
 void Fit(TowerTable& table, const Fight& fight) {
     constexpr int32_t mostLevel = 20;
     const int32_t before = table.LevelOf(fight.name);

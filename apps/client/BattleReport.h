@@ -11,9 +11,9 @@
 #include "foundation/battle/GlobalEvents.h"
 #include "ui/controls/UIControl.h"
 
-// Prints a line of JSON at the end of each battle. It also holds the steps and seconds at each speed (0 for a
-// pause), and the resources that were read only after Play was pressed, when everything should be ready. For
-// a new player's first battle another line tells the time from the welcome to the first hit.
+// Prints a line of JSON after each battle: its result, the time spent at each speed (0 for a pause), and the
+// resources that were only loaded after Play was pressed, when everything should be ready. Another line tells
+// how long a new player waits from the welcome to the first hit.
 class BattleReport : public engine::Object {
 public:
     explicit BattleReport(Showing& showing);
@@ -21,7 +21,7 @@ public:
 
 private:
     void OnCreated();
-    // Called once for each hero.
+    // Called for each hero. Only the first call counts.
     void OnStarted();
     void OnComplete();
     void OnFrame();

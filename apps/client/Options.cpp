@@ -12,7 +12,7 @@
 
 namespace {
 
-// The buttons that lead to a battle from anywhere in the game.
+// The buttons that the script command "reach" taps on its way. Those without a target are always tapped.
 constexpr Way ways[] = {
     {"", "LoginControl/Page/Floor/New"},
     {"", "Paper/Go"},
@@ -38,7 +38,7 @@ constexpr Way ways[] = {
     {"", "UIOpenChestControl/Tap"},
     {"", "UIOpenChestControl/Ways/Close"},
     {"", "UIOpenChestControl/Ways/Arrow"},
-    // From the barrack, where a player starts who can upgrade a hero.
+    // If a hero can be upgraded, the game opens in the barrack, and the way begins there.
     {"Tower", "Row/Play", "Barrack/Cards/List"},
     {"Bonus", "Row/Play", "Barrack/Cards/List"},
     {"UIBaloonScreen", "Row/Play", "Barrack/Cards/List"},

@@ -2,9 +2,8 @@
 
 #include "../shared/ShowOptions.h"
 
-// The command line options of the client.
 struct ClientOptions : ShowOptions {
-    // host:port; if empty, the production preset is used.
+    // host:port of the game server; if empty, that of the published game is used.
     std::string server;
     // The folder for the log-in, the settings, and an interrupted battle.
     std::string home;
@@ -18,5 +17,4 @@ struct ClientOptions : ShowOptions {
 // std::invalid_argument with a one-line message.
 ClientOptions ParseClientOptions(int argc, char** argv);
 
-// Returns the help text.
 std::string ClientUsage();

@@ -57,9 +57,8 @@ bool IsBuying() {
            });
 }
 
-// Returns blocks as large as a picture to the system when they are freed, so that they leave no holes between
-// smaller ones. Some free memory stays at the end of the heap, because each page that opens needs it again.
-// This also keeps what base::TakeHeapRoom has taken.
+// Prevents fragmentation of the heap: large blocks such as pictures are allocated outside it, and returned to
+// the system when freed. Free memory at its end is kept for the next page, and for base::TakeHeapRoom.
 void KeepHeapWhole() {
 #ifdef __GLIBC__
     mallopt(M_MMAP_THRESHOLD, 256 << 10);
@@ -99,7 +98,7 @@ void Run(const ClientOptions& options) {
     showing.isCovered = &IsLoading;
     const BattleReport report(showing);
     const shell::Game game(options.link);
-    // Measure what a player sees: frames don't wait for textures.
+    // In the game, frames don't wait for textures, so measured frames mustn't either.
     if (options.bench) engine.renderer.GetDevice()->waitsForTextures = false;
     showing.Run();
     for (const SlowFrame& frame : showing.slowest)

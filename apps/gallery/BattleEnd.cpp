@@ -20,7 +20,7 @@ ENGINE_TYPE(AllRewards);
 
 namespace {
 
-// The host of battles after a battle has ended and was destroyed.
+// Stands in for GamePlayer after a battle, and reports Restart() and ExitGame() to Brokers::asked.
 class NoBattle : public foundation::IGamePlayer {
 public:
     bool GetShouldStartAutomatically() const override { return false; }
@@ -41,7 +41,7 @@ public:
 
 void Credit(net::CurrencyController& currency, int amount) { currency.UpdateValue(currency.Real() + amount); }
 
-// Replaces the battle's host, and adds the rewards to the account.
+// Registers the stand-in, and adds the rewards to the account.
 void EndBattle(int gold, int gems) {
     foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
     services.RegisterSingleton<foundation::IGamePlayer, NoBattle>();

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Opens the result of a battle as its host does.
+// Opens the result screen of a battle.
 class BattleEnd : public engine::Component {
 public:
     void OnStart() override;

@@ -3,9 +3,8 @@
 #include "foundation/injection/IoCContainer.h"
 #include "presentation/camera/VirtualCameraManager.h"
 
-// Loads the characters and the lookup tables that battles compute with.
+// Loads the data that battles need: the characters, and the lookup tables for fixed-point math.
 void ReadCharacters();
 
-// Registers the services that bodies and displays of battles need in a scene: pools, effects, and brokers
-// that answer for a player without an account.
+// Registers what units and battle displays need in a scene: pools, effects, and stand-ins for the account.
 std::shared_ptr<foundation::IoCContainer> StartBattleServices(presentation::VirtualCameraManager& camera);

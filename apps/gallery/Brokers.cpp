@@ -15,12 +15,12 @@
 
 namespace {
 
-// Never calls back.
+// A sign-in that the player never completes.
 struct NoSignIn : net::ISignIn {
     void SignIn(std::function<void(std::optional<net::Identity>)>) override {}
 };
 
-// The player of a scene reached their survival stage long ago, so there is nothing to show.
+// Shows no new survival stage, because the player of a scene has reached it long ago.
 struct Rewards : shell::RewardScreens {
     void ShowSurvivalNewStage(int32_t) override {}
 };
@@ -51,7 +51,7 @@ Brokers::Brokers() {
     container->RegisterSingleton<net::IPurchaseService, SceneShop>();
     container->RegisterSingleton<net::IPackageManager, net::PackageList>();
     foundation::ObjectExtensions::SetActive(container);
-    // Without a registered service its button would be hidden.
+    // Screens hide the sign-in buttons of services that aren't registered.
     using enum net::SocialManager::ServiceEnum;
     for (const auto service : {googleId, fb})
         net::SocialManager::Register(service, std::make_unique<NoSignIn>());

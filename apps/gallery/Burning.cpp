@@ -19,7 +19,7 @@ void Burning::OnStart() {
 }
 
 void Burning::OnUpdate() {
-    // The effect runs once in these seconds, and then rests as long.
+    // The effect takes "seconds", holds its end for the same time, and starts again.
     if (seconds <= 0) return;
     value += engine::Engine::Get().time.frame / seconds;
     material.SetFloat(engine::GetNameId("_Dissolve"), std::min(std::fmod(value, 2.0f), 1.0f));

@@ -12,7 +12,7 @@ class Burning : public engine::Component {
     engine::Material material;
     bool isInverse = false;
     float value = 0;
-    float seconds = 0;  // of the whole effect; 0 for a fixed value
+    float seconds = 0;  // the length of the effect; 0 keeps "value" as it is
 
     ENGINE_CLASS(Burning, (engine::Component), (original, isInverse, value, seconds))
 };

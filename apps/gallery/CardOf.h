@@ -3,7 +3,7 @@
 #include "battle/characters/HeroUtils.h"
 #include "engine/scene/Component.h"
 
-// Shows one of the player's heroes on the card of its object.
+// Fills the hero card on its object with one of the player's heroes.
 class CardOf : public engine::Component {
 public:
     void OnStart() override;

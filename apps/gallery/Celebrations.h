@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "net/clans/ClanRankEnum.h"
 
-// These components open pop-ups for something that the player has reached, as the main screen does.
+// These components open the main screen's pop-ups for a new league, survival stage, level or clan rank.
 
 class LeagueUp : public engine::Component {
 public:

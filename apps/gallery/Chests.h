@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "foundation/account/ChestTypeEnum.h"
 
-// Buys and opens a chest. Its contents are in the scene's replies.
+// Buys and opens a chest. The replies in the scene's file define its contents.
 class BoughtChest : public engine::Component {
 public:
     void OnStart() override;
@@ -14,7 +14,7 @@ private:
     ENGINE_CLASS(BoughtChest, (engine::Component), (type))
 };
 
-// Shows the contents of a chest in the Look/ChestContents of its object.
+// Shows what a type of chest may contain. Its object has to be made from the template Look/ChestContents.
 class ContentsOf : public engine::Component {
 public:
     void OnStart() override;

@@ -21,7 +21,7 @@ private:
     std::string notice;
     // The phase of the clan's boss, as the server names it. Empty for no boss.
     std::string boss;
-    int rolls = 4;  // those that the player has left
+    int rolls = 4;  // dice rolls that the player has left
     // The JSON of a prize that waits to be taken.
     std::string prize;
 

@@ -13,8 +13,8 @@ class AllEmblems : public engine::Component {
     ENGINE_CLASS(AllEmblems, (engine::Component))
 };
 
-// Shows whether a hero looks the same everywhere. For each of these heroes and skins there are three pictures
-// below its object: the half figure, the card and the body on the field.
+// Fills three pictures below its object for each hero and skin, to compare them: the half figure, the card
+// and the body on the field.
 class HeroLooks : public engine::Component {
     void OnStart() override;
 

@@ -4,8 +4,8 @@
 
 #include "engine/scene/Component.h"
 
-// Copies the children of its object in turn until there are "count" of them, and arranges them in rows. Each
-// gets a number, which also replaces "#" in its texts. This keeps scenes with hundreds of objects short.
+// Keeps scenes with hundreds of objects short: repeats the children of its object until there are "count",
+// and arranges them in rows. "#" in a text becomes the number of the copy.
 class Copies : public engine::Component {
     int count = 100;
     int columns = 1;

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "net/account/CupShort.h"
 
-// Opens one of the screens around a cup.
+// Opens one of the screens that show a cup, a trophy of the player.
 class CupScreen : public engine::Component {
 public:
     enum class Screen { Cup, Avatar, Season, Carousel };

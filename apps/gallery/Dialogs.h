@@ -19,14 +19,14 @@ private:
 // Opens dialogs, hints and menus that scenes can't open by data alone.
 class Dialogs : public engine::Component {
 public:
-    // Opens a sample dialog in the DialogMode of this name: a Chapter if it is full-screen, or a question.
+    // Opens a sample dialog in the DialogMode "mode": a Chapter for full-screen modes, otherwise a question.
     void Open(const std::string& mode);
     // Opens several pop-ups, one over the other.
     void OpenSeveral();
     // These two open a hint or a menu that points at the target.
     void Hint(engine::RectTransform* target);
     void Menu(engine::RectTransform* target);
-    // Shows a message that floats up: a term, or any other text.
+    // Shows a message that floats up. Localization terms are translated.
     void Say(const std::string& message);
     // Covers the screen while it loads a scene over several frames.
     void Load(const std::string& scene);

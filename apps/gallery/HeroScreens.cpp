@@ -29,7 +29,7 @@ void AddEffects(foundation::IoCContainer& services) {
     services.RegisterSingleton(effects);
 }
 
-// Loads the characters and registers the effects, which only the heroes' own screens need.
+// Loads the characters, and registers the effects that the screen of a single hero needs.
 void Prepare() {
     ReadCharacters();
     const auto& services = foundation::ObjectExtensions::GetIoC();

@@ -25,7 +25,7 @@ private:
     ENGINE_CLASS(Newcomer, (engine::Component), (hero))
 };
 
-// Prepares what the cards of a barrack need to open the heroes' own screens.
+// Lets the cards of a barrack open the screens of their heroes.
 class Garrison : public engine::Component {
 public:
     void OnCreated() override;

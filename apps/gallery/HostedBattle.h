@@ -5,8 +5,8 @@
 
 #include "engine/scene/Component.h"
 
-// Opens a battle of the account as the menus do, up to the arrangement of the squad, with the host's screens
-// and tutorials. It has to come before "Scenes/Battles" in its scene, which needs its services.
+// Opens a battle as the menus do, with its tutorial, up to the arrangement of the squad. In the scene it has
+// to come before "Scenes/Battles", which needs the services registered here.
 class HostedBattle : public engine::Component {
 public:
     void OnCreated() override;

@@ -25,7 +25,7 @@ bool Inspect(Showing& showing) {
     showing.Measure(0);
     const std::clock_t start = std::clock();
     showing.RunFrames(frames);
-    // The processor's time, which other programs don't change.
+    // Processor time doesn't depend on what else the machine is doing.
     const double milliseconds = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / frames;
     const FrameCosts& costs = showing.costs;
     const struct {

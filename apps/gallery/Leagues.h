@@ -3,7 +3,7 @@
 #include "foundation/tables/SpriteTables.h"
 #include "widgets/lists/SwipeListControl.h"
 
-// The leagues of the duels side by side. The last one can't be reached by swiping.
+// A carousel of the leagues of duels. The player can swipe to all but the last one.
 class Leagues : public widgets::SwipeListControl {
 private:
     void SetParameters() override;

@@ -47,7 +47,7 @@ bool IsOnScreen(const glm::vec2& point) {
     return Rect{0, 0, static_cast<float>(screen.width), static_cast<float>(screen.height)}.Contains(point);
 }
 
-// Whether the device hides the middle of something that can't be scrolled.
+// Whether a notch or bar of the device hides the middle of something that can't be scrolled.
 bool IsHiddenByDevice(const RectTransform& rect) {
     const SceneObject& object = rect.GetSceneObject();
     const auto* canvas = object.FindComponentAbove<Canvas>();
@@ -65,7 +65,7 @@ int Tell(const Component& what, const std::string& fault) {
     return 1;
 }
 
-// Whether the text is the game's own. Only names of players may be cut off.
+// Whether the game wrote the text. Only texts by players, such as names, may be cut off.
 bool IsOurs(const SceneObject& object) {
     return object.FindComponent<LocalizedText>() || object.FindComponentAbove<ui::UIButton>();
 }
@@ -105,16 +105,15 @@ bool AreInDifferent(const SceneObject& a, const SceneObject& b) {
     return ((a.FindComponentAbove<Layers>() != b.FindComponentAbove<Layers>()) || ...);
 }
 
-// Whether something may cover a button. Dialogs, back screens and whatever fades or slides in may do so, and
-// also the player's own row and the date that stay at the edge of a list. So may an invisible area that
-// belongs to no button, such as one that closes a menu.
+// Whether this object may cover the button: a dialog, a back screen, something that fades or slides in, a row
+// or date pinned to a list's edge, or an invisible area outside of buttons, such as one that closes a menu.
 bool IsMeant(const SceneObject& button, const SceneObject& cover) {
     return AreInDifferent<ui::ControlFaderBase, ui::UIControlStackItem, ui::Backscreen, shell::SlidingNotice,
                           meta::AttachmentHeader, meta::AttachmentChatHeader>(button, cover) ||
            (cover.FindComponent<ui::UIHitBox>() && !cover.FindComponentAbove<ui::UIButton>());
 }
 
-// Whether a point is on the screen and inside all masks, because lists also hold rows that are out of view.
+// Whether a point is on the screen and inside all masks, which clip the rows that are scrolled out of view.
 bool IsSeen(const SceneObject& object, const glm::vec2& point) {
     const auto masks = object.FindComponentsAbove<RectMask>();
     return IsOnScreen(point) && std::ranges::all_of(masks, [&](const RectMask* mask) {
@@ -142,7 +141,7 @@ int LookBelow(const ui::UIButton& button) {
 }
 
 int LookAt(const ui::UIButton& button) {
-    // Such a button only shows something, like the dot of a page.
+    // A button that can't be tapped only shows something, like the dot of a page.
     if (!button.interactable) return 0;
     int faults = 0;
     const glm::vec2 size = GetTouchSize(button);
@@ -152,15 +151,15 @@ int LookAt(const ui::UIButton& button) {
     return faults + LookBelow(button);
 }
 
-// Whether a text and a picture over it belong to the same dialog. A tutorial counts as one, although each of
-// its bubbles fades separately. Cards of heroes lie in piles, and cover each other.
+// Whether a text and a picture over it belong to the same dialog. A tutorial counts as one, although its
+// bubbles fade separately, and so does each hero's card, because cards lie in piles.
 bool AreInOneDialog(const SceneObject& text, const SceneObject& cover) {
     if (AreInDifferent<battle_ui::UICharacterCard>(text, cover)) return false;
     const auto* const guide = text.FindComponentAbove<meta::TutorialMenuBase>();
     return guide ? guide == cover.FindComponentAbove<meta::TutorialMenuBase>() : !IsMeant(text, cover);
 }
 
-// Returns the opacity at a point of the rectangle. Stretched images mostly show the middle of their sprite.
+// Returns the opacity of an image at a point. For a stretched image, the middle of its sprite is taken.
 float GetOpacity(const Image& image, const glm::vec2& point) {
     const Sprite* const sprite = image.GetShownSprite();
     const Rect rect = image.GetRect().GetRect();
@@ -172,8 +171,8 @@ float GetOpacity(const Image& image, const glm::vec2& point) {
     return picture * image.GetColor().a * GetGroupState(image.GetSceneObject()).alpha;
 }
 
-// Whether an image covers the middle of a text. Images with a material of their own are light or smoke, and a
-// line below the text's own object strikes it out.
+// Whether an image covers the middle of a text. Images with a material (light or smoke) and children of the
+// text (such as a line that strikes it out) don't count.
 bool Hides(const Image& image, const Text& text) {
     constexpr float opaque = 0.9f;
     if (image.GetMaterial() || image.GetSceneObject().IsBelow(text.GetSceneObject()) ||

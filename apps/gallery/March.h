@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Simulates a survival run for the banners beside the road, with a distance that grows forever.
+// Fills the banners beside the road of a survival run. The distance grows forever.
 class March : public engine::Component {
 public:
     void OnStart() override;

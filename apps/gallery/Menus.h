@@ -12,7 +12,7 @@ public:
     void HideResourceWindow(bool returnLayer, engine::Event<> onComplete, bool animate) override;
 };
 
-// The item below all dialogs in a scene with a resource panel. Needs the stack of dialogs beside it.
+// The item below all dialogs, for scenes with a resource panel. Its object has to have a UIControlStack.
 class Home : public ui::UIControlStackBaseItem {
 public:
     void AdjustResourcePanel(bool animated) override;

@@ -5,7 +5,7 @@
 
 #include "engine/scene/Component.h"
 
-// Passes an event of the server to the account in each frame, and updates the notifications below.
+// Passes one event per frame to the account, and updates the notifications below its object.
 class Notices : public engine::Component {
 public:
     void OnUpdate() override;

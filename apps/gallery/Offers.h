@@ -3,7 +3,7 @@
 #include "battle/characters/HeroEnum.h"
 #include "engine/scene/Component.h"
 
-// Shows the offers of the campaign as the main screen does, also those for a hero who has just joined.
+// Shows the campaign's offers as the main screen does, including those for the new hero "joined".
 class Offers : public engine::Component {
 public:
     void OnStart() override;

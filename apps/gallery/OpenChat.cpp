@@ -15,7 +15,7 @@ void OpenChat::OnStart() {
         [&](meta::ChatControl& chat) { profile ? chat.SetPrivateChat(profile, false) : chat.Set(page); });
 }
 
-// Adds the translations as soon as the messages are there.
+// Adds the scene's translations to the messages once these are loaded.
 void OpenChat::OnUpdate() {
     const auto channel = net::Account::Instance->chatManager->currentChannel.lock();
     if (translations.empty() || !channel || !channel->IsDonePrepare()) return;

@@ -2,7 +2,6 @@
 
 #include "../shared/ShowOptions.h"
 
-// The command line options of the gallery.
 struct GalleryOptions : ShowOptions {
     std::string scene;
     std::optional<std::string> home;
@@ -14,5 +13,4 @@ struct GalleryOptions : ShowOptions {
 // Throws std::invalid_argument with a one-line message.
 GalleryOptions ParseGalleryOptions(int argc, char** argv);
 
-// Returns the help text.
 std::string GalleryUsage();

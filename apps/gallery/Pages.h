@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 
-// Shows one of several pages. The child "On" of a tab is shown with its page, the child "Off" without it.
+// Shows one of several pages. The tab of this page shows its child "On", and the other tabs show "Off".
 class Pages : public engine::Component {
 public:
     void Show(int page);

@@ -3,8 +3,8 @@
 #include "Brokers.h"
 #include "widgets/INavigation.h"
 
-// Navigation that opens nothing except the map of a scene's play tab, and reports each call by
-// Brokers::asked. Queued actions run immediately.
+// Reports each call to Brokers::asked instead of opening a page. GoToMapWindow() also opens the map if the
+// scene has a play tab. Queued actions run immediately.
 class Places : public widgets::INavigation {
 public:
     void GoToGemsStore() override { Brokers::asked("GoToGemsStore"); }

@@ -20,7 +20,7 @@ using net::TCPConnection;
 
 namespace {
 
-// Merges objects: members of the same name become one. Of other values the last one is taken.
+// Merges JSON objects, including nested ones. For other values of the same name the last one wins.
 void WriteTogether(base::JsonWriter& writer, const std::vector<JsonValue>& parts) {
     if (parts.back().Type() != base::JsonType::Object) return CopyValue(writer, parts.back());
     std::vector<std::pair<std::string_view, std::vector<JsonValue>>> members;
@@ -70,7 +70,7 @@ void SetClocks(const JsonValue& account) {
 Player::Player() : account(ReadAccount()) {
     const base::JsonDocument document(account);
     SetClocks(document.Root());
-    // Without an account, this call forgets the offers that an earlier player has seen.
+    // Called without an account, this forgets the offers that an earlier player has seen.
     net::CampaignHeroOffer::IsShownOnceStarterPack();
     std::swap(TCPConnection::makeLink, makeLink);
     TCPConnection::Create();

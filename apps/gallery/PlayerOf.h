@@ -4,7 +4,7 @@
 
 #include "engine/scene/Component.h"
 
-// Shows one of the players whom the account knows in the row of its object.
+// Shows a player in the row of its object. The account has to contain the profile with this id.
 class PlayerOf : public engine::Component {
 public:
     void OnStart() override;

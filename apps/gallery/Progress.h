@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 
-// Opens the towers of the campaign up to a number, and shows the map at one of them.
+// Opens the campaign's towers up to the number "open", and scrolls the map to one of them.
 class Progress : public engine::Component {
 public:
     void OnStart() override;

@@ -9,7 +9,7 @@ class Purse : public engine::Component {
 public:
     // Earns "Gold", "Gems", "Exp" or "Stars", which fly to the resource panel.
     void Earn(const std::string& currency);
-    // Earns all four, one after another.
+    // Earns gold, gems, experience and stars, one after another.
     void EarnAll();
     // Replaces the next chest by a better one.
     void ImproveChest();

@@ -69,7 +69,7 @@ void Talk::OnUpdate() {
 }
 
 void Talk::ChangeSomething() {
-    // Every other change is made near the rows in view.
+    // Half of the changes are made near the rows in view.
     const int middle = GetHolders().empty() ? 0 : GetHolders()[GetHolders().size() / 2]->GetItemIndex();
     const int range = random() % 2 ? 12 : int(messages.size());
     const int place = std::clamp(middle - range / 2 + int(random() % range), 0, int(messages.size()) - 1);

@@ -2,8 +2,8 @@
 
 #include <string>
 
-// The file of a scene: a template with additional members for what the scene changes in the account, what the
-// server replies to its screens, and in which mode these open over the main screen.
+// The file of a scene: a template with additional members. They change the account, define the replies of the
+// server, and name the DialogMode in which the scene's screens open over the main screen.
 //     { "account": { "profile": { "clan": null } }, "replies": { "ClanGetOpen": { "list": [] } },
 //       "mode": "Popup", "children": ... }
 struct SceneFile {

@@ -14,11 +14,10 @@ class SceneServer {
 public:
     SceneServer();
 
-    // The members are commands with a reply or a list of replies. Each call gets the next reply of the list,
-    // and then always the last.
+    // Maps each command to a reply, or to a list that is sent in turn. The last reply of a list is repeated.
     void AddReplies(const base::JsonValue& replies);
-    // Refuses a command without a reply. The commands that begin a battle have one by default, because the
-    // client leaves a battle that is refused.
+    // Refuses a command without a reply. Commands that begin a battle have one by default, because the client
+    // closes a battle that the server refuses.
     std::string Answer(std::string_view request);
 
     // Raised with "Sent" and the request, or with "Refused" and the command.

@@ -33,7 +33,7 @@ private:
     std::weak_ptr<net::IPurchaseListener> listener;
 };
 
-// Opens the dialogs for a lack of gems, gold or experience, and ways to pay without the phone's store.
+// Opens the dialogs for missing gems, gold or experience, the game's own ad, VIP status and web payments.
 class Buying : public engine::Component {
 public:
     void LackGems();

@@ -18,7 +18,7 @@ public:
     void Strike();
     // Adds experience and gold.
     void Earn();
-    // Resets the notification mark, pays the player, and changes the order of the bosses.
+    // Opens the chest: pays its reward, clears the notification mark, and reorders the bosses.
     void OpenChest();
     // Stops the game's time, or lets it run again.
     void Freeze();

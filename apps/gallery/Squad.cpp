@@ -27,7 +27,7 @@ battle_ui::Card MakeCard(const std::string& hero) {
 void Squad::OnCreated() { services = StartBattleServices(*camera); }
 
 void Squad::OnStart() {
-    // In the game the host loads these two before a battle.
+    // In the game, these two are loaded before a battle begins.
     engine::Engine::Get().resources.Load<engine::SpriteAtlas>("heroes");
     foundation::SoundManager::GetInstance();
     ui::UIControlStack::ChangeActive(stack.Get(), false);

@@ -15,7 +15,7 @@ public:
     void OnDestroyed() override { foundation::ObjectExtensions::SetActive(nullptr); }
 
 private:
-    // "Knight" or "Knight 115", with the power of the spell.
+    // Names of heroes. "Knight 115" sets the power of the Knight's spell to 115 percent.
     std::vector<std::string> heroes, locked;
     int limit = 0;
     engine::Ref<presentation::VirtualCameraManager> camera;

@@ -12,7 +12,7 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "ui/dialogs/IUIBroker.h"
 
-// Brokers for dialogs and battle displays that answer as for a client without an account.
+// Brokers connect dialogs and battle displays with the rest of the game. These answer without an account.
 
 namespace ApplicationSettings = foundation::ApplicationSettings;
 

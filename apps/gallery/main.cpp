@@ -83,18 +83,18 @@ bool Test(Showing& showing, const GalleryOptions& options) {
     return isFine && kept.AreSame();
 }
 
-// Opens the scene in an engine of its own, and passes it on.
+// Opens the scene in an engine of its own, and calls "use" with it.
 void Show(const GalleryOptions& options, const std::function<void(Showing&)>& use) {
     engine::Engine engine;
     engine.SetScreen(options.GetScreen());
-    // Without a limit all runs take the same number of frames.
+    // Without a time limit for loading, all runs take the same number of frames.
     engine.scenes.loadingShare = std::numeric_limits<double>::infinity();
     if (options.home) {
         std::filesystem::create_directories(*options.home);
         foundation::OpenPreferences(*options.home + "/preferences");
     }
     OpenAssets();
-    engine.version = "1.0";  // as replays in the scenes have it
+    engine.version = "1.0";  // the version of the replays in the scenes
     engine.resources.AddFolder(paths::Scenes("/templates"));
     foundation::ApplicationSettings::FollowDisplay();
     foundation::Terms::SetLanguage(options.language);

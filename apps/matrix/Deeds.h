@@ -5,7 +5,7 @@
 
 #include "battle/Math.h"
 
-// The deeds of all units of a kind in their battles.
+// Statistics of all units of a kind: the damage they dealt and took, the gold they stole, and so on.
 struct Deeds {
     battle::FP dealt;
     battle::FP taken;
@@ -13,7 +13,7 @@ struct Deeds {
     // Effects that were put on others.
     int32_t effects = 0;
     int32_t units = 0;
-    // Animation impulses, without those of a blow and those caused by other units.
+    // Animations, except those of attacks and those caused by other units.
     int32_t impulses = 0;
     // Steps from the unit's appearance to its death, or 0.
     int32_t death = 0;

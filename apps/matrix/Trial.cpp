@@ -23,7 +23,7 @@ std::shared_ptr<EntityConfig> Mob(std::string_view kind, const FPVector2& place,
                                   std::string_view id = "mob") {
     auto mob = Unit(kind, place, id);
     mob->rotation = {-1, 0};
-    // The mobs see no gold, so that all thefts are the subject's.
+    // Mobs can't find gold here, so that only the subject steals any.
     mob->SetCustomValue(Parameter::scan_distance, FP(0));
     return mob;
 }
@@ -168,7 +168,7 @@ void Trial::OnNewUnit(const EntityRef& unit) {
     }
 }
 
-// Counts new effects as the subject's: other units only cause the invulnerability of leaping rogues.
+// Counts new effects for the subject. Other units only cause the invulnerability of leaping rogues.
 void Trial::CountEffects(const GameEntity& unit) {
     if (isMob && unit.AgentController.controllerID == AgentType::Enemy) return;
     for (const EntityRef& effect : unit.DamageEffectComponent.activeEffects) {
@@ -187,7 +187,7 @@ void Trial::OnHit(const DamageSentEvent& event) {
     }
     if (amount <= 0) return;
     if (hit.targetRef == subject) deeds.taken += amount;
-    // Some waves and puddles name their victim as the source of the damage.
+    // Some waves and puddles name their victim as the source of the damage: count it for the subject.
     const EntityRef& source = hit.sourceRef == hit.targetRef ? subject : hit.sourceRef;
     const auto dealer = frame.GetConfig(source);
     if (source == subject) {

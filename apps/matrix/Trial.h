@@ -10,7 +10,7 @@
 // a standard group of mobs. Any other unit meets a standard squad, beside two goblins.
 class Trial {
 public:
-    // Adds the deeds of the unit, and those of all spells that are cast meanwhile, to "deeds".
+    // The unit and all spells cast in the battle add what they do to "deeds".
     Trial(std::string_view kind, DeedsByKind& deeds);
 
     void Play();

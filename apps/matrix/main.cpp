@@ -26,7 +26,7 @@ should act did nothing. The columns of the table:
   impulses      animations, except those of attacks and those caused by other units
   death         steps from the unit's appearance to its death; 0 if it survived)";
 
-// Kinds that may do nothing, because others open, cross or attack them.
+// Kinds that may do nothing, such as barrels, chests and triggers.
 constexpr std::string_view idle[] = {"BarrelEnergy", "BarrelHealth", "BarrelRevive", "BarrelRandom",
                                      "BarrelGold",   "Chest1",       "PotGold",      "GoldRunner",
                                      "GameTrigger",  "Dummy",        "Default"};

@@ -351,8 +351,8 @@ void Pilot::WaitFor(const std::string& what) {
 
 namespace {
 
-// Removes "fight" and the battle, such as "1", "bonus", "duel 2", "survival" or "boss", from the words of a
-// line. Returns how the name of the battle begins in ListBattles().
+// Removes "fight" and the battle, such as "1", "bonus", "duel 2", "survival" or "boss", from the words.
+// Returns the beginning of its name in ListBattles(), such as "Tower 1".
 std::string FindBattleName(std::vector<std::string>& words) {
     static const std::map<std::string_view, const char*> modes{
         {"survival", "Survival"}, {"boss", "Boss"}, {"bonus", "Bonus"}};

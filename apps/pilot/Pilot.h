@@ -19,16 +19,16 @@ class BaseChannel;
 }
 
 struct PilotOptions {
-    // host:port; if empty, the production preset is used.
+    // host:port of the game server; if empty, that of the published game is used.
     std::string server;
     // The folder for the log-in. If empty, each start creates a new player.
     std::string home;
-    // host:port; if empty, nothing can be bought.
+    // host:port of the phone's store; if empty, nothing can be bought.
     std::string shop;
 };
 
-// A client without a window. It runs the real link, account and requests frame by frame, and executes one
-// command after another.
+// A client without a window. It runs the game's own code for the connection, the account and battles, and
+// executes one command after another.
 class Pilot : public net::IConnectionScreens, public battle_host::IResultScreens, public net::IStoreScreens {
 public:
     explicit Pilot(const PilotOptions& options);
@@ -36,7 +36,7 @@ public:
 
     // Executes a line. Throws Mistake if the line is wrong, and NoAnswer when the server doesn't reply.
     void Do(const std::string& line);
-    // Waits for all replies. Returns false if a command was refused or two results differed.
+    // Waits for all replies. Returns false if a command has failed, or the server got another battle result.
     bool Finish();
 
     struct Mistake : std::runtime_error {
@@ -95,7 +95,7 @@ private:
     void OpenChannel(const std::string& name);
     void SayInChannel(const std::string& text);
     void ShowRows();
-    // Restore() uses an identity's account for the next log-in. Link() adds an identity to this account.
+    // Link() links a sign-in, such as Google's, to this account. After Restore(), the linked account logs in.
     void Restore(const Words& words);
     void Buy(const std::string& product);
     void Link(const Words& words);

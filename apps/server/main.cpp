@@ -34,7 +34,7 @@ While it runs, it takes these orders from the standard input, one a line:
   maintenance                  disconnect all players and refuse new ones; the next "maintenance" ends this
 )";
 
-// The console gets the answers, and the log gets the orders.
+// Executes an order from the console, prints the answer there, and logs the order.
 void Obey(const std::string& line, server::GameServer& game, server::Listener& listener) {
     if (line == "maintenance") {
         listener.SetMaintenance(!listener.IsMaintenance());

@@ -40,7 +40,7 @@ std::optional<HeroEnum> FindHero(std::string_view name) {
 
 FP Coordinate(std::string_view text) {
     const auto value = Number<double>(text, "The position");
-    // Far outside every field, and small enough for the simulation's numbers.
+    // 1000 is far outside every field, and small enough for the simulation's numbers.
     if (!(value > -1000 && value < 1000)) Refuse("The position {} is outside the field", text);
     return FP(value);
 }

@@ -23,7 +23,7 @@ struct BattleOptions {
     bool Take(std::string_view argument, const std::optional<std::string_view>& value);
     // Whether the option is followed by a value.
     static bool TakesValue(std::string_view argument) { return argument != "--auto"; }
-    // Has to be called after the last argument.
+    // Checks the options together. Has to be called after the last argument.
     void Finish();
 
     // Reads the file, and overrides its values by the options.

@@ -45,7 +45,7 @@ void Fight::Play() {
 }
 
 bool Fight::Follow() {
-    // If the game hasn't advanced, its command log has ended before the battle.
+    // A game that no longer advances has reached the end of its command log.
     if (std::exchange(followed, play.Game().FrameCount()) == play.Game().FrameCount()) return false;
     NoteHash();
     SaveInTime();
@@ -78,7 +78,7 @@ void Fight::WriteRecord() {
     base::JsonWriter writer;
     writer.StartObject();
     record.Serialize(writer);
-    // A record lacks the table of a survival run's checkpoints, on which the run depends: copy it.
+    // Serialize() doesn't write the table of checkpoints, which a survival run needs: copy it.
     const std::string text = base::ReadFile(options.file);
     const base::JsonDocument played(text);
     if (const auto table = played.Root().Find(ReplayInfo::SurvivalKey)) {

@@ -8,13 +8,13 @@
 class Fight {
 public:
     explicit Fight(const Options& options);
-    // Follows a game that the caller has made from the options' record. The caller also runs its steps.
+    // Follows a game that the caller steps. It has to be made from the record of these options.
     Fight(const Options& options, std::shared_ptr<battle::QuestGame> game);
 
     void Play();
     // Has to be called after each step of the caller. Returns false after the last one.
     bool Follow();
-    // Writes the files.
+    // Writes the files that the options name.
     void Finish();
     const battle::BattlePlay& GetPlay() const { return play; }
     // Prints the result as a JSON object.

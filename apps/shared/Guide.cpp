@@ -27,7 +27,7 @@ glm::vec2 FindPlace(const engine::RectComponent& component) {
 std::optional<IGuide::Gesture> Guide::Look() {
     constexpr float isSeen = 0.9f;
     for (const auto* hand : FindAll<battle_ui::TutorialHand>())
-        // Hands with IsOnce only show heroes who cast by themselves.
+        // Hands with IsOnce only show whose spell comes next in a replay.
         if (!hand->IsOnce && engine::GetGroupState(hand->GetSceneObject()).alpha > isSeen)
             return Gesture{FindPlace(*hand), FindPlace(*hand)};
     for (const auto* lock : FindAll<ui::UILockScreenEx>())

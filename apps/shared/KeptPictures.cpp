@@ -17,8 +17,8 @@ namespace {
 
 // Kept pictures are smaller by this factor in width and height.
 constexpr int share = 4;
-// Pixels with a larger difference in some color are counted. Measured with all scenes and a battle: an older
-// processor and another driver change 1 pixel by more, the smallest change that a player would see 27.
+// Pixels with a larger difference in some color are counted. In all scenes and a battle, an older processor
+// and another driver change 1 such pixel. The smallest change that a player would see makes 27.
 constexpr int tolerance = 16;
 
 // The fonts of Debian 12, with which the pictures were taken. Newer fonts draw some emoji and underlines
@@ -39,7 +39,7 @@ int GetMostOthers() {
     static const int most = [] {
         const auto other = std::ranges::find_if_not(keptFonts, HasKeptFont);
         if (other == std::end(keptFonts)) return 8;
-        // ./test prints this line again, because the output of passing tests isn't shown.
+        // ./test looks for this line and prints it again, because the output of passing tests isn't shown.
         base::LogInfo(fmt::format(
             "{} differs from the version when the pictures were kept: up to 120 pixels may differ, not 8",
             other->file));

@@ -11,5 +11,5 @@ struct Loudness {
     void Print() const;
 };
 
-// Expects samples of two channels in turn.
+// Expects interleaved stereo samples.
 Loudness MeasureLoudness(std::span<const float> heard);

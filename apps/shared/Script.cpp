@@ -96,7 +96,7 @@ engine::SceneObject* FindObject(const std::string& path) {
     return FindObject(scenes.GetKept().GetRoots(), path);
 }
 
-// Returns the position of an object, or of two numbers in canvas units, in pixels of the screen.
+// Converts the name of an object, or two numbers in canvas units, to a position in pixels of the screen.
 glm::vec2 FindPlace(const std::string& text, int line) {
     std::string_view rest = text;
     const auto x = ReadNumber(Cut(rest, " "));
@@ -226,7 +226,7 @@ void Script::ReadPicture(std::string_view text, Step& step) {
     step.isSame = relation == "like";
     if (!relation.empty() && (step.target.empty() || (!step.isSame && relation != "unlike")))
         Refuse(step.line, relation, "needs the form: picture NAME like|unlike EARLIER");
-    // These names become names of files.
+    // Both names are used as file names.
     const auto fits = [](unsigned char c) { return std::isalnum(c) || c == '_' || c == '-'; };
     for (const std::string& name : {step.what, step.target})
         if (!std::ranges::all_of(name, fits))

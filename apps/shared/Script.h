@@ -17,14 +17,14 @@ namespace engine {
 class SceneObject;
 }
 
-// A mistake in a script.
+// A mistake in a script, or a fault that the script has found.
 struct ScriptError : std::runtime_error {
     ScriptError(int line, const std::string& text) : std::runtime_error(text), line(line) {}
     int line;
 };
 
-// A way through the game: to reach something whose name begins with "wanted", a script taps "object" as soon
-// as that is possible. If "where" is given, that object has to be tappable, too.
+// Tells the script command "reach" what to tap. On the way to an object whose name begins with "wanted", it
+// taps "object" as soon as that is possible. If "where" is given, that has to be tappable, too.
 struct Way {
     std::string_view wanted, object, where = {};
 };
@@ -104,7 +104,7 @@ private:
     // A command, which follows the time in a line.
     struct Word {
         std::string_view name;
-        // Parses the text after the command. Null if there is none.
+        // Parses the text after the command. Null for commands without one.
         void (*read)(std::string_view text, Step& step);
         // Executes the command. Returns false while it has to wait.
         bool (Script::*play)(const Step& step, double now);
@@ -158,9 +158,9 @@ private:
     void Move(double now);
 
     bool CanBeTouched(const engine::SceneObject& object) const;
-    // Returns whether the object can be tapped. If so, all later commands are delayed accordingly.
+    // Returns whether the object can be tapped. If so, all later commands are delayed by the time waited.
     bool EndWait(const Step& step, double now);
-    // Returns false, or throws if the script has waited too long.
+    // Returns false, so that the command is tried again. Throws if the script has waited too long.
     bool GoOnWaiting(const Step& step, double now, std::string_view otherwise) const;
     // Whether the last tap has had enough time to open something.
     bool MayGoOn(double now) const;

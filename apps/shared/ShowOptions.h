@@ -16,7 +16,7 @@
 // The command line options of a program that shows something.
 struct ShowOptions {
     std::optional<std::string> script;
-    // The ways for the script's command "reach".
+    // The taps from which the script command "reach" chooses.
     std::span<const Way> ways;
     std::span<const Incident> incidents;
     // The guide for the script's command "follow".
@@ -31,7 +31,7 @@ struct ShowOptions {
     bool bench = false;
     // Whether to print the used memory with each picture.
     bool tellsMemory = false;
-    // The program ends at this second of its own time.
+    // The second at which the program ends. Without a display, its time runs faster than real time.
     double until = std::numeric_limits<double>::infinity();
 
     engine::Screen GetScreen() const;

@@ -145,7 +145,7 @@ void Showing::Step() {
     WaitForTextures(spent.count());
 }
 
-// Waits until a real frame would end, so that the threads that read textures have as much time as in play.
+// Sleeps for the rest of the frame, so that the threads that read textures have as much time as in the game.
 void Showing::WaitForTextures(double spentMilliseconds) {
     if (counter->GetStatistics().isWhole) {
         keptFrames = 0;

@@ -36,8 +36,8 @@ struct SlowFrame {
 // possible, drawing only the frames of which a picture is wanted. A script may provide the input.
 class Showing {
 public:
-    // Throws with file and line for a mistake in the script. "unseen" is the script that is played if there
-    // is neither another one nor a display.
+    // Throws with file and line for a mistake in the script. "unseen" is the script to play without a display
+    // if the options name none.
     Showing(const std::string& title, const ShowOptions& options, std::string_view unseen = {});
     ~Showing();
 
@@ -85,7 +85,7 @@ private:
     std::optional<Script> script;
     // Pictures that later ones are compared with.
     std::map<std::string, engine::Picture, std::less<>> pictures;
-    // Without a graphics driver, "counter" takes the place of the window.
+    // Without a graphics driver there is no window, and "counter" only counts what would be drawn.
     std::unique_ptr<engine::Window> window;
     std::unique_ptr<engine::GraphicsDevice> counter;
     std::vector<float> heard;

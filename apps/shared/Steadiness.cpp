@@ -31,7 +31,7 @@ Steadiness::Frame Steadiness::TakeFrame() const {
 }
 
 bool Steadiness::IsPastEnd(const Frame& before, const Frame& now) {
-    // New rows may have arrived in the same frame in which the finger pulled the list beyond its end.
+    // Add the finger's movement: new rows in this frame may hide that the list was pulled beyond its end.
     const float way = now.finger - before.finger;
     return before.above + std::min(way, 0.0f) < 0 || before.below - std::max(way, 0.0f) < 0 ||
            now.above < 0 || now.below < 0;
@@ -39,7 +39,7 @@ bool Steadiness::IsPastEnd(const Frame& before, const Frame& now) {
 
 float Steadiness::FindFault(const Frame& before, const Frame& now) {
     const bool isHeld = before.isTouched && now.isTouched;
-    // A drag begins at the finger's current place.
+    // The first frame of a drag doesn't move the list yet.
     const float way = before.isDragging && now.isDragging ? now.finger - before.finger : 0;
     std::optional<float> least;
     float most = 0;  // in the current group of rows

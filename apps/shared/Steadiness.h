@@ -20,21 +20,21 @@ public:
 private:
     struct Row {
         std::string name;
-        float top, height;  // in the view, upwards
+        float top, height;  // in coordinates of the view, with y upwards
     };
     struct Frame {
         std::vector<Row> rows = {};  // from top to bottom
-        float finger = 0;            // in the view
+        float finger = 0;            // its y in the view
         bool isTouched = false, isDragging = false;
         float speed = 0;
-        float above = 0, below = 0;  // hidden there; negative when that end is in view
+        float above = 0, below = 0;  // the length beyond each edge of the view; negative past an end
     };
 
     Frame TakeFrame() const;
-    // Whether the list was pulled beyond an end, where its spring moves the rows.
+    // Whether the list was pulled beyond an end. Its rows then move as it springs back.
     static bool IsPastEnd(const Frame& before, const Frame& now);
-    // Returns how far rows have jumped. Rows without a change between them form a group, and the group that
-    // has moved least counts, because a change in view has to move some rows.
+    // Returns how far rows have jumped. A row that changes in view has to push the rows on one side of it. So
+    // of the groups of rows between changes, only the steadiest counts.
     static float FindFault(const Frame& before, const Frame& now);
 
     engine::Ref<engine::RecyclingList> list;

@@ -8,7 +8,7 @@ Journal::Journal(const std::string& file) : database(file, server::Database::Acc
         "NULL, "
         "product TEXT NOT NULL, cents INTEGER NOT NULL, currency TEXT NOT NULL, store TEXT NOT NULL, "
         "webOrder TEXT UNIQUE, isConfirmed INTEGER NOT NULL DEFAULT 0)");
-    // Names stay unique when a lost journal begins again with number 1. Older payments have none.
+    // Names stay unique if the journal is lost and its numbers start again. Older payments have none.
     if (!database.Find("SELECT 1 FROM pragma_table_info('payment') WHERE name = 'name'"))
         database.Run("ALTER TABLE payment ADD COLUMN name TEXT");
     // Prevents an account from paying again for a product that hasn't arrived yet.

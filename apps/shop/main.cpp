@@ -1,4 +1,4 @@
-// A stand-in for the phone's store. Like that, it keeps payments when the game ends before their delivery.
+// A stand-in for the phone's store. It remembers payments whose goods haven't arrived, even if the game ends.
 
 #include <Paths.h>
 #include <fmt/format.h>

@@ -22,7 +22,7 @@ void Blows::OnShot(const battle::VisualProjectileData& shot) {
 
 void Blows::OnHit(const battle::DamageSentEvent& event) {
     const battle::DamageBlock& damage = event.damageBlock;
-    // Burning units are the source of their own damage.
+    // Burning units are the source of their own damage, which isn't a blow.
     if (damage.sourceRef == damage.targetRef || damage.GetDamageType() == battle::DamageType::Special ||
         damage.GrabDamage() <= 0)
         return;
@@ -31,7 +31,7 @@ void Blows::OnHit(const battle::DamageSentEvent& event) {
     const auto visual = config ? factory->GetVisual(damage.sourceRef) : nullptr;
     const engine::SceneObject* const body = visual ? visual->GetVisualBody() : nullptr;
     const auto* const moves = body ? body->FindComponent<presentation::AnimatorComponent>() : nullptr;
-    // Fires and walls deal damage without an attack.
+    // Fires and walls deal damage, but have no attack to show.
     if (!moves || !body->FindComponent<engine::Animator>()->Has(engine::GetNameId("Attack"))) return;
     Kind& kind = kinds[std::string(config->GetName())];
     kind.isHero = battle::HeroUtils::IsHero(*config);

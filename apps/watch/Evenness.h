@@ -10,7 +10,7 @@ class Evenness {
 public:
     // Has to be called after each frame, with the number of steps since the start of play.
     void Follow(battle::QuestGame& game, int32_t steps);
-    // Returns how much a hero's movement in one frame, relative to the camera, differs at most from the mean.
+    // Returns how much a hero's movement in one frame differs from the mean at worst, relative to the camera.
     float GetWorst() const;
 
 private:

@@ -25,7 +25,7 @@ using Folders = std::initializer_list<std::string_view>;
 const Folders pools = {"Pool", "Projectiles"};
 constexpr std::string_view unseen[] = {"GameTrigger"};
 
-// Parameters that name a shot or an effect, and those that name other units.
+// Parameters of a unit that name a shot or an effect, and those that name the units it creates.
 constexpr Parameter shots[] = {Parameter::bullet, Parameter::dark_bullet, Parameter::spell_bullet,
                                Parameter::appear_fx};
 constexpr Parameter spawned[] = {
@@ -35,7 +35,7 @@ constexpr Parameter spawned[] = {
     Parameter::spawn_entity_7,   Parameter::spawn_entity_8,    Parameter::spawn_entity_9,
     Parameter::spawn_entity_name};
 
-// Members of a level that name something visible, and the folders of its templates.
+// A member of a level that names something visible, and the folders in which its template may be.
 struct LevelKey {
     std::string_view key;
     Folders folders;

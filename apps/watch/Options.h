@@ -38,5 +38,4 @@ struct WatchOptions {
 // Throws with a one-line message if something is wrong.
 WatchOptions ParseWatchOptions(int argc, char** argv);
 
-// Returns the help text.
 std::string WatchUsage();

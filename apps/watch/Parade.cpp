@@ -40,19 +40,19 @@ constexpr float smallCell = 2.1f, largeCell = 6.5f;
 constexpr float rowDepth = 1.85f;
 constexpr float pitch = 55;
 
-// Whether the unit also throws something or breathes fire.
+// Whether the unit can hit from a distance, by throwing something or breathing fire.
 bool StrikesFromAfar(const EntityConfig& config) {
     return config.HasIntValue(Parameter::distance_attack_range) ||
            config.HasIntValue(Parameter::burning_attack_range);
 }
 
-// Frames from an effect's begin to its picture.
+// Frames from the start of an effect to each of its pictures.
 constexpr int effectMoments[] = {3, 9, 18, 30, 48, 80};
 constexpr float effectCell = 4;
 
 using UnitEvents = void (*)(GameFrame& frame, const EntityRef& unit);
 
-// Events that a battle sends to a unit's views, "lead" frames before the picture.
+// Events for the views of a unit, sent "lead" frames before the picture is taken.
 struct Moment {
     int lead;
     UnitEvents begin;

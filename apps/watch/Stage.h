@@ -10,7 +10,7 @@ namespace presentation {
 class PoolSystem;
 }
 
-// The game with its host of battles, but without its menus and the displays over a battle.
+// The game's engine, services and GamePlayer, but without menus and battle displays.
 class Stage {
 public:
     explicit Stage(const WatchOptions& options);

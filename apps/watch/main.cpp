@@ -265,7 +265,7 @@ bool ShowParade(const WatchOptions& options) {
     Stage stage(options);
     Window window("Zelvan", options.size.x, options.size.y);
     stage.engine.renderer.SetDevice(&window.GetDevice());
-    // Without a limit all runs take the same number of frames.
+    // Without a time limit for loading, all runs take the same number of frames.
     stage.engine.scenes.loadingShare = std::numeric_limits<double>::infinity();
     int complaints = 0;
     SetLogSink([&](LogLevel level, std::string_view) { complaints += level != LogLevel::Info; });

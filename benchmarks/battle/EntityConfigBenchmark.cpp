@@ -7,7 +7,7 @@
 namespace battle {
 namespace {
 
-// Looks up a parameter of a unit that has two values of its own.
+// Looks up a parameter of a unit that overrides two parameters of its kind.
 void LookUp(benchmark::State& state, Parameter key) {
     LoadCharacters();
     EntityConfig unit("Chest1", 5, "");

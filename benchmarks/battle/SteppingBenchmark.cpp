@@ -55,7 +55,7 @@ struct Parade {
     QuestGame game;
 };
 
-// A step with moving, turning, searching and merging.
+// A step in which all units move, turn and search for enemies.
 void StepMovingUnits(benchmark::State& state) {
     Parade parade(static_cast<int32_t>(state.range(0)));
     for (auto _ : state) {

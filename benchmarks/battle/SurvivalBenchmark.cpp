@@ -38,7 +38,7 @@ class Run {
 public:
     Run() : play(MakeRecord(), MakeSettings()) { play.Begin(); }
 
-    // Goes on to a chunk. Returns the processor's time for a step, in microseconds.
+    // Plays on to a chunk of the endless road. Returns the processor time of a step, in microseconds.
     double PlayTo(int32_t chunk) {
         const int32_t first = play.Steps();
         const std::clock_t start = std::clock();

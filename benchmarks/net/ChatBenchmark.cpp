@@ -29,7 +29,7 @@ std::string WritePage(int64_t oldest) {
     return "[" + text + "]";
 }
 
-// The main thread's time for reading a page and inserting it above ten thousand messages.
+// The main thread's time for reading a page of older messages and inserting it above ten thousand others.
 void AddPage(benchmark::State& state) {
     using Clock = std::chrono::steady_clock;
     engine::Engine engine;

@@ -11,7 +11,7 @@
 #include "math/LutMaker.h"
 #include "server/GameServer.h"
 
-// Commands for clans, with 100,000 players in 9,000 clans. All 50 members of the own clan are online.
+// Clan commands with 100,000 players in 9,000 clans. All 50 members of the player's clan are online.
 
 namespace server {
 namespace {
@@ -41,7 +41,7 @@ struct Crowd {
             game->Order(fmt::format("give {} level 6", member.player));
         }
         Ask(R"({"cmd":"ClanCreate","name":"Fifty","emblem":"icon_tower","title":""})");
-        // The server locks its database, and has to be closed first.
+        // The server locks its database, so it has to be closed before the clan's level is changed there.
         game.reset();
         {
             Database db(file);

@@ -78,7 +78,7 @@ void RefreshAListOf100(benchmark::State& state) {
 }
 BENCHMARK(RefreshAListOf100)->Unit(benchmark::kMicrosecond)->Iterations(1000);
 
-// Frames between two ticks of timers. The argument is the number of timers.
+// A frame in which no timer changes its text. The argument is the number of timers.
 void FrameWithTimers(benchmark::State& state) {
     engine::Engine engine;
     engine.resources.Add("Timer", [] { return R"({ "UITimer": { "timerLabel": "." }, "Text": "" })"; });

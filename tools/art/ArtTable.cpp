@@ -33,7 +33,7 @@ bool IsName(std::string_view text) {
     return !text.empty() && std::ranges::all_of(text, fits);
 }
 
-// Whether the text can be a path in the folder of the pictures. A typo in the table mustn't lead out of it.
+// Whether the text is a path below the folder of pictures. A typo in the table mustn't lead to other files.
 bool IsPath(std::string_view text) {
     const auto fits = [](char c) {
         return isalnum(static_cast<unsigned char>(c)) ||
@@ -54,7 +54,7 @@ public:
     }
 
 private:
-    // Entries that show the same pictures.
+    // A line of the table, and the indented lines below it.
     struct Block {
         int line = 0;
         bool each = false;
@@ -167,7 +167,7 @@ private:
 
     void ReadAnimation(std::string_view content) {
         if (block.names.empty() && !block.each) Fail("This animation doesn't belong to an entry");
-        // Parsed when the block ends, because animations of "each" depend on the entry.
+        // Parsed when the block ends, because animations of "each" use the pictures of each entry.
         block.animations.emplace_back(line, content);
     }
 
@@ -232,7 +232,7 @@ private:
         return value.has_value();
     }
 
-    // Changes "line" while it runs, because the faults that it finds are in earlier lines.
+    // Sets "line" to earlier lines while it runs, so that errors name the right one.
     void FinishBlock() {
         const int current = line;
         if (block.each) defaults = block.animations;

@@ -24,15 +24,15 @@ struct Settings {
     bool cutShadow = false;
     // Whether the black background of icons becomes transparent.
     bool cutBlack = false;
-    // How many pixels below its center a picture stands on the ground.
+    // How many pixels below the center of a picture the ground is.
     int foot = 0;
     // Whether "foot" is taken from the lower end of the entry's first picture.
     bool hasOwnFoot = false;
     // The size to which larger pictures are shrunk; 0 for none.
     int fit = 0;
-    // The height to which higher pictures are shrunk, however wide they are; 0 for none.
+    // The height to which higher pictures are shrunk; 0 for no limit.
     int high = 0;
-    // The entry whose picture lies below all others, in their middle. Empty for none.
+    // The entry on whose picture all following ones are centered, such as a shield. Empty for none.
     std::string base;
     // Whether the pictures of an entry are tiles, which together make a ground.
     bool ground = false;
@@ -47,18 +47,17 @@ struct Settings {
     int width = 0;
     // Whether a picture fades out towards sides that cut something off.
     bool hasSoftSides = false;
-    // Whether entries become textures instead of sprites in the atlas. Grounds and symbols repeat. Symbols
-    // are arranged like the dark squares of a chessboard.
+    // Whether entries become textures instead of sprites in the atlas. Those of grounds and symbols repeat,
+    // symbols in a chessboard pattern.
     bool isAlone = false;
     // Whether each sprite has a texture of its own.
     bool hasOwnTexture = false;
-    // Whether the pictures of a line have pages of their own, separately for each side.
+    // Whether each line of the table has its own pages in the atlas, separately for each side.
     bool hasOwnPage = false;
 };
 
 struct Frame {
-    // The file, from the folder of all pictures, without its ending, or a character of the emoji font. Empty
-    // for an entry without pictures.
+    // A file below the folder of pictures, without its extension, or an emoji. Empty for entries without one.
     std::string picture;
     int raised = 0;
     // By how many pixels the left foot is lifted; below 0 the right one.

@@ -38,7 +38,7 @@ public:
 private:
     void Add(const Entry& entry, const Side* side) {
         const std::string name = side ? side->name + "/" + entry.name : entry.name;
-        // All names in a line of the table show the same pictures, and may share pages.
+        // The names in one line of the table show the same pictures, so they may share pages.
         company = entry.settings.hasOwnPage ? fmt::format("{}/{}", side ? side->name : "", entry.line) : "";
         if (entry.settings.isAlone || entry.settings.hasOwnTexture) {
             auto& alone = entry.settings.isAlone ? atlas.textures : atlas.loneSprites;
@@ -76,7 +76,7 @@ private:
     }
 
     int FindFoot(const Entry& entry) {
-        // The height of the soles, in pixels.
+        // Units stand this many pixels above the lower end of their feet.
         constexpr int depth = 3;
         const auto stand = std::ranges::find(entry.animations, "stand", &Animation::name);
         const Frame& first = stand == entry.animations.end() ? entry.still.front() : stand->frames.front();
@@ -182,7 +182,7 @@ private:
         Sprite& sprite = atlas.sprites.emplace_back();
         sprite.name = name;
         sprite.picture = same->second;
-        // With a base, the sprite has the size of the base, even if the picture over it was doubled.
+        // A sprite over a base has the size of that base, which isn't doubled.
         const int scale = entry.settings.isDoubled && entry.settings.base.empty() ? 2 : 1;
         sprite.pixelsPerUnit *= scale;
         if (entry.settings.trim) {

@@ -23,7 +23,7 @@ struct Sprite {
     double pivotX = 0, pivotY = 0;
     // The widths of the edges that keep their size when the sprite is stretched, in the order of the margin.
     std::array<int, 4> border{};
-    // Twice as large for a doubled sprite, which keeps its size in the game.
+    // 200 for a sprite that was doubled, so that it keeps its size in the game.
     int pixelsPerUnit = 100;
 };
 
@@ -37,7 +37,7 @@ struct SpriteAnimation {
 
 struct Atlas {
     std::vector<Picture> pictures;
-    // The company of each picture. Only pictures of the same company share pages.
+    // For each picture, the name of the group with which it may share pages.
     std::vector<std::string> companies;
     std::vector<Sprite> sprites;
     std::vector<SpriteAnimation> animations;
@@ -50,7 +50,7 @@ struct Atlas {
     std::vector<std::pair<int, std::string>> warnings;
 };
 
-// The pixels around each picture that keep its neighbours out of it, even at a quarter of the size.
+// The margin around each picture, in pixels. It keeps neighbours apart even at a quarter of the size.
 constexpr int spriteMargin = 4;
 
 // Reads the pictures from the folder, and symbols and emoji from their fonts. A missing picture is replaced

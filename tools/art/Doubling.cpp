@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-// The color of a pixel in a form in which differences can be measured as the eye sees them.
+// A color as brightness and color differences, so that colors can be compared as the eye does.
 struct Shade {
     float light = 0, blue = 0, red = 0, opacity = 0;
 };
@@ -56,8 +56,8 @@ private:
                       std::clamp(x, 0, source.width - 1));
     }
 
-    // Cuts off the corner of a pixel that lies in the direction (dx, dy), if an edge runs through it. All
-    // names are those for the lower right corner.
+    // Cuts off a pixel's corner in the direction (dx, dy) if an edge runs through it. Variables are named as
+    // for the lower right corner.
     void CutCorner(int x, int y, int dx, int dy) {
         const auto at = [&](int right, int down) -> const Shade& {
             return shades[PlaceOf(x + right * dx, y + down * dy)];
@@ -67,7 +67,7 @@ private:
         };
         const float toRight = differ(0, 0, 1, 0), toBelow = differ(0, 0, 0, 1);
         if (toRight == 0 || toBelow == 0) return;
-        // How much colors change along the line that would cut the corner off, and along the one across it.
+        // How much the colors change along the edge that would cut the corner off, and across that edge.
         const float along = differ(0, 0, 1, -1) + differ(0, 0, -1, 1) + differ(1, 1, 2, 0) +
                             differ(1, 1, 0, 2) + 4 * differ(0, 1, 1, 0);
         const float across = differ(0, 1, -1, 0) + differ(0, 1, 1, 2) + differ(1, 0, 2, 1) +
@@ -80,7 +80,7 @@ private:
         const auto blend = [&](int u, int v, float share) {
             result.At(u, v) = Mix(result.At(u, v), beyond, share);
         };
-        // Flat and steep lines take a piece of the next corner, too.
+        // A flat or steep edge also cuts off a piece of the next corner.
         const float flat = differ(1, 0, -1, 1), steep = differ(0, 1, 1, -1);
         const bool isFlat = 2 * flat <= steep, isSteep = 2 * steep <= flat;
         blend(right, below, isFlat || isSteep ? 0.75f : 0.5f);

@@ -10,7 +10,7 @@ namespace {
 
 struct Glyph {
     char letter;
-    // A digit for each row from the top, its three bits from left to right.
+    // A digit for each row of pixels, from the top. Its three bits are the pixels from left to right.
     const char* rows;
 };
 
@@ -25,7 +25,7 @@ constexpr Glyph glyphs[] = {
 };
 constexpr int glyphWidth = 4, glyphHeight = 7;
 
-// Breaks a name into lines, at each "/" and where a line is full.
+// Breaks a name into lines, at each "/" and after "length" characters.
 std::vector<std::string> Lines(std::string_view name, size_t length) {
     std::vector<std::string> lines(1);
     for (const char c : name) {

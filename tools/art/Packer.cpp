@@ -12,15 +12,15 @@ namespace {
 
 using Order = std::vector<size_t>;
 
-// Mipmaps of a page average blocks of up to this many pixels on a side.
+// The smallest mipmap averages blocks of this many pixels on a side.
 constexpr int copyGrid = 4;
 
-// Returns the first free coordinate, or the first that has the same position in copyGrid as "elsewhere".
+// Returns "from", or the next coordinate that has the same place in its block of copyGrid as "elsewhere".
 int FindRoom(int from, std::optional<int> elsewhere) {
     return elsewhere ? from + ((*elsewhere - from) % copyGrid + copyGrid) % copyGrid : from;
 }
 
-// Returns a width at which all pictures fill about a square.
+// Returns the width at which a page with all pictures is about square.
 int PageWidth(const std::vector<Picture>& pictures, const Order& order, int spare) {
     double area = 0;
     int widest = 1;
@@ -47,7 +47,7 @@ void LayOut(const std::vector<Picture>& pictures, Order order, const Packing* el
         const Picture& picture = pictures[index];
         std::optional<int> column, line;
         if (elsewhere) {
-            // Mipmaps count their blocks from the lower edge.
+            // Measured from the lower edge, where the blocks of mipmaps begin.
             const Place& place = elsewhere->places[index];
             column = place.x, line = place.y - elsewhere->pages[size_t(place.page)].height;
         }
@@ -83,7 +83,7 @@ Packing Pack(const std::vector<Picture>& pictures, const std::vector<std::string
     if (orders.size() < 2) return together;
     for (const auto& [picture, twins] : alike)
         for (const size_t twin : twins) together.places[twin] = together.places[twins.front()];
-    // Each picture keeps its position in copyGrid, so that mipmaps look as if all shared their pages.
+    // Pictures keep their place in copyGrid, so that their mipmaps are the same as on common pages.
     apart.places.resize(pictures.size());
     for (auto& [company, order] : orders) LayOut(pictures, std::move(order), &together, apart);
     return apart;

@@ -22,8 +22,8 @@ struct Packing {
     std::vector<Rect> pages;
 };
 
-// Finds a place for each picture. None may be larger than a page. Pictures of different companies never share
-// a page; without a list all may.
+// Finds a place for each picture. Throws if one is larger than a page. Only pictures with the same name in
+// "companies" share pages; if that is empty, all may.
 Packing Pack(const std::vector<Picture>& pictures, const std::vector<std::string>& companies = {});
 
 }  // namespace art

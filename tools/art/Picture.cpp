@@ -46,7 +46,7 @@ void SpreadColors(Picture& picture) {
     }
 }
 
-// libpng reports errors by longjmp(), so this function mustn't own anything.
+// libpng reports errors by longjmp(), which skips destructors, so this function mustn't own anything.
 bool Decode(png_structp png, png_infop info, std::FILE* file) {
     if (setjmp(png_jmpbuf(png))) return false;
     png_init_io(png, file);
@@ -77,7 +77,7 @@ void Ignore(png_structp, png_const_charp) {}
 
 }  // namespace
 
-// The simplified interface of libpng would change the colors of files that contain a gamma value.
+// Doesn't use libpng's simplified interface, because that changes the colors of files with a gamma value.
 std::optional<Picture> ReadPng(const std::string& path) {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(path.c_str(), "rb"), &std::fclose);
     if (!file) return {};
@@ -224,7 +224,7 @@ Picture Fit(const Picture& picture, int size) {
 }
 
 void SoftenSides(Picture& picture) {
-    // A finger or a blade that ends at the side isn't cut off, but a transparent wing is.
+    // A transparent wing that reaches the side counts as cut off, but a finger or a blade doesn't.
     constexpr double leastCut = 0.08, softened = 0.12;
     constexpr uint8_t seen = 31;
     const int width = int(softened * picture.width);
@@ -249,7 +249,7 @@ Picture FitHeight(const Picture& picture, int height) {
 
 Picture TipOver(const Picture& picture, int degrees, int foot) {
     const double angle = degrees * std::numbers::pi / 180, sine = std::sin(angle), cosine = std::cos(angle);
-    // A figure that lies on the ground is seen at a slant.
+    // A figure that lies on the ground is seen at a slant, so it looks flatter.
     const double flatness = 1 - 0.35 * sine * sine;
     // Wide enough for the far corners at any angle.
     const double farthest = std::hypot(picture.width / 2.0, picture.height / 2.0 + std::abs(foot));
@@ -257,8 +257,8 @@ Picture TipOver(const Picture& picture, int degrees, int foot) {
     Picture result(2 * reach, 2 * reach);
     for (int y = 0; y < result.height; ++y) {
         for (int x = 0; x < result.width; ++x) {
-            // From the foot to the middle of the pixel. Colors aren't interpolated, because these pictures
-            // need sharp pixels.
+            // The distance from the foot to the middle of the pixel. Colors aren't interpolated, because
+            // these pictures need sharp pixels.
             const double right = x + 0.5 - reach, down = (y + 0.5 - reach - foot) / flatness;
             const int u = int(std::floor(picture.width / 2.0 + cosine * right - sine * down));
             const int v = int(std::floor(picture.height / 2.0 + foot + sine * right + cosine * down));
@@ -279,7 +279,7 @@ Picture Scatter(const Picture& picture) {
 }
 
 Picture LayTiles(const std::vector<Picture>& tiles) {
-    // A tile reaches a quarter of its width into the next column, which lies half a tile lower.
+    // Hexagons reach a quarter of their width into the next column. Every second column is half a tile lower.
     constexpr int columns = 4, rows = 3;
     const int across = tiles.front().width * 3 / 4, down = tiles.front().height;
     Picture result(columns * across, rows * down);

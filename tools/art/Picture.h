@@ -13,7 +13,7 @@ struct Pixel {
     auto operator<=>(const Pixel&) const = default;
 };
 
-// From the top left, x to the right and y down.
+// In pixels from the upper left corner.
 struct Rect {
     int x = 0, y = 0, width = 0, height = 0;
     bool operator==(const Rect&) const = default;
@@ -42,8 +42,8 @@ void WritePng(const std::string& path, const Picture& picture);
 // Returns the area of a picture without empty edges, or a single pixel if the picture is empty.
 Rect VisibleRect(const Picture& picture);
 
-// Returns a part of the picture with a margin of the pixels around it; beyond the picture its outermost
-// pixels are repeated. Invisible pixels take the color of their neighbours, which texture filtering mixes in.
+// Returns a part of the picture with a margin of the pixels around it, repeating the outermost ones where the
+// picture ends. Invisible pixels get the color of their neighbours, because texture filtering mixes it in.
 Picture CutOut(const Picture& picture, const Rect& part, int margin);
 
 // Removes the dark, half-transparent shadow that is painted under a unit.
@@ -68,17 +68,17 @@ void SoftenSides(Picture& picture);
 
 // Shrinks a picture that is larger than size x size.
 Picture Fit(const Picture& picture, int size);
-// Shrinks a picture that is higher than this.
+// Shrinks a picture that is higher than "height".
 Picture FitHeight(const Picture& picture, int height);
 
-// Tips the picture over to the left around the point foot pixels below its center. That point stays foot
-// pixels below the center of the result, which is larger.
+// Rotates the picture to the left around its foot, the point "foot" pixels below its center. The result is
+// larger, with the foot at the same distance below its center.
 Picture TipOver(const Picture& picture, int degrees, int foot);
 
-// Returns a picture with this one in two opposite corners, like the dark squares of a chessboard.
+// Returns a chessboard pattern of two by two squares, with the picture on two opposite ones.
 Picture Scatter(const Picture& picture);
 
-// Arranges hexagonal tiles to a picture that can be repeated in all directions.
+// Joins hexagonal tiles into a picture that can be repeated in all directions.
 Picture LayTiles(const std::vector<Picture>& tiles);
 
 }  // namespace art

@@ -8,7 +8,7 @@
 namespace art {
 namespace {
 
-// The pixels between the borders, without an arrow.
+// The length between the borders, in pixels. Arrows need more.
 constexpr int middle = 4;
 // The brightness of each part.
 constexpr double edgeLight = 0.16, lipLight = 0.62, faceLight = 0.92;
@@ -58,7 +58,7 @@ Picture DrawWhole(const Shape& shape) {
     const auto [left, bottom, right, top] = BorderOfWhole(shape);
     const int width = left + right + middle + 2 * std::max(shape.up, shape.down),
               height = bottom + top + middle + 2 * std::max(shape.left, shape.right);
-    // The center of the rectangle without its arrows, and the distance from there to where its corners begin.
+    // The center of the rectangle without its arrows, and how far its straight edges reach from there.
     const double centerX = (width + shape.left - shape.right) / 2.0,
                  centerY = (height + shape.up - shape.down) / 2.0;
     const double straightX = (width - shape.left - shape.right) / 2.0 - shape.radius,
@@ -97,7 +97,7 @@ Picture DrawShape(const Shape& shape) {
 Picture DrawSymbol(const Shape& shape, const SymbolFont& font) {
     const DepthMap map = font.Measure(shape.symbol, shape.size);
     if (map.depths.empty()) return {};
-    // The dark outline lies around the symbol and covers no thin strokes. The front hangs below.
+    // The dark outline lies outside the symbol, so that it covers no thin strokes. The front hangs below.
     const auto measure = [&shape](const DepthMap& symbol) {
         return [&shape, &symbol](double x, double y) {
             return std::max(symbol.At(x, y), symbol.At(x, y - shape.lip)) + shape.edge;

@@ -10,7 +10,7 @@
 namespace art {
 namespace {
 
-// Pixels to each side of the outline in which depths are known.
+// How far from the outline depths are measured, in pixels.
 constexpr int reach = 16;
 
 }  // namespace
@@ -32,7 +32,7 @@ SymbolFont::SymbolFont(const std::string& path) {
     library.reset(opened, &FT_Done_FreeType);
     FT_Property_Set(opened, "sdf", "spread", &reach);
     FT_Face found = nullptr;
-    // The face has to be destroyed before the library, so its deleter keeps that alive.
+    // The face has to be destroyed before the library, so its deleter holds a reference to the library.
     if (!FT_New_Face(opened, path.c_str(), 0, &found))
         face.reset(found, [library = library](FT_Face old) { FT_Done_Face(old); });
 }

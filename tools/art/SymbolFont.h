@@ -9,7 +9,7 @@ struct FT_FaceRec_;
 
 namespace art {
 
-// How deep each pixel's middle lies inside an outline; less than 0 outside.
+// The distance of each pixel's middle from an outline: above 0 inside, below 0 outside.
 struct DepthMap {
     // Interpolates between pixels. Outside the map the nearest pixel is used.
     double At(double x, double y) const;

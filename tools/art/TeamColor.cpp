@@ -16,7 +16,7 @@ constexpr Pixel shades[] = {{0x3F, 0x00, 0x16}, {0x55, 0x00, 0x2A}, {0x69, 0x00,
                             {0xF8, 0xC1, 0xD9}, {0xFA, 0xD5, 0xE5}, {0xFD, 0xE9, 0xF1}};
 // Some files have slightly other colors, because they were compressed with losses.
 constexpr int tolerance = 3;
-// The red of the pure color, which is neither darkened nor mixed with white.
+// The red component of pure magenta, which is neither darkened nor mixed with white.
 constexpr int pureRed = 0xEC;
 
 bool IsTeamColor(const Pixel& pixel) {
@@ -64,7 +64,7 @@ void Dye(Picture& picture, Pixel color) {
 void ReplaceTeamColor(Picture& picture, Pixel color) {
     for (Pixel& pixel : picture.pixels) {
         if (pixel.a == 0 || !IsTeamColor(pixel)) continue;
-        // Pure magenta has no green: what there is comes from the white.
+        // Pure magenta has no green, so the green component tells how much white was mixed in.
         const int white = pixel.g, strength = pixel.r - pixel.g;
         const auto mix = [&](uint8_t part) {
             return uint8_t(std::min(255, white + part * strength / pureRed));
@@ -79,7 +79,7 @@ void TurnColors(Picture& picture, int degrees, double strength) {
     for (Pixel& pixel : picture.pixels) {
         if (pixel.a == 0 || IsTeamColor(pixel)) continue;
         const double light = GetLight(pixel);
-        // Coordinates among colors of the same brightness.
+        // The hue as a point (u, v). Rotating it keeps the brightness.
         const double u = (pixel.b - light) * 0.493, v = (pixel.r - light) * 0.877;
         const double turnedU = u * cosine - v * sine, turnedV = u * sine + v * cosine;
         const double red = light + turnedV / 0.877, blue = light + turnedU / 0.493;

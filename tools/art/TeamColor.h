@@ -4,10 +4,10 @@
 
 namespace art {
 
-// Replaces the shades of magenta that mark the side's color in a picture by the same shades of this color.
+// Replaces magenta, which marks the color of a unit's side in the pictures, by the same shades of "color".
 void ReplaceTeamColor(Picture& picture, Pixel color);
 
-// Turns the hue of all other colors, and keeps their brightness. With a strength of 0 they become grey.
+// Rotates all hues except that magenta, and keeps the brightness. With a strength of 0, colors become grey.
 void TurnColors(Picture& picture, int degrees, double strength = 1);
 
 // Gives cloth and armour the color, in their own light and shade. Skin stays as it is, and hair nearly so.

@@ -6,7 +6,7 @@
 namespace art {
 namespace {
 
-// Columns of a picture: the left foot begins at left, the right one ends before right.
+// Columns of a picture: the left foot begins at "left", and the right one ends before "right".
 struct Feet {
     int left = 0, middle = 0, right = 0;
 };
@@ -26,7 +26,7 @@ Feet FindFeet(const Picture& picture, const Rect& figure) {
         total += soles(x);
     }
     const int middle = total ? sum / total : center;
-    // Goes over the gap between the feet, and on to the end of the foot. Toes may stand apart by a pixel.
+    // Crosses the gap between the feet and follows the foot to its end, ignoring gaps of one pixel.
     const auto findEnd = [&](int step) {
         const int last = std::clamp(middle + step * figure.height / 2, 0, picture.width - 1);
         int x = middle;

@@ -4,8 +4,8 @@
 
 namespace art {
 
-// Lifts one foot of a figure by this many pixels, and shortens its shin: the left one of the picture, or with
-// a number below 0 the right one. Objects that hang beside the feet stay as they are.
+// Lifts the left foot in the picture by this many pixels, or the right one if the number is negative, and
+// shortens its shin. Objects that hang beside the feet stay as they are.
 Picture LiftFoot(const Picture& picture, int pixels);
 
 }  // namespace art

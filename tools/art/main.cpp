@@ -68,7 +68,7 @@ void MakeFiles(const char* folder, const char* symbolFont, const char* emojiFont
     for (const auto& [texture, picture] : atlas.textures) {
         const std::filesystem::path path = description.parent_path() / (texture + ".png");
         WritePacked(path, picture);
-        // Other textures mustn't repeat, because their last row would be seen above the first one.
+        // If other textures repeated, their last row would be seen above the first one.
         const bool isRepeating = atlas.repeating.contains(texture);
         base::WriteFile(path.string() + ".json", isRepeating ? R"({ "isRepeating": true })" : "{}");
     }

@@ -40,7 +40,7 @@ void ReadValue(int line, std::string_view text, Body& body) {
 
 std::vector<Body> ReadTable(std::string_view text) {
     std::vector<Body> bodies;
-    size_t first = 0;  // the following values apply from this body on
+    size_t first = 0;  // the first body to which the indented values apply
     tables::ForEachLine(text, [&](int line, bool isIndented, std::string_view content) {
         if (isIndented) {
             if (bodies.empty()) throw TableError(line, "These values don't belong to a character");

@@ -16,13 +16,13 @@ struct Body {
     std::string kind;
     int line = 0;
     std::string family = "Fighter";
-    // Names of pictures, from the lowest levels on. If empty, the pictures have the name of the kind.
+    // Names of pictures, beginning with those for the lowest levels. If empty, the name of the kind is used.
     std::vector<std::string> skins = {};
     std::string voice = {};
     std::string weapon = {};
     double size = 1;
     double air = 0;
-    // A place in the picture, in pixels from its foot.
+    // A point in the picture, in pixels from the unit's foot.
     struct Place {
         double x, y;
     };

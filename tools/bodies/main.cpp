@@ -1,5 +1,5 @@
-// Makes a template for each look of each unit, and for each hero's face, from the table that we write by
-// hand: bodies TABLE CHARACTERS TEMPLATES ASSETS, into ASSETS/bodies.
+// Makes the templates in ASSETS/bodies from a hand-written table: one for each look of a unit, and one for
+// each hero's face. Usage: bodies TABLE CHARACTERS TEMPLATES ASSETS
 
 #include <algorithm>
 #include <cctype>
@@ -27,7 +27,7 @@ constexpr double manWidth = 0.5;
 
 // Generated assets of earlier steps of the build.
 struct Assets {
-    // The place where a figure such as "heroes/ally/Knight" is hit, from its foot, and its width.
+    // The point where a figure such as "heroes/ally/Knight" is hit, measured from its foot, and its width.
     struct Figure {
         double x, y, width;
     };
@@ -124,7 +124,7 @@ private:
         return writer.ToIndentedString();
     }
 
-    // Makes a preset of all sounds with this name and a number, of which any may be played.
+    // Makes a preset of all sounds whose names differ only by a number. The game plays any of them.
     std::string Preset(std::string family, const std::string& moment, int line) {
         family[0] = static_cast<char>(std::toupper(family[0]));
         const std::string name = family + moment;
@@ -166,7 +166,7 @@ void MakeHeroIcons(const fs::path& folder) {
     }
 }
 
-// Makes the large figures of the heroes' own screens. Each look shines more than the one before.
+// Makes the large figures for the screens of single heroes. The aura grows stronger from look to look.
 void MakeShopSkins(const fs::path& folder) {
     constexpr int looks = 5;
     for (const battle::HeroEnum hero : battle::HeroUtils::AllHeroes()) {

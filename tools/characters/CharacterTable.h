@@ -16,9 +16,9 @@ using tables::TableError;
 
 struct Value {
     int line = 0;
-    // The value for all levels. Empty for a strength, which grows with the level.
+    // The value for all levels. Empty for values such as "100*", which grow with the level.
     std::optional<battle::DataBase> typed;
-    // The value's text in the table for each level, or a single text for all. Empty if there is none.
+    // The texts by level for the database, or a single one for all levels. Empty if it stores only "typed".
     std::vector<std::string> levels;
 };
 

@@ -40,7 +40,7 @@ void WriteLevels(JsonWriter& writer, const std::vector<std::string>& levels, siz
     });
 }
 
-// Writes the values that "takes" accepts, each as an object with a key. "write" adds the other members.
+// Writes an object for each value that "takes" accepts. It begins with the key, and "write" adds the rest.
 template <class Takes, class Write>
 void WriteCharacter(JsonWriter& writer, const Character& character, Takes takes, Write write) {
     base::WriteObject(writer, [&] {

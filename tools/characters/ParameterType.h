@@ -7,9 +7,9 @@ namespace characters {
 // How a battle reads a parameter.
 enum class ParameterType {
     Number,
-    // A time in steps. Battles convert the milliseconds of the table by level.
+    // A time in steps. The table by level holds it in milliseconds, which battles convert.
     Time,
-    // A time in steps, which battles read from either table without converting it.
+    // A time in steps that battles read as a plain number.
     Steps,
     Count,
     // The name of an AiType.

@@ -70,14 +70,14 @@ Rule Below(Condition units, Parameter key, Parameter end) {
             fmt::format("must be below {}", GetParameterKey(end))};
 }
 
-// A rule for a delay that has to equal a counter, which may already be at 2 when they are compared.
+// A rule for a delay that a counter has to reach exactly. The counter may be at 2 when it is first compared.
 Rule ComesUp(Condition units, Parameter key, Parameter end) {
     return {std::move(units), key,
             [=](auto& unit) { return Steps(unit, key) >= 2 && Steps(unit, key) < Steps(unit, end); },
             fmt::format("must be 2t or more, and below {}", GetParameterKey(end))};
 }
 
-// Bosses have to wake up in time: the squad walks 3 units per second until it meets one that is awake.
+// Bosses have to notice the squad early enough to wake up while it walks on at 3 units per second.
 Rule WakesInTime(Condition units, Parameter key, Parameter time) {
     const auto holds = [=](auto& unit) {
         const FP seconds = battle::RealSeconds(Steps(unit, time));
@@ -155,7 +155,7 @@ std::vector<Rule> MakeRules() {
     throw TableError(line, fmt::format("{}: {} {}", character.name, GetParameterKey(key), demand));
 }
 
-// Checks that the units exist that a character creates.
+// Checks that all units that a character creates exist.
 void CheckSpawned(const std::vector<Character>& characters, const Character& character) {
     using enum Parameter;
     for (const Parameter key :

@@ -6,8 +6,8 @@
 
 namespace characters {
 
-// Refuses a character that would quietly not work in a battle. Looks the values up as a battle does, so
-// battle::CharactersSettings must hold these characters. Throws TableError.
+// Throws TableError for a character that battles would accept, but that wouldn't work there. Reads the values
+// as battles do, so battle::CharactersSettings must hold these characters.
 void CheckRules(const std::vector<Character>& characters);
 
 }  // namespace characters

@@ -5,10 +5,10 @@
 
 namespace characters {
 
-// Returns the texts of a strength from level 0 to 34, rounded down to three digits.
+// Returns the texts of a value that grows from "start" at level 0 to level 34, rounded down to three digits.
 std::vector<std::string> StrengthByLevel(double start);
 
-// Writes a number as the tables by level do, with a decimal comma.
+// Writes a number as the database's table by level does, with a decimal comma.
 std::string LevelText(double number);
 
 }  // namespace characters

@@ -1,4 +1,4 @@
-// Makes C++ code that lists the characters of names, from Debian's package unicode-data.
+// Makes C++ code that lists the characters allowed in players' names, from Debian's package unicode-data.
 
 #include <fmt/format.h>
 
@@ -48,7 +48,7 @@ void AddProperty(Characters& characters, const fs::path& file, std::string_view 
     });
 }
 
-// Removes characters that are younger than Unicode 12, so that every player's system can show a name.
+// Removes characters that are newer than Unicode 12, so that every player's system can show all names.
 void RemoveYounger(Characters& characters, const fs::path& file) {
     auto old = std::make_unique<Characters>();
     ForEachRange(file, [&](size_t first, size_t last, std::string_view version) {

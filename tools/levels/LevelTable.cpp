@@ -21,7 +21,7 @@ using battle::QuestInfo;
 using tables::Cut;
 using tables::Trim;
 
-// The gate's distance from the last mob. A nearer gate would let the last mobs through while closed.
+// The gate's distance from the last mob. If it were nearer, the last mobs could pass the closed gate.
 constexpr int behindLastMob = 2;
 // The distance between mobs that stand side by side.
 constexpr double bodyWidth = 1.8;
@@ -39,7 +39,7 @@ std::string_view NextWord(std::string_view& text) {
     return Cut(text, ' ');
 }
 
-// The health of a unit, as a number or as a share of what its kind has.
+// The health of a unit: a number, or a percentage of the usual health of its kind.
 class Health {
 public:
     Health() = default;

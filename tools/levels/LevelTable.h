@@ -16,9 +16,9 @@ using tables::TableError;
 // Levels by name.
 using Levels = std::map<std::string, std::shared_ptr<battle::QuestInfo>, std::less<>>;
 
-// Reads the hand-written levels of the campaign, from which others can be made.
+// Reads the hand-written levels of the campaign, which the table may copy and change.
 Levels ReadWritten(const std::filesystem::path& folder);
-// Returns the level as the game reads it.
+// Returns the JSON text of a level.
 std::string WriteLevel(battle::QuestInfo& level);
 
 // Reads the text of the table, which explains its own form, and adds its levels to "levels". The characters

@@ -6,7 +6,7 @@
 
 namespace map {
 
-// Things that stand on the land: their size and their pictures.
+// Trees, mountains or other things on the land: their size and their pictures.
 struct Growth {
     double size = 1;
     std::vector<std::string> pictures;

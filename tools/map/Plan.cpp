@@ -10,7 +10,7 @@ namespace map {
 namespace {
 
 constexpr double halfWidth = 0.58;
-// The largest distance of things to tap from the middle of the map. Beyond it are the buttons of the panel.
+// Things to tap are at most this far from the middle of the map, because buttons cover its sides.
 constexpr double clear = 0.235;
 
 Point Mix(const Point& a, const Point& b, double share) {
@@ -68,7 +68,7 @@ Plan::Plan(const std::vector<Biome>& biomes) {
 void Plan::PlaceTowers() {
     constexpr int count = biomeCount * towersInBiome;
     constexpr double first = 0.78, last = 54.15;
-    // Additional room for a gate and for a border between biomes.
+    // Additional distance between two towers with a gate or the border of a biome between them.
     constexpr double gate = 0.25, border = 0.62;
     constexpr double distance = (last - first - (biomeCount - 1) * border - biomeCount * gate) / (count - 1);
     double y = first, phase = 0.9;
@@ -92,8 +92,7 @@ void Plan::PlaceTowers() {
         gates.push_back(FindStraight(towers[i - 1], towers[i]));
 }
 
-// Returns the point between two towers at which the way runs most directly up the map. It lies clear of the
-// lower tower and of what hangs below the upper one.
+// Returns the point between two towers, and away from both, at which the way runs most directly up the map.
 Point Plan::FindStraight(const Point& from, const Point& to) const {
     constexpr double above = 0.29, below = 0.29;
     const auto slant = [&](size_t i) { return std::abs(way[i + 1].x - way[i - 1].x); };
@@ -190,7 +189,7 @@ double Plan::FindRoom(const Point& place) const {
     double room = FindDistance(place, way) - halfWay;
     for (const Line& path : paths) room = std::min(room, FindDistance(place, path) - halfPath);
     for (const River& river : rivers) room = std::min(room, FindDistance(place, river.line) - halfRiver);
-    // These stand upright, and would be covered by things in front of them.
+    // Towers, challenges and gates stand upright, and would be covered by things in front of them.
     const auto keepOff = [&](const std::vector<Point>& all, double radius) {
         for (const Point& one : all)
             if (std::abs(one.y - place.y) < 0.5)

@@ -52,7 +52,7 @@ public:
     static constexpr int towersInBiome = 20;
     static constexpr int gateEvery = 10;
     static constexpr bool HasBoss(size_t tower) { return tower + 1 >= 10 && (tower + 1) % 5 == 0; }
-    // The distance between the points of all lines.
+    // The distance between neighbouring points of a line.
     static constexpr double step = 0.04;
     static constexpr double bottom = -0.8, top = 57.2;
 

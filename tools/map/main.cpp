@@ -235,7 +235,7 @@ private:
         });
     }
 
-    // A row of puffs of mist or cloud across the map. "distance" is that between the puffs.
+    // A row of puffs of mist or cloud across the map, with "distance" between them.
     struct Row {
         double y, size, distance;
     };

@@ -1,4 +1,4 @@
-// Gives the server's own players their squads: players TABLE DUELS PLAYERS.
+// Gives squads to the players whom the server creates as opponents: players TABLE DUELS PLAYERS.
 
 #include <algorithm>
 #include <array>
@@ -20,7 +20,7 @@ struct Player {
     std::string locale;
 };
 
-// Returns the players in an order in which the languages take turns.
+// Returns the players in an order in which their languages alternate.
 std::vector<Player> ReadPlayers(std::string_view table) {
     std::map<std::string, std::vector<std::string>> names;
     tables::ForEachLine(table, [&](int line, bool, std::string_view text) {
@@ -67,7 +67,7 @@ public:
             WriteProperty(writer, "level", std::min(4 + number / 3 + Draw(0, 2), 9));
             WriteProperty(writer, "league", league["league"].AsString());
             WriteProperty(writer, "rating", Draw(from, to));
-            // The best players have the records of somebody who plays an hour a day.
+            // The best players have a record that takes a real player an hour a day.
             WriteProperty(writer, "record", 150 + 18 * number * number + Draw(0, 300));
             // Every fifth player has no clan.
             if (index % 5 != 4) WriteProperty(writer, "clan", 1 + index % 6);
@@ -81,7 +81,7 @@ public:
     }
 
 private:
-    // Writes a hero, and behind the place the power of the ability in percent.
+    // Copies a hero, and adds the power of the ability in percent after the position.
     void WriteHero(base::JsonWriter& writer, const JsonValue& hero, int32_t league) {
         writer.StartArray();
         GetArray(hero, [&](JsonValue value) { CopyValue(writer, value); });

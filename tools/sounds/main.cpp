@@ -83,7 +83,7 @@ std::optional<std::string> Find(const fs::path& package, const std::string& file
     return std::nullopt;
 }
 
-// Reads ten pieces of a long track, which are enough to measure its level.
+// Reads ten short parts of a long track, which are enough to measure its loudness.
 std::vector<float> ReadPieces(SNDFILE* file, const SF_INFO& info, const Sound& sound) {
     constexpr sf_count_t pieces = 10, pieceSeconds = 4;
     const auto first = static_cast<sf_count_t>(sound.from * info.samplerate);
@@ -126,7 +126,7 @@ void Fit(const std::string& path, Sound& sound) {
         for (size_t i = start; i < end; ++i) power += static_cast<double>(samples[i]) * samples[i];
         powers.push_back(power / static_cast<double>(end - start));
     }
-    // Only the loudest third counts.
+    // Only the loudest third of the sound counts.
     std::ranges::sort(powers, std::greater());
     powers.resize(std::max<size_t>(powers.size() / 3, 1));
     double mean = 1e-9;
@@ -194,7 +194,7 @@ void MakeIndex(const fs::path& package, const char* table, const fs::path& index
         std::optional<std::string> path;
         if (!IsMade(sound)) {
             path = Find(package, sound.files[0]);
-            // The part from "from" to "to" is one of the first file. Other files are played whole.
+            // "from" and "to" are times in the first file. Other files are played whole.
             if (!path) sound.from = sound.to = 0;
             for (const std::string& file : sound.files)
                 if (!path) path = Find(package, file);

@@ -12,7 +12,7 @@
 namespace ui {
 namespace {
 
-// All frames, bars and overlays of the gallery's scene, as if each had changed.
+// Rebuilds the meshes of all frames, bars and overlays in the gallery's scene "drawn".
 void RebuildDrawnMeshes(benchmark::State& state) {
     engine::Engine engine;
     engine.SetScreen({.width = 1080, .height = 1920});
