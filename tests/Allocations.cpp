@@ -11,7 +11,7 @@ thread_local Allocations allocations;
 
 Allocations Allocations::Now() { return allocations; }
 
-// The array forms of new and delete call these.
+// The array forms of new and delete call these functions, so they are counted, too.
 void* operator new(std::size_t size, const std::nothrow_t&) noexcept {
     allocations.count++;
     allocations.bytes += static_cast<int64_t>(size);

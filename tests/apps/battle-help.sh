@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Every program answers --help. Arguments: the battle program, with the others in its folder, and a scratch folder.
+# Every program answers --help. Arguments: the battle program, whose folder has all the others, and a scratch folder.
 set -euo pipefail
 failures=0
 

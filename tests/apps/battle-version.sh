@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Compares battles with those of the client version in battles.txt. Arguments: the program and a scratch folder.
+# Checks that battles still have the results in battles.txt. Arguments: the program and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 battle=$1 folder=$2

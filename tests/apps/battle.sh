@@ -55,8 +55,8 @@ grep -q '^{"mode":"campaign","outcome":"won","stars":[123],"steps":[0-9]*,"gold"
 "$battle" "$folder/record" --limit 3000 > "$folder/result.replay"
 cmp "$folder/result" "$folder/result.replay" || fail "The replay of a recorded run has another result"
 
-# stars WANTED LEVEL HEROES'-LEVEL SQUAD [casting]: checks how many stars a squad gets. Levels are as hard as planned
-# when a few weak heroes lose, and a fitting squad only gets the third star by casting spells.
+# stars WANTED LEVEL HEROES'-LEVEL SQUAD [casting]: checks how many stars a squad gets. A few weak heroes have to lose,
+# and a fitting squad gets the third star only by casting spells.
 stars() {
     local wanted=$1 level=assets/levels/$2.json heroes=$3 squad=$4 casts=() step=60 kinds kind
     if [ "${5:-}" = casting ]; then

@@ -7,7 +7,7 @@ client=$1
 source tests/apps/play.sh
 start noon
 
-# led ACTION: checks that the server was told of each tutorial step once and in order since the last check.
+# led ACTION: checks that during ACTION the server was told of each tutorial step, once and in order.
 led() {
     local steps
     steps=$(sed -n "s/.* Tutorial //p" "$folder/server.err" | tail -n "+$((heard + 1))" | xargs)
@@ -16,7 +16,7 @@ led() {
 }
 heard=0
 
-# More than a thousand random taps. The script ends with Campaign/Coins, a button that appears after the tutorial.
+# More than a thousand random taps, until the button Campaign/Coins appears, which is after the tutorial.
 cat > "$folder/script" << END
 0 seed ${SEED:-1}
 0.1 follow Campaign/Coins astray 0.2

@@ -1,12 +1,12 @@
 #!/usr/bin/env bash
 # Two players chat in the public channel and in a conversation, where the sender sees when a message has been read.
-# Arguments: the client, with the pilot in its folder, and a scratch folder.
+# Arguments: the client, with the pilot program in its folder, and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
 source tests/apps/play.sh
 start noon
-# Fills the public channel with messages of a month, of every kind that the chat can show.
+# Fills the public channel with messages from a whole month, of every kind that the chat can show.
 echo "chatter m 600" >&3
 for player in one two; do veteran; done
 found_clan "$folder/one"
@@ -37,7 +37,7 @@ cat > "$folder/one.script" << 'END'
 8.7 touch Invite
 9.6 picture one-invited
 9.7 touch ChatControl/Page/Head/Close
-# The player who was invited has joined, and writes in the clan's channel.
+# Player two has joined the clan, and writes in its channel.
 10.4 reach Own/Chat
 10.5 see Members 2/
 10.6 touch Own/Chat
@@ -69,7 +69,7 @@ cat > "$folder/two.script" << 'END'
 7.4 picture two-private
 # Player two accepts the invitation, and writes in the clan's channel.
 7.5 see Come and fight with us!
-# The first tap outside the input field only ends the input.
+# The first tap outside the input field only ends the input, so the button needs a second one.
 7.8 touch 600 1700
 8.2 touch JoinButton
 9 reach Own/Chat
@@ -88,8 +88,8 @@ for player in one two; do
 done
 for game in "${games[@]}"; do wait "$game" || fail "A script wasn't played to its end: $(cat "$folder"/{one,two}.err)"; done
 
-# A long list scrolls up to its first message, as far as a busy machine loads it in time, and back. While a finger rests
-# on a row, the row stays in its place although others write.
+# The long list scrolls up to its first message, or as far as a busy machine has loaded it, and back. While a finger
+# rests on a row, the row stays in its place although others write.
 player=three
 veteran
 fling() {

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
 # Two players on one server: one founds a clan, the other finds and joins it. They do the daily task, defeat the boss
-# and roll for the prizes. In the end the clan has a new leader, who expels the founder. Each client shows what the
-# other player does without a tap. Arguments: the client and a scratch folder.
+# and roll for the prizes. In the end the clan has a new leader, who expels the founder. What one player does appears by
+# itself in the other's client. Arguments: the client and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -41,7 +41,7 @@ seen() {
     exit 1
 }
 
-# Closes the daily gift and opens the clan tab. A wait and a tap at the same second leave nothing else time to open.
+# Closes the daily gift and opens the clan tab. The tap follows the wait at once, before a window opens.
 toClan='0 wait DailyGiftDialog/Close
 0 touch DailyGiftDialog/Close
 0.1 reach Row/Clan
@@ -96,7 +96,7 @@ $toClan
 0.5 see Player1001
 0.52 wait ClanInfoLiteDialog/Page/Join
 0.55 touch ClanInfoLiteDialog/Page/Join
-# A new member is asked for a name.
+# After joining, the player is asked to choose a name.
 0.6 wait UISetNameControl/Words
 0.7 touch UISetNameControl/Words
 1 type Falk
@@ -118,7 +118,7 @@ begin two
 ended
 rm "$folder/two.script"
 
-# The clan's daily task needs four stars. Two are added by commands, and one by each player here. Both get the reward.
+# The clan's daily task needs four stars. Each player adds one by a command and one with a tap, and gets the reward.
 for id in 1001 1002; do given $id exp 40; done
 for name in one two; do
     as_pilot "$folder/$name" '{"cmd":"ClanDailyComplete"}' > "$folder/stars"
@@ -213,7 +213,7 @@ cat > "$folder/one.script" << 'END'
 END
 both
 
-# The clan's stars have won the weekly tournament. After the end of the week its page opens by itself.
+# The clan has won the weekly tournament. When the week ends, the tournament's page opens by itself.
 echo "clan 7 week" >&3
 cat > "$folder/one.script" << 'END'
 0 reach ClanTournamentDialog/Page/Prize/Own/Claim
@@ -241,7 +241,7 @@ cat > "$folder/one.script" << END
 3 wait UIConfirmationDialog/Ok
 3.1 touch UIConfirmationDialog/Ok
 4 picture handed-over
-# The dialog closes when the player loses the clan.
+# The dialog closes when the player is expelled.
 4.1 see Join
 5 picture thrown-out
 END

@@ -22,7 +22,8 @@ end() {
     [ "$code" = "$2" ] || fail "The client ended with $code after SIG$1"
 }
 
-# interrupt NAME BATTLE BACK [HINT]: continues a battle after the client was killed, terminated and disconnected.
+# interrupt NAME BATTLE BACK [HINT]: taps BATTLE, and continues the battle after the client was killed, terminated and
+# disconnected, until BACK can be tapped. HINT adds lines to the script.
 interrupt() {
     begin "$1-hidden" << END
 0 reach $2
@@ -70,8 +71,8 @@ interrupt bonus UIBaloonScreen/Page/Go Bonus
 interrupt duel FastFight FastFight
 interrupt survival "StartRun" "StartRun" "$boosterHint"
 
-# The server is stopped before it is told that the battle begins. A client that waits for nothing runs faster than real
-# time, so the two minutes before Play pass quickly.
+# The server is stopped before it is told that the battle begins. The client only runs in real time while it waits for
+# the server, so the two minutes before Play pass quickly.
 begin unheard << END
 0 reach Tower 1
 0.1 touch Tower 1
@@ -93,7 +94,7 @@ start
 wait "$game" || fail "The battle that the server wasn't told of can't be finished: $(cat "$folder/unheard.err")"
 agreed unheard
 
-# If the client is killed without being hidden first, the battle is lost, and the tower stays as it was.
+# If the client is killed while it is in the foreground, the battle is lost, and the tower stays as it was.
 begin lost << END
 0 reach Tower 1
 0.1 touch Tower 1
@@ -115,7 +116,7 @@ play unhurt "$folder/script"
 [ "$(grep -c CompleteQuest "$folder/server.err")" = 1 ] || fail "The lost battle has a result"
 
 # unanswered NAME BATTLE BACK SECOND [LEAVE]: stops the server at SECOND, before the client reports the result, and
-# checks that the result arrives later. After a longer silence the client would disconnect and interrupt the battle.
+# checks that the result arrives later. A server that is silent for longer would interrupt the battle.
 unanswered() {
     begin "$1-fought" << END
 0 reach $2
@@ -139,14 +140,14 @@ END
     agreed "$1-fought"
 }
 
-# Another player, whose squad isn't on the field yet.
+# Another player, because the first one's squads are already placed.
 player=two
 veteran
 found_clan
 unanswered campaign "Tower 1" "Tower 2" 9
 unanswered bonus UIBaloonScreen/Page/Go Bonus 90
 unanswered duel FastFight FastFight 9
-# Taking pictures slows the client down. Otherwise it would leave the run before the server is stopped.
+# Taking pictures slows the client down, which would otherwise leave the run before the server is stopped.
 unanswered survival "StartRun" "StartRun" 9 "$(printf '1%s picture left\n' {0..6})
 17 touch Pause
 17.5 touch UIPauseControl/Ways/Home"

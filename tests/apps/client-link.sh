@@ -33,8 +33,8 @@ grep -q "The main screen is ready" "$folder/linked.err" || fail "The client does
 # Otherwise the tutorial would block the buttons.
 echo "give 1001 tutorial done" >&3
 
-# The server is paused while one client shows the main screen and another one loads. A client that waits for nothing
-# runs faster than real time, so the minute before the first tap passes quickly.
+# The server is paused while one client shows the main screen and another one loads. The client only runs in real time
+# while it waits for the server, so the minute before the first tap passes quickly.
 begin silent linked << END
 0 wait DailyGiftDialog/Close
 0.05 touch DailyGiftDialog/Close

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Plays a battle of each mode with taps, from the list to the reward. Arguments: the client and a scratch folder.
+# Plays a battle of each mode with taps, from the mode's page to the reward. Arguments: the client and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -8,10 +8,10 @@ start noon
 veteran
 found_clan
 
-# The only resources that may be read during a battle: notices and units that spells, portals and triggers bring.
+# The only resources that may be read during a battle: the notices in its corners, and their portraits.
 calledIn='"(GameEventNotification/|HeroesCircleIcons/)[^"]*",?'
 
-# fight NAME BATTLE BACK [HINT]: taps BATTLE, plays the battle, and waits until BACK can be tapped.
+# fight NAME BATTLE BACK [HINT]: taps BATTLE, plays the battle with the extra script lines HINT, and waits for BACK.
 fight() {
     cat > "$folder/script" << END
 0 reach $2
@@ -61,7 +61,7 @@ END
 play duel "$folder/script"
 agreed duel
 objects() { sed -n "s/.*\"moment\":\"$1\".*\"objects\":\([0-9]*\).*/\1/p" "$folder/duel.out"; }
-# The first battle of a process leaves two objects: a sound player, and the one that the camera follows.
+# The first battle of a process leaves two objects behind: a sound player, and the object that the camera follows.
 [ "$(objects after)" -le $(($(objects before) + 2)) ] || fail "The duels leave objects behind: $(objects before) before, $(objects after) after"
 grep -q "gets .* points: event ny" "$folder/server.err" || fail "The winter event gives no points"
 [ "$(grep -c "gets .* rating" "$folder/server.err")" = 4 ] || fail "Not all four duels were played"

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # A battle of each mode can be watched again, and has the same result. Other players' replays show how to win a tower.
-# Arguments: the client, with the pilot in its folder to fight the battles, and a scratch folder.
+# Arguments: the client, with the pilot program in its folder to fight the battles, and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -8,7 +8,7 @@ source tests/apps/play.sh
 start noon
 veteran
 
-# The list of one's own replays belongs to the show room, which only administrators can switch on.
+# The player's own replays are only listed with the setting "show room", which administrators can switch on.
 echo "role 1001 1" >&3
 "$(dirname "$client")/pilot" --server "localhost:$port" --home "$folder/$player" <(echo login) > "$folder/login.out" 2>&1
 cat > "$folder/script" << 'END'
@@ -17,7 +17,7 @@ cat > "$folder/script" << 'END'
 0.8 wait Row/Debug
 0.9 touch Row/Debug
 1.4 drag 620 500 to 620 1300 in 0.3
-2.3 touch 1086 1037    # the show room
+2.3 touch 1086 1037    # switches the show room on
 2.8 picture room
 END
 play room "$folder/script"

@@ -7,7 +7,7 @@ source tests/apps/play.sh
 start noon
 veteran
 
-# A web server with newer texts, which logs each request.
+# A web server with newer texts for the game, which logs each request.
 perl -MIO::Socket::INET -e '
     my $web = IO::Socket::INET->new(Listen => 5, LocalAddr => "127.0.0.1") or die;
     $| = 1;

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# A player buys the smallest pack of gems, in the shop and when the gems for something else don't suffice. Arguments:
-# the client, with shop and pilot in its folder, and a scratch folder.
+# A player buys the smallest pack of gems twice: in the shop, and when triple energy costs more than the player has.
+# Arguments: the client, with the shop and pilot programs in its folder, and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -49,7 +49,7 @@ END
 play buyer "$folder/script" --shop "localhost:$shop_port"
 paid com.velmora.zelvan.gems100
 
-# Triple energy costs 20 gems, and the player has 11. After the purchase of gems it is activated, and paid only once.
+# Triple energy costs 20 gems, and the player has 11. Once gems are bought, it is activated, and paid only once.
 exchange='{"cmd":"ExchangeCurrency","gold":1000}'
 as_pilot "$folder/$player" "$exchange" "$exchange" "$exchange" > /dev/null
 cat > "$folder/script" << END

@@ -41,7 +41,7 @@ play bought "$folder/script"
 agreed bought
 grep -q "over, .* 1 continues" "$folder/server.err" || fail "The squad wasn't revived"
 
-# The player ignores the offer to revive the squad, and starts the next run from the result of this one.
+# The player ignores the offer to revive the squad, and starts the next run from the result screen.
 cat > "$folder/script" << 'END'
 0 reach StartRun
 0.1 touch StartRun
@@ -82,7 +82,7 @@ cat > "$folder/script" << 'END'
 1.2 wait Boosters/Row/First
 2.5 touch Boosters/Row/First
 3.3 picture season
-3.5 touch Logo                             # the bubble closes
+3.5 touch Logo                             # closes the bubble
 4 touch Logo
 5.5 picture tournament
 5.6 touch SurvivalTournamentDialog/Page/Head/Close

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# Two players on one server. One has just won the fourteenth tower and gets a first cup, which the other one sees in the
-# profile. The server's console gives gems to one player after the other, and only their own client shows them. A third
-# player searches for both. Arguments: the client, with the pilot in its folder, and a scratch folder.
+# Two players on one server. One has just won the fourteenth tower and gets a cup, which the other one sees in the
+# profile. Gems from the server's console only appear in the client of the player who gets them. A third player searches
+# for both. Arguments: the client, with the pilot program in its folder, and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1
@@ -70,11 +70,12 @@ taken two-rich "${games[@]}"
 echo "give 1001 gems 4596" >&3
 for game in "${games[@]}"; do wait "$game" || fail "A script wasn't played to its end: $(cat "$folder"/{one,two}.err)"; done
 
-# Player one chooses a squad for defence. Player two fights it as it was when the opponents were chosen, although its
-# Knight has a higher level by now, and is rewarded. Then both see each other at the same places in the rankings.
+# Player one chooses a squad for defence. Its Knight gets a higher level after player two's opponents were chosen, but
+# player two still fights the old squad, and is rewarded. Then both see the same places in the rankings.
 formation='{\"heroes\":[{\"guid\":\"Knight\",\"x\":0,\"y\":-196608}]}'
 as_pilot "$folder/one" '{"cmd":"KeyValue","type":"add","key":"PositionsSlot_4","value":"'"$formation"'"}' > "$folder/saved"
-# Players in the lowest leagues only get opponents who aren't stronger. The list begins with the lowest rating.
+# These ratings put player one first in player two's list of opponents, which begins with the lowest. In the lowest
+# leagues, stronger players would be left out.
 given 1001 rating 500
 given 1002 rating 650
 as_pilot "$folder/two" '{"cmd":"DuelsReset"}' > "$folder/drawn"

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
 # A new player's first quarter of an hour. The tutorial leads through five towers, to two chests and to a first upgrade.
-# Then the player continues alone, up to a first purchase and the tower that it helps to win. Arguments: the client and
-# a scratch folder.
+# Then the player continues alone, makes a first purchase, and wins another tower with its help. Arguments: the client
+# and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 client=$1

@@ -21,7 +21,7 @@ sed -n 's/.*"moment":"walk \([0-9]\)".*"heap":\([0-9.]*\).*/\1 \2/p' "$folder/wa
     awk '{ print "walk " $1 ": " $2 " MB"; held[$1] = $2 } END { exit !(held[6] > 0 && held[5] + held[6] < held[2] + held[3] + 10) }' ||
     fail "The memory usage grows with each walk"
 
-# An administrator, whom the client recognises from the last log-in, also chooses a squad for defence.
+# Administrators can choose a squad for defence. The client knows the player's role since the last log-in.
 cat > "$folder/defence" << 'END'
 1 reach Row/Debug
 1 touch Row/Debug

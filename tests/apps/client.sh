@@ -16,8 +16,8 @@ grep -q '"stars":[123]' "$folder/first.out" || fail "The first battle is lost: $
 agreed first
 stars=$(sed -n 's/.*"stars":\([123]\).*/\1/p' "$folder/first.out")
 
-# The same battle with spells, refused taps, a pause and another speed. Heroes are tapped by the names of their bodies.
-# The map shows the stars of the first battle, and the next tower.
+# The same battle with spells, refused taps, a pause and another speed. Heroes are tapped by the names of their scene
+# objects. The map shows the stars of the first battle, and the next tower.
 echo "give 1001 level 3" >&3
 cat > "$folder/script" << END
 0 reach Tower 1
@@ -26,13 +26,13 @@ cat > "$folder/script" << END
 0.3 touch Play/Button
 3 touch Fire_Mage_2/Fire_Mage_2
 3.3 picture cast
-4 touch Fire_Mage_2/Fire_Mage_2      # too early
+4 touch Fire_Mage_2/Fire_Mage_2      # the mage is still casting
 4.4 picture early
-5 touch 200 1800                     # beside everybody
+5 touch 200 1800                     # no hero is there
 5.3 picture missed
 6 touch Knight_2/Knight_2
 6.3 touch Archer_2/Archer_2
-6.6 touch Healer_2/Healer_2          # without energy
+6.6 touch Healer_2/Healer_2          # no energy is left
 7 picture exhausted
 7.1 touch Pause
 8 picture paused

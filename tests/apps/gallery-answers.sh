@@ -13,7 +13,7 @@ answers() {
     cmp -s "$folder/$1.png" "$folder/$2.png" && fail "The picture doesn't change after the tap: $2"
     local byte
     byte=$(cmp "$folder/$1.wav" "$folder/$2.wav" | sed 's/.*byte \([0-9]*\),.*/\1/' || true)
-    # The sound has two channels of two bytes at 44100 Hz, and a second has 60 frames.
+    # Converts the byte to a frame: a second has 60 frames, and 44100 samples of 4 bytes.
     [[ -n "$byte" && $((byte * 60 / 4 / 44100)) =~ ^15[01]$ ]] || fail "The sound doesn't change in time after the tap: $2, at byte ${byte:-none}"
 }
 fight calm

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Displays over a battle need few draw calls, and scrolling little time. Arguments: the gallery and a scratch folder.
+# The displays over a battle need few draw calls, and scrolling is fast. Arguments: the gallery and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 source tests/apps/show.sh
@@ -16,7 +16,7 @@ full=$calls
 count bare
 [ $((full - calls)) -gt 0 ] && [ $((full - calls)) -le 40 ] || fail "The displays need $((full - calls)) draw calls"
 
-# Scrolls one and a half screens a second. A frame needs a tenth of the 4 ms that it may take, but more with sanitizers.
+# Scrolls one and a half screens a second. A frame may take 4 ms, ten times as long as it needs without sanitizers.
 glide() {
     sed "s/$2/\"speed\": 3000, $2/" "assets/gallery/$1.json" > "$folder/$1.json"
     run "$folder/$1.json" --bench

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Two players chat in the public channel and in a conversation. The server enforces its rules, and keeps the messages
-# when it is killed. Arguments: the pilot, with the server in its folder, and a scratch folder.
+# Two players chat in the public channel and in a conversation. The server enforces the rules of the chat, and keeps the
+# messages when it is killed. Arguments: the pilot, with the server in its folder, and a scratch folder.
 set -euo pipefail
 pilot=$1
 source "$(dirname "$0")/with_server.sh"

@@ -41,7 +41,7 @@ said first "account 1001 Player1001, level 1, 1000 gold, 100 gems, 0 stars, towe
     "fight 1: won, 2 stars" "result 1: 2 stars, 0 gold, 0 exp"
 agreed first
 
-# A killed server keeps everything that it has replied to, and the client continues after its next log-in.
+# Nothing that the server has replied to is lost when it is killed. The client continues after its next log-in.
 mkfifo "$folder/second.lines"
 exec 4<> "$folder/second.lines"
 "$pilot" --server "localhost:$port" --home "$folder/home" "$folder/second.lines" > "$folder/second.out" 2> "$folder/second.err" &
@@ -56,7 +56,7 @@ wait "$flying" || true
 said second "the link is lost" "account 1001 Rook" "6 stars, tower 3"
 [ "$(grep -c "account 1001 Rook" "$folder/second.out")" = 2 ] || fail "The pilot doesn't log in again"
 
-# The server's own players and real ones can be found. A damaged preferences file doesn't cost the player the account.
+# The search finds real players and the server's bots. A player with a damaged preferences file keeps the account.
 printf nonsense | dd of="$folder/home/preferences" conv=notrunc status=none
 fly others 0 << END
 login
@@ -79,7 +79,7 @@ END
 said heroes "The hero has too few cards" "The hero's tower is locked" "The player has no hero BrakkaKnight" \
     "result 1: refused" "The player has too little"
 
-# The offers of the modes, apart from their battles.
+# New opponents, free boosters and the list of replays.
 echo "give 1001 adsFree 1" >&3
 echo "give 1001 level 6" >&3
 fly modes 0 << END
@@ -98,7 +98,7 @@ said modes "505 gold, 100 gems" '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2
 agreed modes
 
 # Battles of all modes, with and without automatic spells. When they are repeated, no objects are left behind. In duels
-# the gold hero takes the healer's usual place.
+# the healer makes room for the gold hero.
 others=${squad/Healer:0:-3/Healer:2:-1}
 echo "give 1001 level 7" >&3
 echo "give 1001 gold 10000" >&3
@@ -130,7 +130,7 @@ sed -n 's/^left \([0-9]*\) objects, \(.*\) MB/\1 \2/p' "$folder/all.out" |
     awk 'NR == 1 { objects = $1; memory = $2 } END { exit NR != 2 || $1 != objects || $2 > memory + 10 }' ||
     fail "The battles leave something behind: $(grep ^left "$folder/all.out")"
 
-# The player claims a first cup, and spends all gold.
+# The player claims the campaign's first cup, and spends all gold.
 echo "role 1001 1" >&3
 fly spend 1 << END
 login

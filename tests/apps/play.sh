@@ -1,14 +1,14 @@
 # Functions for tests that tap through the client, with the server of with_server.sh.
 source tests/apps/with_server.sh
 export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
-# The graphics driver never frees some of its memory.
+# Leaks aren't reported, because the graphics driver never frees some of its memory.
 export ASAN_OPTIONS=detect_leaks=0
 
 # In a player's first survival run, the hint about boosters pauses the battle until it is tapped.
 boosterHint='10.1 wait Lock/Redirect
 13.9 touch Lock/Redirect'
 
-# Places a whole squad, up to second 5.3.
+# Places a whole squad, which takes until second 5.3 of the script.
 squad='1.1 drag Knight to 620 1340
 1.7 drag Axeman to 806 1200
 2.3 drag Rogue to 434 1340
@@ -48,11 +48,11 @@ Head/Back
 CampaignButton
 Tower '$(grep -c '"level": "tower' assets/server/campaign.json)'|Pause escape
 Campaign/Close'
-# walk SECOND [pictures]: prints the lines of a script that opens these pages, beginning at SECOND.
+# walk SECOND [pictures]: prints the lines of a script that opens the pages of "road", beginning at SECOND.
 walk() {
     local now=$1 at way
     while IFS='|' read -r at way; do
-        # Twice, because something that is new to the player may open by itself.
+        # Waits twice, because a window about something new may open by itself.
         echo "$now reach $at"
         echo "$now.5 reach $at"
         echo "$now.5 touch $at"
@@ -69,7 +69,7 @@ walk() {
     done <<< "$road"
 }
 
-# The player whose client run() starts. Each player has a home folder.
+# run() starts the client of this player. Each player has a home folder.
 player=one
 
 # run NAME SCRIPT OPTION...: plays a script in the client. Pictures, output and log are written to the folder. With

@@ -3,7 +3,7 @@ gallery=$1 folder=$2
 rm -rf "$folder"
 mkdir -p "$folder"
 export SDL_VIDEODRIVER=offscreen XDG_RUNTIME_DIR=$folder
-# The graphics driver never frees some of its memory.
+# Leaks aren't reported, because the graphics driver never frees some of its memory.
 export ASAN_OPTIONS=detect_leaks=0
 failures=0
 

@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Battles with graphics have the same result as without, can be restarted and continued from a snapshot, and every unit
-# that a level may contain has a body. Arguments: the program and a scratch folder.
+# Battles have the same result with and without graphics, can be restarted and continued from a snapshot, and show every
+# unit that a level may contain. Arguments: the program and a scratch folder.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 watch=$1 folder=$2
@@ -17,7 +17,7 @@ fail() {
 
 # run ARGUMENT...: checks that the program succeeds and logs no error, such as a missing resource.
 run() {
-    # The graphics driver never frees some of its memory.
+    # Leaks aren't reported, because the graphics driver never frees some of its memory.
     ASAN_OPTIONS=detect_leaks=0 "$watch" "$@" --level 9 --out "$folder" > "$folder/out" 2> "$folder/error" &&
         ! grep -v '^info' "$folder/error" >&2 || fail "watch $* failed"
 }
@@ -35,7 +35,7 @@ cmp "$folder/hashes" "$folder/fast" || fail "The speed changes the battle"
 run $level --restore "$folder/state" --auto --bench --hashes "$folder/restored"
 cmp <(tail -n +601 "$folder/hashes") "$folder/restored" || fail "A restored battle differs"
 
-# Taps on the mage, on the knight and on the grass.
+# Taps on the mage, on the knight and on the grass. A replay repeats their effect.
 run $level --squad "$squad" --bench --hashes "$folder/untouched"
 run $level --squad "$squad" --bench --clicks 300:230:790,330:267:610,340:20:20 --log "$folder/log" --hashes "$folder/clicked"
 cmp -s "$folder/untouched" "$folder/clicked" && fail "The clicks have no effect"

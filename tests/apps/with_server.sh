@@ -6,7 +6,7 @@ mkdir -p "$folder"
 mkfifo "$folder/orders"
 exec 3<> "$folder/orders"
 failures=0
-# In some time zones the server's noon is shortly before midnight, and a test would begin today and end tomorrow.
+# The client uses local time. In some time zones the server's noon is near midnight, and the day would end in a test.
 export TZ=UTC
 
 fail() {
@@ -24,8 +24,8 @@ listening() {
     exit 1
 }
 
-# hold_port: prints a free port. No other program gets it before the test ends, even while no server listens on it. The
-# socket that holds it doesn't listen, so a server can.
+# hold_port: prints a free port, and reserves it until the test ends, even while no server listens on it. The socket
+# that reserves it doesn't listen, so a server can.
 hold_port() {
     perl -MIO::Socket::IP -e '
         my @settings = (Type => SOCK_STREAM, ReuseAddr => 1);
@@ -43,7 +43,7 @@ hold_port() {
 # no day or week ends during the test. LATE=600 delays each reply by 600 ms, as on a slow mobile connection.
 ahead=0
 start() {
-    # 1970 began on a Thursday.
+    # The hours until the next Wednesday noon. 1970 began on a Thursday.
     if [ "${1-}" = noon ]; then ahead=$(((6 * 24 + 12 + 168 - $(date +%s) / 3600 % 168) % 168)); fi
     port=${port:-$(hold_port)}
     : > "$folder/server.err"
@@ -111,8 +111,8 @@ found_clan() {
     ! grep -q refused "$folder/founded" || fail "The clan wasn't founded: $(cat "$folder/founded")"
 }
 
-# agreed NAME: checks that the server has simulated every battle of NAME.out with the same result. All numbers of the
-# clients' reports must be the same, too.
+# agreed NAME: checks that the server has simulated every battle of NAME.out with the same result, and that the clients'
+# reports contain the right numbers.
 agreed() {
     local hashes hash
     hashes=$(grep -oE 'hash[": ]+[0-9a-f]{16}' "$folder/$1.out" | grep -oE '[0-9a-f]{16}$') || fail "$1 tells of no battle"

@@ -26,7 +26,6 @@ void Restore(T& object, std::span<const uint8_t> stored) {
     object.Read(reader);
 }
 
-// Serialises an object to JSON text.
 template <class T>
 std::string Json(T&& object) {
     base::JsonWriter writer;

@@ -25,7 +25,7 @@ public:
     using Systems = std::initializer_list<std::shared_ptr<IEcsSystem>>;
     using Values = std::vector<std::pair<Parameter, DataBase>>;
 
-    // Starts the battle without running a step. Movement, merging and commands are always included.
+    // Starts the battle, but runs no step. Systems for movement, commands and the end of a step are added.
     explicit TestBattle(Systems systems = {})
         : game(std::make_shared<QuestInfo>()), frame(*game.CurrentFrame) {
         for (const auto& system : systems) frame.EcsSystems.Add(system);
@@ -70,7 +70,7 @@ public:
     GameFrame& frame;
 };
 
-// The Value() functions return parameters as configurations store them.
+// The Value() functions convert a parameter to the form that configurations store.
 inline DataBase Value(FP value) { return {value.RawValue}; }
 inline DataBase Value(int32_t value) { return {value}; }
 inline DataBase Value(bool value) { return {value}; }

@@ -60,7 +60,7 @@ struct GamePlayerTest : HostFixture {
         const int32_t goldHeroLevel = Host().GameInfo()->pvpPart.GoldHeroLevel0();
         Host().Play(Game().QuestInfo->CreateHeroesEntities(MakeSquad(), goldHeroLevel), {});
     }
-    // Plays to the end. Returns the hash of the final state, and whether it was a replay.
+    // Plays the battle to its end. Returns the hash of its final state, and whether it was a replay.
     std::pair<uint64_t, bool> Finish() {
         RunUntil([this] { return Game().IsComplete(); }, 0.064f);
         return {battle::StateHash(Game()), Game().IsReplay};
@@ -124,7 +124,7 @@ TEST_F(GamePlayerTest, WhoeverHasWonRejoices) {
     Prepare("forest1");
     Play();
     Frames(10, 0.032f);
-    // A hero who is frozen until the end has to rejoice, too.
+    // A hero who is still frozen when the battle ends has to leap for joy, too.
     battle::GameFrame& frame = *Game().CurrentFrame;
     frame.GetSystem<battle::DamageEffectsSystem>()->AddEffect(
         frame.Heroes[0], battle::EffectsExtension::RefOf(
@@ -139,7 +139,7 @@ TEST_F(GamePlayerTest, WhoeverHasWonRejoices) {
     };
     RunUntil([&] { return getHeight() > 0.4f; }, 0.032f);
 
-    // The body returns to its pool during a leap. When it is used again, it has to stand on the ground.
+    // Restarting returns the leaping body to its pool. In the next battle it has to stand on the ground.
     Host().Restart();
     Frames(4);
     Play();
@@ -162,7 +162,7 @@ TEST_F(GamePlayerTest, AStoredBattleEndsAsItDid) {
     for (const char* level : {"forest1", "duel", "bonus", "survival", "kelgon"}) {
         SCOPED_TRACE(level);
         Prepare(level);
-        // The battle already runs while the squad is being placed.
+        // The battle already runs while the squad is being placed, and a replay has to repeat that, too.
         Frames(10, 0.032f);
         Play();
         const auto live = Finish();

@@ -36,7 +36,7 @@ struct HostFixture : testing::Test {
         for (const std::string& folder :
              {paths::Assets("/art"), paths::Assets("/bodies"), paths::Templates()})
             engine.resources.AddFolder(folder);
-        // The real dialog contains a button whose class belongs to a library above this one.
+        // Leaves out the real dialog's language button, whose class belongs to a library above battle_host.
         engine.resources.Add("LoginControl", [] { return R"({ "extends": "Dialogs/LogIn" })"; });
         AddSounds(engine.resources, paths::Assets("/sounds/index.json"));
         engine.letters.font = engine.resources.Load<engine::FontFamily>("Fonts/Text");
@@ -69,7 +69,7 @@ struct HostFixture : testing::Test {
         return squad;
     }
 
-    // With 0 seconds the battle itself doesn't advance.
+    // Runs frames of the engine. With 0 seconds the battle itself doesn't advance.
     void Frames(int count, float seconds = 0) {
         for (int i = 0; i < count; i++) engine.Step(seconds);
     }

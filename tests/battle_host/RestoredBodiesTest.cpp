@@ -104,7 +104,7 @@ TEST_F(RestoredBodiesTest, LookAsInTheUnbrokenBattle) {
         SCOPED_TRACE(look.kind);
         ASSERT_TRUE(restored.contains(place));
         const Look& now = restored.at(place);
-        // Hovering units may differ by one unit in height, because each of them begins at a random moment.
+        // The height of hovering bodies may differ a little, because each starts to hover at a random moment.
         EXPECT_NEAR(now.height, look.height, 1.5f);
         EXPECT_NEAR(now.size, look.size, 0.3f * look.size);
         EXPECT_NEAR(now.opacity, look.opacity, 0.3f);

@@ -103,7 +103,7 @@ TEST_F(BossBarTest, CountsDownToTheRaid) {
     EXPECT_EQ(Read(bar, "Danger"), "Danger!");
     hub->GoldRunnerAttackTime(19);
     EXPECT_EQ(Countdown(), "19");
-    // The next boss has no countdown yet.
+    // The display for the next boss begins without a countdown.
     Face(boss);
     EXPECT_EQ(Countdown() + Read(bar, "Danger"), "");
     hub->GoldRunnerAttackTime(19);
@@ -123,7 +123,7 @@ TEST_F(DamagePanelTest, JumpsWithEachTenthOfWhatTheSquadDealsInASecond) {
     Hit(hero, 50, boss);
     Hit(boss, 500);
     EXPECT_EQ(shown(), "0");
-    // A hit that makes the number jump is itself counted by the next jump.
+    // This hit updates the number, but is only included in it at the next update.
     Hit(boss, 70, hero);
     EXPECT_EQ(shown(), "120");
     Hit(hero, 900, hero, DamageType::Healing);
@@ -193,7 +193,7 @@ TEST_F(BannerTest, WhoStartsOverSeesTheFieldAtOnce) {
     Wait(1);
     engine::VirtualCamera& view = camera->GetActiveCamera();
     const glm::vec3 place = view.GetPose().position;
-    // The camera follows the gold hero, whose body has returned to its pool far from the field.
+    // The camera still follows the body of the gold hero, which has returned to its pool far from the field.
     engine::SceneObject& body = engine::SceneObject::Create("Body");
     body.GetTransform().SetPosition({10000, 0, 10000});
     view.follow = &body.GetTransform();

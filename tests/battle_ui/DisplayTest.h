@@ -19,7 +19,7 @@
 
 namespace battle_ui {
 
-// The game's own displays over a battle without rules.
+// The game's real displays over a battle that has only the systems and units that a test adds.
 struct DisplayTest : ui::UiTest {
     DisplayTest() {
         for (const std::string& folder :
@@ -41,7 +41,7 @@ struct DisplayTest : ui::UiTest {
         battle.game.Destroy();
     }
 
-    // Pauses the battle and raises the event for it, like a real one.
+    // Pauses the battle, and raises the event that a real battle would raise.
     void Pause(bool value) {
         battle.game.SetPaused(value);
         hub->GamePaused(value);

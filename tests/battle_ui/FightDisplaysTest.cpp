@@ -46,7 +46,7 @@ TEST_F(HealthBarsTest, AppearWhenSomethingHappensAndStayForWeakHeroes) {
     EXPECT_EQ(CountBars(), 0);
     Hit(goblin, 10);
     EXPECT_EQ(CountBars(), 1);
-    // Below half of the health the bar waits before it appears, because the unit may die before that.
+    // If half of the health or less is left, the bar appears after a delay, because the unit may die soon.
     Hit(knight, 50);
     Wait(0.4f);
     EXPECT_EQ(CountBars(), 1);
@@ -90,7 +90,7 @@ struct NumbersTest : DisplayTest {
     void Add(const char* text, const char* key) {
         numbers.Add(text, place.GetTransform(), key, engine::white);
     }
-    // The texts of the visible numbers.
+    // The texts of the visible damage numbers.
     std::string GetTexts() const {
         std::string texts;
         for (const auto* number : numbers.GetSceneObject().FindComponentsBelow<UITextDamage>())
@@ -119,7 +119,7 @@ TEST_F(NumbersTest, RiseAndGoAndWaitWithTheBattle) {
     EXPECT_EQ(GetTexts(), "250 250 ");
     hub->GameStarted();
     EXPECT_EQ(GetTexts(), "");
-    // More numbers than were created in advance.
+    // This needs more numbers than were created in advance.
     for (int i = 0; i < 25; i++) Add("1", "special");
     EXPECT_EQ(GetTexts().size(), 50);
 }

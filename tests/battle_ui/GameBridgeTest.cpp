@@ -34,7 +34,7 @@ TEST(GameBridgeTest, PassesEventsOnUntilItIsCleared) {
         game.Send(battle::GoldChangedEvent{{}, 5, 70, -1});
         game.Send(battle::GameTriggerEvent{"boss"});
         game.Send(battle::GlobalAbilityUsedEvent{battle::GlobalAbilityEnum::Heal, nullptr});
-        // Nothing subscribes to this event.
+        // Nothing subscribes to this event, which must not cause an error.
         game.Send(battle::DistanceChangedEvent{});
         hub.gameEnter();
     };

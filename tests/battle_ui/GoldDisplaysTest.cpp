@@ -31,7 +31,7 @@ struct GoldDisplaysTest : DisplayTest {
         services->RegisterSingleton(effects);
         battle.frame.EcsSystems.Add(gold);
     }
-    // The displays have to unsubscribe from the player before it is destroyed.
+    // Destroys the displays before "player", because they have to unsubscribe from it.
     ~GoldDisplaysTest() override { engine::DestroyNow(&canvas); }
     std::string GetText(const engine::Component& display, const char* label) const {
         return display.GetSceneObject().FindChild(label)->FindComponent<engine::Text>()->GetText();

@@ -74,7 +74,7 @@ TEST_F(NoticesTest, EverythingHasItsTermAndPicture) {
     }
 }
 
-// A hint without a translation isn't shown at all, so its button would seem dead.
+// A hint without a translation isn't shown at all, so the button that opens it would seem dead.
 TEST_F(NoticesTest, EverythingThatBattlesSayIsTranslated) {
     std::vector<std::string> terms{"BOSS_ATTACK",
                                    "DANGER",

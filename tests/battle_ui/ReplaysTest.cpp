@@ -72,12 +72,12 @@ TEST_F(ReplaysTest, WithoutALogTheBattleGoesOn) {
         EXPECT_EQ(host.done, hasLog ? "replay 3 " : "");
         EXPECT_TRUE(dialog.IsHidden());
         Wait(2);
-        // With a log the loading screen stays, because the battle host hides it when the replay begins.
+        // If the replay has a log, the loading screen stays until the battle host begins the replay.
         EXPECT_EQ(ui::ScreenLoad::IsActive(), hasLog);
     }
 }
 
-// As when the player leaves the app at this moment.
+// Leaving the app also pauses the replay, even while the loading tips fade out.
 TEST_F(ReplaysTest, APauseWhileTheTipsAreHidingKeepsTheControls) {
     auto& screen = Open<UIReplayGameController>("UIControls/UIClanBossReplayGameController");
     hub->gameEnter();

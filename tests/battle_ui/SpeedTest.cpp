@@ -56,7 +56,7 @@ TEST_F(SpeedTest, StepsThroughWhatThePlayerHas) {
         player.*right = false;
     }
 
-    // The speed was chosen when the player was still entitled to it.
+    // The stored speed isn't available any more, because the player has lost the right to use it.
     choice.stored = 3;
     control->RecoverSpeed();
     EXPECT_EQ(label->GetText(), "X2");

@@ -96,7 +96,7 @@ struct BoosterTest : SurvivalTest {
         Wait(0.1f);
     }
     void TapButton() { Tap({621 + 470, 1104 + 653}); }
-    // Runs a step, and returns whether a booster was used, which delays the next one.
+    // Runs a step. Returns whether a booster was used, because that starts the delay before the next one.
     bool IsUsed() {
         run->Simulate();
         return boosters->BoosterDelay > 0;
@@ -131,7 +131,7 @@ TEST_F(BoosterTest, ExplainsABoosterBeforeItIsUsed) {
     Wait(0.1f);
     EXPECT_TRUE(run->IsPaused());
     EXPECT_EQ(player.seen.back(), "Shield_Tip");
-    // The text is typed, and the player has had the time to read it.
+    // By now the whole text is visible, and the player has had the time to read it.
     Wait(2.5f);
     TapButton();
     EXPECT_TRUE(run->IsPaused());
@@ -141,7 +141,7 @@ TEST_F(BoosterTest, ExplainsABoosterBeforeItIsUsed) {
     EXPECT_TRUE(IsUsed());
 }
 
-// A player who is tapping for the heroes must not close the hint unread.
+// A player who is tapping heroes to cast their spells must not close the hint unread.
 TEST_F(BoosterTest, TheFirstHintCanBeRead) {
     Open(4);
     const auto automatic = run->GetSystem<battle::BoosterAISystem>();
@@ -191,10 +191,10 @@ TEST_F(BoosterTest, IsDraggedToAnyPlaceThatIsFree) {
         glm::vec2 drop, stays;
     };
     for (const auto& [drop, stays] : {
-             Case{{300, 300}, {300, 300}},      // where it was dropped
-             Case{{1242, 1000}, {1132, 1000}},  // back onto the screen
-             Case{{1100, 2000}, {1100, 1923}},  // below the pause button
-             Case{{1000, 2060}, {962, 2060}},   // beside the pause button
+             Case{{300, 300}, {300, 300}},      // stays where it was dropped
+             Case{{1242, 1000}, {1132, 1000}},  // moves back onto the screen
+             Case{{1100, 2000}, {1100, 1923}},  // moves below the pause button
+             Case{{1000, 2060}, {962, 2060}},   // moves beside the pause button
          }) {
         Press(place);
         engine.input.Add({.kind = engine::WindowEvent::Kind::PointerMoved, .position = drop});

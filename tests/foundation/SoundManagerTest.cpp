@@ -80,7 +80,7 @@ TEST_F(SoundManagerTest, EachSituationHasAnEndlessChainOfMusic) {
     EXPECT_EQ(played, "Menu ");
     Wait(0.3f);
     EXPECT_EQ(played, "Menu Menu ");
-    // While music is off, the situation is remembered.
+    // While music is off, the manager remembers which music would be playing.
     manager.SetMusicActive(false);
     played.clear();
     manager.PlayBattleMusic();

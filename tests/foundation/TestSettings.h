@@ -4,7 +4,7 @@
 
 namespace foundation {
 
-// Settings for tests, each as it is after an installation.
+// Settings for tests, all switched off.
 class TestSettings : public ISettingsBroker {
 public:
     int RecoverSpeed(const battle::QuestGame&) override { return 1; }

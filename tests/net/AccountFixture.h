@@ -13,7 +13,7 @@
 
 namespace net {
 
-// An account without a connection. Its time stands still.
+// An account without a connection. Its clock stands still.
 struct AccountFixture : testing::Test {
     AccountFixture() {
         foundation::OpenPreferences(":memory:");

@@ -71,15 +71,15 @@ struct LinkFixture : testing::Test {
         peer.Reply("{" + members + "}");
         Wait([&] { return Link().IsAuthenticated(); });
     }
-    // Closes the server's end, and waits until everything that it has sent has arrived. Runs no frame, so the
-    // next one handles all of that together.
+    // Closes the server's end, and waits until the link has received everything. No frame runs meanwhile, so
+    // the next frame handles all packets together.
     void HangUp() {
         peer.Close();
         for (int i = 0; i < 60'000 && !wire->Failure(); i++)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         ASSERT_TRUE(wire->Failure());
     }
-    // Runs frames until something has happened.
+    // Runs frames until the condition is true, for a minute at most.
     template <class Condition>
     void Wait(const Condition& condition) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);

@@ -13,7 +13,7 @@ using asio::ip::tcp;
 
 namespace {
 
-// A client that never speaks must not hold up the tests.
+// Waits for the client. After a minute this throws, so that a silent client can't block the tests.
 void WaitFor(int handle) {
     pollfd waited{.fd = handle, .events = POLLIN, .revents = 0};
     if (poll(&waited, 1, 60'000) != 1) throw std::runtime_error("The client is silent");

@@ -82,7 +82,7 @@ TEST_F(LandscapeTest, ABonusTrackIsLaidWhole) {
 
     for (const char* visual : {"ForestRoad1", "ForestRoad2"}) bonus.game.QuestInfo->chunks.Add(Chunk(visual));
     for (int i = 0; i < 2; i++) track->GameStart(bonus.frame);
-    // A number without a chunk leaves a gap.
+    // There is no chunk 7, which leaves a gap.
     EXPECT_EQ(PlacesBelow("Container"), (std::vector<float>{-13, 12, 37, 62, 112, 137}));
 
     bonus.game.Destroy();

@@ -125,7 +125,7 @@ TEST_F(ViewsTest, WhoHasBurntAwayCastsNoShadowUntilItRises) {
     const auto* const picture = BodyOf(knight)->FindComponentBelow<engine::SpriteRenderer>();
     EXPECT_TRUE(picture->castsShadow);
     battle.frame.Send(knight, battle::DeathShaderEffectEvent{0});
-    // A dead unit is soon removed from the battle.
+    // The dead unit is removed from the battle before its body has burnt away.
     battle.frame.CurrentEntities.Remove(knight);
     battle.game.GamePlaying = true;
     battle.game.SetPaused(true);
@@ -164,7 +164,7 @@ TEST_F(ViewsTest, ABossHasItsMusicAsLongAsItLives) {
                       EntityDeathEvent{yeti});
     EXPECT_EQ(listener.heard, (std::vector<std::string>{"Yeti", "battle"}));
 
-    // The battle is restarted while the yeti lives, and the next one gets its body.
+    // The battle is restarted while the yeti lives, and the next yeti gets its pooled body.
     for (int i = 0; i < 2; i++) {
         factory->OnEntityCleanUp(yeti);
         yeti = battle.AddUnit("Yeti", AgentType::Enemy, {0, 10});

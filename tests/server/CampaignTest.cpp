@@ -129,7 +129,7 @@ TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
         return client.Ask(R"({"cmd":"QuestGetHelpReplays","questID":"1"})")["list"][0]["replayID"].AsString();
     };
     EXPECT_EQ(shown(), fought.gameId);
-    // Other versions aren't shown this battle, because it may have another result there.
+    // Clients of other versions don't get this replay, because the battle may end differently there.
     ASSERT_EQ(client.CodeOf(R"({"cmd":"Auth","version":"1.0.1","name":"one","pass":"secret"})"), 0);
     EXPECT_NE(shown(), fought.gameId);
     client.LogIn("one");

@@ -22,7 +22,7 @@ struct Guest : Player {
 };
 
 struct ClansTest : testing::Test {
-    // Logs in a new player, 1001 at first, with a level that is high enough for clans.
+    // Logs in a new player with a level that is high enough for clans. The first one gets the id 1001.
     Guest& Come() {
         Guest& player = players.emplace_back(*game, fmt::format("player{}", players.size()));
         player.LogIn();
@@ -562,7 +562,7 @@ TEST_F(ClansTest, FightOneBoss) {
     EXPECT_EQ(rivals["me"]["damage"].AsInt(), 30'000);
     EXPECT_FALSE(third.Ask(R"({"cmd":"GuildBossRating","skip":0,"limit":100})").Find("me"));
 
-    // A fight that ends after this phase doesn't count.
+    // A fight that ends after the clan has begun to roll for the prizes doesn't count.
     second.Ask(R"({"cmd":"GetGameInfo","gameType":"clanBoss"})");
     const std::string late(second.Ask(begin)["gameID"].AsString());
     Order("clan " + clan + " boss");
@@ -626,7 +626,7 @@ TEST_F(ClansTest, OweThePrizeToWhomTheyExpel) {
     EXPECT_FALSE(Boss(leader)["reward"].Find("ability")) << "another player has won the card";
     EXPECT_EQ(Profile(expelled)["storage"]["opened_chest"]["heroAbilityPowers"].Count(), 1);
 
-    // If the last member leaves, the prize comes at the usual time. A new clan doesn't bring an earlier boss.
+    // If the last member leaves, the prize still comes at the usual time, and so does the boss of a new clan.
     Order("clan " + clan + " boss");
     leader.Ask(R"({"cmd":"ClanLeave"})");
     last.Ask(R"({"cmd":"ClanBossGetReward"})");
@@ -676,7 +676,7 @@ TEST_F(ClansTest, TellATravellerWhenHeMayFight) {
     Guest& traveller = ComeAndJoin();
     ASSERT_EQ(Hurt(traveller, 10), 0);
     Order("clan " + clan + " boss");
-    // The new clan gets its next boss a day before the old one.
+    // The other clan gets its next boss a day before the traveller's old clan.
     Guest& other = Found("Day Watch");
     ASSERT_EQ(Hurt(other, 10), 0);
     for (int i = 0; i < 2; i++) Order("clan " + clan + " boss");
@@ -905,7 +905,7 @@ TEST_F(ClansTest, OfTheServerOutliveItsSleep) {
     EXPECT_GT(work(), 300);
     EXPECT_LT(work(), 3000) << "at most a day's work is made up";
 
-    // After a wrong date, the server's own players and the boss don't wait until that date comes.
+    // If the clock was wrong and is set back, the server's own players and the boss go on immediately.
     now += 30 * aDay;
     game->Tick();
     now -= 30 * aDay;

@@ -12,7 +12,7 @@ namespace {
 
 using base::JsonWriter;
 
-// A family that uses everything a family can: rooms whose members are told about each other.
+// A family of commands that uses everything a family can: rooms whose members are told about each other.
 
 std::optional<std::string> RoomOf(Call& call) {
     return call.db.Find<std::string>("SELECT name FROM room WHERE player = ?1", call.player);
@@ -92,7 +92,7 @@ void RoomRefuse(Call& call) {
 constexpr char came[] = "Came";
 constexpr char gone[] = "Gone";
 
-// Fails in a cursed room, like Close(). In a full one, as on a full disk, the changes can't be committed.
+// Fails in the room "cursed", like Close(). In "full" it rolls the changes back, like SQLite on a full disk.
 void BeginDay(Call& call) {
     const auto room = RoomOf(call);
     if (room == "cursed") call.Text("nothing");
@@ -154,7 +154,7 @@ std::vector<const Family*> With(const Family& family) {
     return all;
 }
 
-// The lines of the log since this object exists. Only those that begin with this text.
+// Collects the lines of the log that begin with a given text.
 class Lines {
 public:
     explicit Lines(std::string_view begin = "") {
@@ -364,7 +364,7 @@ TEST_F(FamilyTest, LogsWhoHasChangedWhat) {
     const std::string password(one.Ask(R"({"cmd":"GetAuthData","id":1002})")["password"].AsString());
     one.Ask(R"({"cmd":"ExchangeCurrency","gold":1000,"idToken":"secret","x\n":1,"y":"1002 gets gems"})");
     two.Ask(R"({"cmd":"DeleteAccount"})");
-    // These change nothing.
+    // These requests are refused.
     two.Ask(R"({"cmd":"GetAuthData","id":1001})");
     two.Ask(R"({"cmd":"RoomRefuse"})");
     two.Ask(R"({"cmd":"gets 5 gems:\ninfo: 1001"})");

@@ -310,7 +310,7 @@ TEST_F(GameServerTest, RewardsTheNewestVersionOnce) {
     }
 }
 
-// Everything that has expired in the meantime has to be updated before the account is written.
+// Two log-ins in a row return the same account, even if parts of it have expired before the first one.
 TEST_F(GameServerTest, TellsAtOnceWhatItTellsAgain) {
     client.LogIn("one");
     for (const char* order : {"role 1001 1", "give 1001 level 9", "give 1001 gold 100000",
@@ -439,7 +439,7 @@ TEST_F(GameServerTest, FindsAccountsByIdentities) {
     EXPECT_NE(client.pushes.at(0).find(R"("profile":{"googleId":"rook"})"), std::string::npos);
     EXPECT_EQ(client.CodeOf(R"({"cmd":"LinkGoogleID","name":"R","idToken":"guess"})"), 3);
 
-    // From another device, before the log-in.
+    // Another device finds the account by its identity, before it logs in.
     Player other(game);
     const base::JsonValue found =
         other.Ask(R"({"cmd":"GetAccountByGoogleID","idToken":")" + rook + "\"}")["profile"];

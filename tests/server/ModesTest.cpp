@@ -87,8 +87,7 @@ struct ModesTest : testing::Test, Wire {
     std::shared_ptr<base::JsonDocument> account;
     std::string events;
     std::string log;
-    // Whether the client has the server's rules and reports what it has computed. Then the log has no
-    // warning.
+    // False if the client uses other rules or reports wrong results, which the server logs as a warning.
     bool isHonest = true;
     base::LogSink before;
 };
@@ -126,7 +125,7 @@ TEST_F(ModesTest, PaysABonusSlotOnce) {
     EXPECT_TRUE(IsRefused(fmt::format(R"("cmd":"GetGameInfo","gameType":"bonus","questID":"{}")", quest)));
 }
 
-// The client receives a tower's level, and turns it into the adventure's own.
+// The server sends the level without the adventure's difficulty, which the client adds.
 TEST_F(ModesTest, FightsAnAdventureAsStrongAsTheClient) {
     const JsonValue adventure = Profile()["adventure"];
     const auto record = GetGameInfo(GameType::adventure, "a1");
@@ -829,7 +828,7 @@ TEST_F(DuelTest, PaysTheStepsOfThePassByRating) {
     game.Order("role 1001 1");
     Claim(0, 3);
     EXPECT_EQ(Part("duels")["masterReward"]["progress"].AsInt(), 20);
-    // The reply to the duel that earns the reward contains it.
+    // The reward is part of the reply to the duel that earns it.
     game.Order("give 1001 gems 1000");
     for (int i = 1; i < 49; i++) {
         if (i % 5 == 0) Ask(R"("cmd":"DuelsReset")");

@@ -21,7 +21,7 @@ Tables ReadRules() {
         battle::CharactersSettings::SetInstance(
             battle::CharactersSettings::Deserialize(base::ReadFile(paths::Assets("/Characters.json"))));
         Tables rules = ReadTables(paths::Data("/server"), paths::Assets());
-        rules.leastVersion = "1.0";  // All tests log in with it.
+        rules.leastVersion = "1.0";  // All tests log in with this version.
         return rules;
     }();
     return tables;

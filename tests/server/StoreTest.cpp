@@ -15,8 +15,8 @@ namespace {
 constexpr const char* gems100 = "com.velmora.zelvan.gems100";
 constexpr const char* gems500 = "com.velmora.zelvan.gems500";
 
-// A family that fails after a payment has changed the account. Like a full disk, it can also make SQLite roll
-// back the whole transaction.
+// A family that can fail after a payment has already changed the account. Like a full disk, it can also make
+// SQLite roll back the whole transaction.
 bool isBroken = false, isDiskFull = false;
 const Family breaking{.name = "breaking", .count = [](Call& call, Deed deed, int64_t) {
                           if (deed != Deed::ExpWon) return;
@@ -141,7 +141,7 @@ TEST_F(StoreTest, WhatIsPaidIsGivenOnce) {
     EXPECT_EQ(TakeCompletions(), "com.velmora.zelvan.gems100 by legal; ");
     game->Tick();
     EXPECT_EQ(TakeCompletions(), "");
-    // A client that wasn't ready for the report can ask again, even after a restart of the server.
+    // A client that missed the report of a purchase can ask again, even after a restart of the server.
     Start();
     game->Tick();
     EXPECT_EQ(Gems(), 200);
@@ -367,7 +367,7 @@ TEST_F(StoreTest, APaymentThatCantBeGivenHoldsNobodyUp) {
 }
 
 TEST_F(StoreTest, APaymentThatFailsIsTriedAgain) {
-    // Both wares get into the table later: one is unknown at first, the other fails.
+    // At first the server doesn't know the product "unknown", and fails to deliver the product "broken".
     const Product unknown{.id = "unknown", .money = {.gems = 7}};
     const Product broken{.id = "broken", .money = {.gems = 50, .exp = 1}};
     rules.shop.wares.push_back(broken);
@@ -477,7 +477,7 @@ TEST_F(StoreTest, ChestsOfOnePackAreCounted) {
     EXPECT_EQ(groups, "1/5 2/5 3/5 4/5 5/5 ");
 }
 
-// A hero leaves the tower that keeps it locked. A pet isn't kept anywhere.
+// A hero who was bought isn't locked in a tower any more. Pets never are.
 TEST_F(StoreTest, AHeroComesWithHisPack) {
     // One of the packs brings no money, which the log then has to leave out.
     const auto pack = std::ranges::find(rules.shop.wares, "com.velmora.zelvan.frost1", &Product::id);
@@ -504,7 +504,7 @@ TEST_F(StoreTest, AHeroComesWithHisPack) {
     EXPECT_EQ(CountLogged("chest from Offer"), 1);
 }
 
-// The client reports a chest's price as spent. Without one it reports the price of the chest's type.
+// The client reports the chest's price as spent, or the usual price of its type if the chest has none.
 TEST_F(StoreTest, OnlyBoughtChestsCostWhatTheirKindDoes) {
     game->Order("give 1001 level 5");
     Pay("com.velmora.zelvan.frost1");

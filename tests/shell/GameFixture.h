@@ -20,7 +20,7 @@
 
 namespace shell {
 
-// The whole game on its main screen, with the gallery's player and without graphics.
+// The whole game on its main screen, without graphics. The account is the one that the gallery shows.
 struct GameFixture : testing::Test {
     GameFixture() {
         engine::SetLogSink([this](engine::LogLevel level, std::string_view text) {

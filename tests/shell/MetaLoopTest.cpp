@@ -154,7 +154,7 @@ TEST_F(MetaLoopTest, GoesOnToTheNextTowerAfterALevel) {
     EXPECT_TRUE(map.IsAnimating());
 }
 
-// At the border of a landscape, the next tower is far from the challenge that opens with it.
+// At the border of a landscape, the tower and the challenge that open together are far apart.
 TEST_F(MetaLoopTest, GoesOnFromAChallengeToATowerOutOfSight) {
     const meta::MapExpander& map = *meta::MapExpander::Instance;
     net::Campaign& campaign = *net::Account::Instance->campaign;
@@ -226,7 +226,7 @@ TEST_F(MetaLoopTest, ABattleTakesAllItsDialogsAlongButNoChest) {
     EXPECT_TRUE(battles.GetControl<meta::UIOpenChestControl>());
 }
 
-// When a chest is closed, the battle starts again. Before the fight nothing is lost by that.
+// Closing a chest restarts the battle. So a paid chest only opens before the fight or after it.
 TEST_F(MetaLoopTest, LetsAPaidChestAndAPushWaitForTheEndOfAFight) {
     const auto isOpenOncePaid = [&] {
         const base::JsonDocument account(
@@ -281,7 +281,7 @@ TEST_F(MetaLoopTest, OpensAChestWhoseScreenHasGone) {
     EXPECT_TRUE(IsChestOpen());
 }
 
-// Each of these screens fails once. What would follow it happens all the same, and the next one comes.
+// Each of these screens fails once. Whatever waits for its end still happens, and the next screen opens.
 TEST_F(MetaLoopTest, GoesOnWithoutScreensThatFail) {
     Break("UILevelUpScreen");
     Break("UINewsScreen");
@@ -409,14 +409,14 @@ TEST_F(MetaLoopTest, AnAdventureIsATowersLevelOfItsOwnStrength) {
 }
 
 TEST_F(MetaLoopTest, ADuelWithoutALevelLeadsBack) {
-    // This server refuses to send the level.
+    // The server refuses to send the level, so the player returns to the main screen.
     meta::DuelBattles::Start(net::Account::Instance->duelsManager->enemiesList.at(0), false);
     EXPECT_FALSE(IsOnMainScreen());
     RunUntil(&IsOnMainScreen);
     EXPECT_FALSE(net::Account::Instance->duelsManager->inDuel);
 }
 
-// The end of the tournament seems to move a little, because each message takes another time to arrive.
+// The end of the tournament seems to move a little, because each message takes a different time to arrive.
 TEST_F(MetaLoopTest, InvitesOnceToATournament) {
     for (const int64_t way : {0, 70}) {
         const base::JsonDocument account(fmt::format(

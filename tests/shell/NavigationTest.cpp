@@ -29,7 +29,7 @@ TEST_F(NavigationTest, LeadsToEachPlace) {
         void (MainController::*go)();
         MainController::Tab tab;
         Mode mode;
-        // Whether dialogs are closed even if the player is already there.
+        // Whether dialogs are closed even if the player is already on this page.
         bool alwaysCloses = false;
     };
     const Case cases[] = {
@@ -62,7 +62,7 @@ TEST_F(NavigationTest, LeadsToEachPlace) {
     }
 }
 
-// The result is the only way to leave the battle.
+// The result screen is the only way to leave the battle.
 TEST_F(NavigationTest, LeavesABattlesResultWhereItIs) {
     using Dialog = ui::UIConfirmationDialog;
     Main().GoToTalents();
@@ -95,7 +95,7 @@ TEST_F(NavigationTest, GoesBackOneStepWithEachPress) {
         engine.input.Add({.kind = engine::WindowEvent::Kind::KeyDown, .key = ui::KeyController::escape});
         Frames(1);
     };
-    // On this page no hint opens by itself.
+    // Uses the duels page, because no hint opens there by itself.
     Main().GoToDuels();
     stack.Create<UIDeletionConfirmDialog>(ui::DialogMode::Popup);
     Frames(60);
@@ -180,8 +180,7 @@ TEST_F(NavigationTest, APushWaitsForWhateverHoldsThePlayer) {
     Frames(3);
     EXPECT_TRUE(Main().IsInPlayMode());
 
-    // During the tutorial push messages lead nowhere.
-
+    // During the tutorial push messages open no page.
     net::Account::Instance->tutorialStep = static_cast<int32_t>(net::TutorialStep::Chest);
     Main().GoToMapWindow();
     openPush();

@@ -17,7 +17,7 @@ std::set<std::string> FindAll(const std::string& text, const char* form) {
     return found;
 }
 
-// Nobody would notice if an event were never reported.
+// Finds analytics reports that no code makes, because nobody would notice their absence.
 TEST(ReportsTest, AreAllMade) {
     const std::filesystem::path source = paths::Data("/../src");
     const auto analytics = source / "net/analytics";

@@ -49,7 +49,7 @@ TEST_F(StartTest, LeavesNothingBehindWhenItStartsAgain) {
     EXPECT_LT(late.megabytes, early.megabytes + 10);
 }
 
-// Any web page can contain such a link, so the player has to confirm another account.
+// Any web page can contain a link that logs in, so the player has to confirm the change to another account.
 TEST_F(StartTest, TakesTheLogInOfItsLinkOnce) {
     enum Answer { NotAsked, Yes, No, BackKey };
     struct Case {
@@ -133,7 +133,7 @@ TEST_F(StartTest, IsReadInThePlayersLanguageFromTheLogInOn) {
     }
 }
 
-// A scene that is loading when the connection is lost must not replace the empty one.
+// If the connection is lost while a scene is loading, that scene must not replace the empty scene.
 TEST_F(StartTest, GivesUpTheSceneThatLoads) {
     engine.scenes.loadingShare = 0;
     Link().Reconnect();

@@ -40,8 +40,7 @@ struct Parts {
     std::string_view names, reason;
 };
 
-// Templates that don't work alone, separated by blanks, and why. They are tested inside those that contain
-// them.
+// Templates that aren't tested alone, separated by blanks, and why. Those that contain them are tested.
 constexpr Parts parts[] = {
     {"Battle/EnergyX3 Battle/Play Battle/Slots Battle/SpeedEntry Battle/ThreeStars Chests/Page "
      "Chests/StarPage Heroes/UpgradePanel Look/ListShadows Look/LongList Tournaments/Ranking",
@@ -54,7 +53,7 @@ constexpr Parts parts[] = {
     {"Battle/BonusGold", "it needs a bonus level, in which BonusGoldTest opens it"},
 };
 
-// Returns the names of all templates and data assets, written and generated, without the parts.
+// Returns the names of all templates and data assets, written and generated, except those in "parts".
 Names ListTemplates() {
     Names names;
     for (const std::string& folder : {paths::Templates(), paths::Assets("/bodies"), paths::Assets("/map")})
@@ -99,7 +98,7 @@ TEST(TemplatesTest, CanBeLoaded) {
     engine::SetLogSink({});
 }
 
-// The whole game, in which a member of a clan prepares a survival run, because screens rely on its services.
+// The whole game, with a clan and a prepared survival run, because some screens need their services.
 struct UsedTemplatesTest : GameFixture {
     UsedTemplatesTest() {
         SceneObject::Create("Clan").AddComponent<ClanOf>();
@@ -115,7 +114,7 @@ struct UsedTemplatesTest : GameFixture {
     }
     ~UsedTemplatesTest() override { sigaction(SIGSEGV, &defaultAction, nullptr); }
 
-    // Uses a template as the game does. Mistakes are in the complaints.
+    // Uses a template as the game does. Mistakes are added to "complaints".
     void Use(const std::string& name) {
         used = name;
         made = nullptr;
@@ -124,8 +123,8 @@ struct UsedTemplatesTest : GameFixture {
     }
 
 private:
-    // Names the template in which the program crashes, because the test can't report it any more. Then the
-    // same access ends the program.
+    // Prints the name of the template that has caused a crash, because the test can't report it any more.
+    // Then the crash is repeated without this handler, and ends the program.
     static void TellCrash(int) {
         std::fprintf(stderr, "%s crashes\n%s", running->used.c_str(), running->complaints.c_str());
         sigaction(SIGSEGV, &defaultAction, nullptr);
@@ -156,7 +155,7 @@ private:
 
     SceneObject& Make(const SceneObject& original) const {
         auto* const pooled = original.FindComponent<presentation::PoolEntity>();
-        // The bases of units may have the same names as pooled objects.
+        // Templates in Bodies/ aren't pooled here, because pooled objects may have the same names.
         if (pooled && !used.starts_with("Bodies/")) {
             Pools().Register(pooled, 1);
             return Pools().Fetch(pooled->GetPoolName())->GetSceneObject();
@@ -174,7 +173,7 @@ private:
         if (auto* const hint = made.FindComponent<widgets::HintBase>()) hint->Initialize({}, false);
         return made;
     }
-    // Calls what these dialogs need before they are shown.
+    // Initialises the dialogs that need it before they are shown.
     static void Fill(ui::UIControl& dialog) {
         const net::Account& account = *net::Account::Instance;
         const auto& hero = account.heroManager->Heroes.front();
@@ -195,7 +194,7 @@ private:
                     animator->Play(state.name, layer);
     }
 
-    // Animations call methods by name, and at moments that the test doesn't reach.
+    // Checks that the methods exist that animations call, because the test doesn't reach all these moments.
     static void CheckMarkers(const engine::StateMachine& machine) {
         Names methods;
         for (const engine::Type* type : engine::Type::GetAll())

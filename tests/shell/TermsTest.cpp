@@ -35,7 +35,7 @@ const std::map<std::string, Texts>& AllTerms() {
     return terms;
 }
 
-// The terms in a file: "PLACE/NAME", "PLACE/" before a name from the code, and values of LocalizedText.
+// Finds terms: "PLACE/NAME", "PLACE/" if the code appends the name, and the values of LocalizedText.
 std::set<std::string> FindTerms(const fs::path& path) {
     static const std::regex form(R"re("([A-Z][A-Z0-9_]+/[A-Za-z0-9_]*)"|"LocalizedText": "([^"]+)")re");
     const std::string text = base::ReadFile(path);
@@ -118,7 +118,7 @@ TEST(TermsTest, CallAHeroInHisPackAsOnHisCard) {
             std::string name = AllTerms()
                                    .at("CHARACTER/" + std::string((*heroes)[0]["type"].AsString()))
                                    .at(std::string(language));
-            name.resize(name.size() - 2);  // the title may need another ending
+            name.resize(name.size() - 2);  // the name may have another ending in the title
             EXPECT_NE(ui::ToUpperCase(title.AsString()).find(ui::ToUpperCase(name)), std::string::npos)
                 << title.AsString() << ", " << name;
         }

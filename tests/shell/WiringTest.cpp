@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 
 using Names = std::set<std::string, std::less<>>;
 
-// Names that are kept for future templates, separated by blanks, and why our templates don't use them.
+// Names that are kept for future templates, separated by blanks, and why the current ones don't use them.
 struct Spare {
     std::string_view names, reason;
 };
@@ -102,7 +102,7 @@ void ForEachFile(const std::string& folder, const Names& extensions, const auto&
 // The names that the sources offer to templates, and those that are used.
 struct Wiring {
     Names classes;
-    std::vector<std::pair<std::string, std::string>> listed;  // class and word
+    std::vector<std::pair<std::string, std::string>> listed;  // a class, and a word from its list
     Names actions;                                            // functions without a result
     Names used;
 
@@ -133,7 +133,7 @@ struct Wiring {
         }
     }
 
-    // Reads a class's list from its name on, and returns where the list ends.
+    // Reads the members that ENGINE_CLASS lists, beginning at the class's name. Returns where the list ends.
     size_t ReadList(const std::vector<std::string>& tokens, size_t at) {
         const std::string& name = *classes.insert(tokens[at]).first;
         for (int depth = 1; depth > 0 && ++at < tokens.size();) {

@@ -72,7 +72,7 @@ TEST_F(WrittenNamesTest, AreNoMarkup) {
         Open(scene, &Tagged);
         CheckTexts(scene);
     }
-    // A button opens the list of opponents.
+    // The opponents' names are only visible in their list.
     Open("arena", &Tagged);
     Do("touch DuelsCard");
     Wait(1);

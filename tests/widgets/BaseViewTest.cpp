@@ -52,7 +52,7 @@ TEST_F(BaseViewTest, IsDrawnOnceWhenItAppearsAndAtEachUpdate) {
     EXPECT_EQ(See(3), "s");
 }
 
-// The model may be reading a reply of the server.
+// The model may be reading a reply of the server, which an exception would interrupt.
 TEST_F(BaseViewTest, StopsNoModelWhenItFails) {
     See();
     TestView::modelChanged();

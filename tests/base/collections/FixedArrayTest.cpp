@@ -19,7 +19,7 @@ Array ArrayOf(const std::vector<int>& items) {
     return array;
 }
 
-// Returns all slots, including those past Count, so that leftovers show.
+// Returns all slots, even those past Count, where removed items might be left.
 template <class Array>
 std::vector<int> Slots(const Array& array) {
     std::vector<int> slots;

@@ -46,7 +46,7 @@ TEST_F(LogTest, LetsTheCallbackReportReplaceItselfAndFail) {
         throw std::runtime_error(text);
     };
     EXPECT_THROW(Log::Error("outer"), std::runtime_error);
-    // Hangs if the exception has left the log locked.
+    // The other thread hangs if the exception has left the log locked.
     std::thread([] { Log::Error("other thread"); }).join();
     EXPECT_EQ(texts, (std::vector<std::string>{"inner", "first", "other thread"}));
 }

@@ -88,7 +88,7 @@ TEST(JsonDocumentTest, RefusesWhatIsNoJsonAndSaysWhere) {
     EXPECT_EQ(ErrorOf(Nested(256)), "none");
 }
 
-// RapidJSON's own exact conversion reads out of bounds for the first number.
+// RapidJSON's exact conversion would read out of bounds for the first of these numbers.
 TEST(JsonDocumentTest, WhatIsTooSmallForADoubleIsZero) {
     const auto read = [](const std::string& number) {
         const JsonDocument document(number);

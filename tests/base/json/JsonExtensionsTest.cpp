@@ -6,7 +6,7 @@
 
 #include "base/json/JsonDocument.h"
 
-// Like most callers, this test isn't in namespace base.
+// Outside of namespace base, like most callers, so that the functions have to be found from there.
 namespace game {
 
 enum class Booster { None = -2, Revive = 0, Heal = 1 };
@@ -20,7 +20,7 @@ using base::JsonValue;
 using base::JsonWriter;
 using std::nullopt;
 
-// Reads the member "a" into two different values. Returns it only if both are equal afterwards.
+// Reads the member "a" into "first" and "second", which differ. If both are equal afterwards, it was read.
 template <class T, class Reader>
 std::optional<T> Read(JsonValue data, T first, T second, Reader reader) {
     reader(data, "a", first);

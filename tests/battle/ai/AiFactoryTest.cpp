@@ -57,7 +57,7 @@ TEST(AiFactoryTest, EveryNumberHasOneTree) {
         EXPECT_GT(choice.kind, last);
         last = choice.kind;
     }
-    // Stored levels contain these numbers.
+    // Stored levels contain these numbers, so they must never change.
     EXPECT_EQ(int32_t(AiType::GenieBoss), 20);
     EXPECT_EQ(int32_t(AiType::LavaGolemBoss), 54);
     EXPECT_EQ(int32_t(AiType::Dummy), 1001);

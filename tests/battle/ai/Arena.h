@@ -25,7 +25,7 @@ public:
         game.Subscribe<&Arena::OnDamageSent>(this);
     }
 
-    // Makes this node the only behaviour of units that are added later without an ai_type.
+    // Units that are added from now on without an ai_type get this node as their only behaviour.
     template <class Node, auto... arguments>
     void LetUnitsOnly() {
         static constexpr AiFactory::MobChoice choices[] = {
@@ -60,7 +60,6 @@ public:
         }
     };
     using Hits = std::vector<Hit>;
-    // Returns the hits that a unit took so far.
     Hits HitsOn(const EntityRef& unit) const {
         Hits found;
         for (const auto& [target, hit] : hits) {

@@ -46,8 +46,8 @@ TEST(MovementTest, AHeroRunsBackToItsPlaceInTheSquad) {
     }
 }
 
-// A hero that has come back and has to turn must stand still meanwhile, or it would run back forever. A hero
-// that looks ahead goes a little further, or fighters that were stunned on their way wouldn't reach a boss.
+// A hero that returns from ahead turns on the spot. Otherwise it would walk on, and run back again forever. A
+// hero that returns from behind goes a little further, so that fighters who were stunned reach a boss.
 TEST(MovementTest, AHeroComesBackToAHaltedSquad) {
     const struct { FP from, least, most; } cases[] = {{4, 2, 2}, {0, FP(2.1), FP(2.4)}};
     for (const auto& [from, least, most] : cases) {

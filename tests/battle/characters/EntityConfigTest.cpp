@@ -12,7 +12,7 @@ using enum Parameter;
 
 FP Raw(int64_t raw) { return FP::FromRaw(raw); }
 
-// dps, is_melee and bullet are in both tables, to show which one comes first.
+// dps, is_melee and bullet are in both tables, to show which table takes precedence.
 constexpr std::string_view Ogre = R"({
     "CharacterSettings": [{"key": "Ogre", "array": [
         {"key": "dps", "value": [{"value": "100"}, {"value": "150"}, {"value": "225"}]},

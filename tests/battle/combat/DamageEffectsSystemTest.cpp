@@ -57,7 +57,7 @@ TEST(DamageEffectsSystemTest, ListsEffectsInTheOrderOfThePasses) {
     using enum EntityTypes;
     const std::vector<EntityTypes> ordered = {PvpRageDamageEffect,  IncreaseDamageEffect, ColdEffect,
                                               ShamanFreezingEffect, ArmorTalentEffect,    ShieldEffect};
-    // Adds the effects in every rotation of their order.
+    // Adds the effects in the same order, but beginning with each of them once.
     for (size_t first = 0; first < std::size(creates); first++) {
         Fight fight;
         const EntityRef unit = fight.Add("Mob", AgentType::Enemy);
@@ -131,7 +131,7 @@ TEST(DamageEffectsSystemTest, ARemovedEffectWorksUntilTheNextRun) {
     EXPECT_EQ(fight.NextHealth(unit), 990);
 }
 
-// Notes what the effects of a unit show.
+// Records the visual effects that are switched on and off for a unit.
 struct Views {
     explicit Views(Fight& fight, const EntityRef& unit) {
         fight.game.Subscribe<&Views::OnFreezing>(unit, this);
@@ -203,7 +203,7 @@ TEST(DamageEffectsSystemTest, EachKindLivesItsOwnTime) {
         EXPECT_EQ(views.shown, cases[row].shown);
         EXPECT_EQ(KindsOn(fight, unit).size(), steps == 200 ? 1u : 0u);
         EXPECT_EQ(fight.Health(unit), cases[row].left);
-        // Afterwards the unit returns to its own behaviour.
+        // After the effect, the unit returns to its own behaviour.
         fight.Step(4);
         EXPECT_EQ(fight.frame.GetActionMachine(unit)->GetCurrentAction()->Name(), "Main");
     }
@@ -349,7 +349,7 @@ TEST(DamageEffectsSystemTest, EverythingEndsWithTheUnitAndWithTheBattle) {
     }
 }
 
-// A shot may be on its way while its target is taken out of the battle.
+// A shot may arrive after its target was removed from the battle.
 TEST(DamageEffectsSystemTest, AnEffectThatComesTooLateGoesWithItsUnit) {
     Fight fight;
     const EntityRef unit = fight.Add("Mob", AgentType::Enemy);
@@ -414,7 +414,7 @@ TEST(DamageEffectsSystemTest, RefusesSnapshotsWithEffectsThatCantBe) {
         EXPECT_THROW(Fight().Restore(scene.Save()), base::StreamError) << name;
     }
 
-    // A unit must not be removed as if it were an effect.
+    // A damaged queue of removals may name a unit instead of an effect.
     const Scene scene;
     base::BitStreamWriter queue;
     queue.Write(int32_t{1});

@@ -114,7 +114,7 @@ TEST(DamageSystemTest, EffectsOfBothUnitsChangeAHit) {
         std::vector<Attach> source, target;
         DamageType type;
         std::vector<FP> amounts;  // dealt by a hit of 100
-        FP left;                  // of the target's 500
+        FP left;                  // health left of the target's 500
         bool critical = false;
     } cases[] = {
         {{}, {Cold}, Normal, {100, 50}, 350},
@@ -153,7 +153,7 @@ TEST(DamageSystemTest, EffectsOfBothUnitsChangeAHit) {
     }
 }
 
-// Records the damage that each call reports as taken so far.
+// Records the damage taken so far, as each call of OnDamageReceive() reports it.
 struct Note : BaseAction {
     explicit Note(const EntityRef& unit) : BaseAction(RegisteredType{}, "Note", unit, 0, false, false) {}
     void OnDamageReceive(const DamageBlock& block) override { taken.push_back(block.GrabDamage()); }
@@ -203,7 +203,7 @@ TEST(DamageSystemTest, AnEffectComesWithAHit) {
     for (const auto& [name, prepare, stays] : cases) {
         SCOPED_TRACE(name);
         Fight fight;
-        // The hero gets index 0, which an empty EntityRef has, too.
+        // The hero gets index 0, like an empty EntityRef, but must not be hit in its place.
         const EntityRef hero = fight.Add("Knight", AgentType::Player);
         fight.Attach(hero, CreateHealthRecoveryTalentEffect(fight.frame, hero, Surely(), 1000));
         Critical(fight, hero);
@@ -215,7 +215,7 @@ TEST(DamageSystemTest, AnEffectComesWithAHit) {
         EXPECT_EQ(cold->entity.Active, stays);
         EXPECT_EQ(fight.effects->GetDamageEffect<ColdEffect>(mob) == cold, stays);
         EXPECT_EQ(fight.NextHealth(hero), 1000);
-        // The attacker's talent draws a number whoever is hit.
+        // The attacker's talent draws a random number even if nobody is hit.
         EXPECT_EQ(fight.Draws(), 1);
     }
 }

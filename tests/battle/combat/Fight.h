@@ -48,7 +48,7 @@ public:
         return sent;
     }
 
-    // Returns how many numbers the talents have drawn.
+    // Returns how many random numbers the talents have drawn.
     int32_t Draws() const {
         RandomSystem now = *frame.GetSystem<RandomSystem>();
         const int32_t next = now.GameRandomNext(0, 1 << 30);
@@ -69,7 +69,7 @@ private:
     DamageBlock sent;
 };
 
-// Returns a chance that succeeds with every draw.
+// Returns a random chance that always succeeds.
 inline math::PseudoRandomDistribution Surely() {
     math::PseudoRandomDistribution random;
     random.cValue = 2;

@@ -66,7 +66,7 @@ TEST(SmartSpellCastTest, CastsAtTimesDrawnFromTheSeed) {
     const int32_t second = first + random.Next(16, 64);
     squad.Play(42);
     squad.battle.Step(50);
-    // The battle has begun: another seed is too late.
+    // A new seed has no effect after the battle has begun.
     squad.Play(7);
     squad.battle.Step(second + 1 - 250);
     EXPECT_EQ(squad.book->casts, (std::vector<Cast>{{first, "Archer"}, {second, "Archer"}}));

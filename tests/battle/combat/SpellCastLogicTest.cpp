@@ -49,13 +49,13 @@ TEST_F(SpellCastLogicTest, SomeSpellsSweepARectangleAhead) {
                                    {special_attack_start_distance, Value(FP(2))},
                                    {spell_distance, Value(FP(8))}};
 
-    // Enemies at two corners of the rectangle, just outside of it, and where only the axeman reaches.
+    // Two enemies at corners of the archer's area, two just outside, and one that only the axeman reaches.
     AddEnemy({-1, 2});
     AddEnemy({1, 10});
     AddEnemy({0, FP(2) - FP::_0_01});
     AddEnemy({FP(1) + FP::_0_01, 5});
     AddEnemy({0, 14});
-    // A flying enemy and a dying one.
+    // A flying enemy, and a dead one that doesn't count.
     AddEnemy({0, 5}, {{is_air, Value(true)}});
     battle.Unit(AddEnemy({0, 6})).HealthComponent.healthAmount = 0;
 
@@ -79,7 +79,7 @@ TEST_F(SpellCastLogicTest, AKnightCountsTheEnemiesAroundIt) {
     AddEnemy({0, 3}, {{targetable, Value(false)}});
     MakeCold(AddEnemy({0, -3}));
     AddEnemy({0, 9});
-    // 4 hits on each of two enemies, and half of 8 more on the cold one.
+    // The two enemies in reach take 4 hits of 10 each. The cold one adds half the damage of 8 more.
     EXPECT_EQ(Coefficient("Knight", knight), 40 * 2 + 40);
     EXPECT_EQ(Coefficient("Knight", {{spell_range, Value(FP(4))}, {spell_duration, Value(32)}}), 0);
 }
@@ -109,7 +109,7 @@ TEST_F(SpellCastLogicTest, ARoguesBlowsGoToTheHealthiest) {
     AddEnemy({0, 11}, health(100));
     const EntityRef weak = AddEnemy({0, 1}, health(15));
     EXPECT_EQ(Coefficient("Rogue", rogue), 10 * 3);
-    // The blows go to the enemy with 25, to the same one with 15 left, and to the other one with 15.
+    // The cold enemy takes two of the three blows: its health is 25 and then 15, like that of the weak one.
     MakeCold(AddEnemy({0, 10}, health(25)));
     EXPECT_EQ(Coefficient("Rogue", rogue), 10 * 3 + 5 * 2);
     Protect(weak);

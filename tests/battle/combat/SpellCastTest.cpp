@@ -30,7 +30,7 @@ struct CastBattle {
           cooldown(std::make_shared<HeroesCooldownSystem>(cooldownSeconds)),
           battle({mana, cooldown, effects, random, spells, std::make_shared<BehaviourSystem>()}) {}
 
-    // Casts like a command. Returns whether the hero has cast.
+    // Executes a command to cast. Returns whether the hero has cast.
     bool Cast(HeroEnum hero) {
         const int32_t before = battle.frame.statistics.spellCastCount;
         spells->LS_UseAbility(0, static_cast<int32_t>(hero));
@@ -83,7 +83,7 @@ TEST(ManaSystemTest, ATalentPaysAndDrawsOnceForEachCast) {
     const auto talent = EffectsExtension::CreateFreeAbilityChanceTalentEffect(
         squad.battle.frame, squad.knight, math::PseudoRandomDistribution(1), 0);
     squad.effects->AddEffect(squad.knight, talent->entity.entityRef);
-    talent->random.cValue = 2;  // above every draw
+    talent->random.cValue = 2;  // always succeeds
     // An empty EntityRef has the knight's index 0, but must not use the knight's talent.
     for (const EntityRef& caster : {squad.archer, EntityRef()}) squad.mana->Cast(caster);
     EXPECT_EQ(squad.mana->GetCurrentEnergy(), 100);
@@ -210,7 +210,7 @@ TEST(HeroesCooldownSystemTest, CanLastLongerThanAnyBattle) {
     EXPECT_FALSE(squad.cooldown->CanCast(squad.knight));
 }
 
-// A new unit in the slot of one that died on its way back must be able to cast.
+// A hero in the slot of one that died while returning to the squad must be able to cast.
 TEST(SpellCastSystemTest, AHeroInAUsedSlotCasts) {
     CastBattle squad;
     squad.battle.Unit(squad.knight).SquadComponent.HeroMovingToSquadPlace = true;

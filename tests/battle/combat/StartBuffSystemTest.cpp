@@ -63,7 +63,7 @@ TEST(StartBuffSystemTest, ASidesTalentsStrengthenItsHeroes) {
     const auto recovery = fight.effects->GetDamageEffect<HealthRecoveryTalentEffect>(hero);
     EXPECT_EQ(recovery->health, fight.Health(hero));
 
-    // Talents that were there before don't stay with a hero of the other side.
+    // A hero of the enemy's side loses the talents that its configuration already had.
     auto other = std::make_shared<EntityConfig>("Archer", 0, "archer");
     other->AdditionalHealth = other->AdditionalDPS = 5;
     fight.AddUnit(other, AgentType::Enemy);

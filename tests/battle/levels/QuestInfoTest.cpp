@@ -64,7 +64,7 @@ TEST(QuestInfoTest, ReadsACampaignLevel) {
     EXPECT_EQ(quest->energyMultiplier, 100);
     EXPECT_EQ(quest->heroesLimit, -1);
     EXPECT_EQ(quest->gameDurationSeconds, 30);
-    // The gold runner joins when a battle begins.
+    // The gold runner is left out, because it joins when a battle begins.
     EXPECT_EQ(Names(quest->entities), "Goblin1 OgreBoss1 ");
     EXPECT_EQ(quest->poolMap->at(0).count, 2);
 
@@ -301,7 +301,7 @@ TEST(ChunkInfoTest, IsKnownByItsNames) {
     copy->chunkName = "A";
     EXPECT_EQ(a.CompareTo(*copy), 1);
 
-    // Each text contains a new id, while the chunk itself stays without one.
+    // The JSON text gets a new id, while the chunk itself stays without one.
     a.id.clear();
     EXPECT_EQ(Json(a).find(R"("id":"")"), std::string::npos);
     EXPECT_EQ(a.id, "");

@@ -135,7 +135,7 @@ TEST(ReplayInfoTest, ReadsWhatItWrites) {
     }
 }
 
-// A campaign battle with everything that its record and its result are made from.
+// A campaign battle with all data that its record and its result contain.
 class FinishedBattle : public TestBattle {
 public:
     FinishedBattle()

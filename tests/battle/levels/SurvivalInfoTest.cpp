@@ -65,7 +65,7 @@ TEST(SurvivalInfoTest, HasOneCheckpointAtLeast) {
         EXPECT_FALSE(info.IsStar(0));
         EXPECT_EQ(info.GetNextChestCheckpoint(0), nullptr);
     }
-    // An empty SurvivalInfo gives an answer, too.
+    // An empty SurvivalInfo must not fail, either.
     EXPECT_EQ(SurvivalInfo().GetCurrentRollback(3), 0);
 }
 

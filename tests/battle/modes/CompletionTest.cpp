@@ -137,7 +137,7 @@ TEST(GameAgentSystem, CreatesHeroesThatFitAndCelebratesTheEnd) {
     }
     battle.frame.statistics.goldAmount = 100;
     battle.game.LS_StartGame();
-    // The second hero overlaps the first, and the last stands outside the field.
+    // The second hero overlaps the first, and the last stands outside the field, so two are left.
     EXPECT_EQ(battle.frame.Heroes.Count(), 2);
     EXPECT_EQ(plays.events.size(), 2u);
 

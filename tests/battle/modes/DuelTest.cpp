@@ -86,7 +86,7 @@ TEST(DuelTest, TheLastGoldHeroWins) {
     }
 }
 
-// The last hero of a side would otherwise march past all enemies from the edge of the field.
+// The last hero of a side goes to the nearest enemy. Straight ahead from the edge it would pass them all.
 TEST(DuelTest, WhoIsLeftMeetsWhoeverLives) {
     const struct {
         const char* left;
@@ -109,7 +109,7 @@ TEST(DuelTest, WhoIsLeftMeetsWhoeverLives) {
     }
 }
 
-// Whenever the last hero is frozen, it neither jumps to the enemy's gold hero nor turns its back on it.
+// Whenever the last hero is frozen, it neither jumps ahead nor turns its back on the enemy's gold hero.
 TEST(DuelTest, WhoIsLeftMayBeFrozenOnHisWay) {
     for (int32_t start = 200; start < 350; start += 2) {
         Duel duel({2, 0}, Duel::Hero({FP::_3, 4}, "Rogue"));

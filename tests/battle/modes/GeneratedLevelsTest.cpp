@@ -44,7 +44,7 @@ TEST(BonusLevelTest, IsStrungTogetherFromItsChunks) {
     EXPECT_EQ(made.entitiesInGroups.Count(), 1);
     EXPECT_EQ(Constants::GenerateLevel(level, 5).generatedChunksNums.ToArray(),
               made.generatedChunksNums.ToArray());
-    // Enemies are 1.5 times as strong, and each further chunk adds a tenth of that.
+    // Enemies in the first chunk are 1.5 times as strong, and each further chunk adds a tenth of that.
     const EntityConfig plain("Goblin1", 0, "");
     EXPECT_NEAR((made.enemiesConfigs[0]->GetDamageFP(32) / plain.GetDamageFP(32)).AsFloat(), 1.5, 0.01);
     EXPECT_NEAR((made.enemiesConfigs[2]->GetDamageFP(32) / plain.GetDamageFP(32)).AsFloat(), 1.8, 0.01);
@@ -98,7 +98,7 @@ struct SurvivalRun : Characters {
     ReplayInfo record;
     std::shared_ptr<QuestGame> game;
     std::vector<PlaceChunkEvent> placed;
-    // The distances that the warnings pointed at.
+    // The distances of the dangerous chunks that the warnings announced.
     std::vector<FP> warnings;
 };
 

@@ -48,7 +48,7 @@ TEST(MobGenerateSystem, KeepsEnemiesWaitingWhileThereIsNoRoom) {
     for (int32_t i = 0; i < EntityMaxCount + 3; i++) level.Queue({0, 5});
     EXPECT_EQ(level.Enemies(), EntityMaxCount);
     for (int32_t i = 0; i < 5; i++) level.battle.frame.DestroyEntity(level.battle.frame.CurrentEntities[i]);
-    // A slot is free again 96 steps after the last merge of its unit.
+    // A slot is reused 96 steps after its unit was last simulated.
     level.battle.Step(110);
     EXPECT_EQ(level.Enemies(), EntityMaxCount - 2);
 }
@@ -85,7 +85,7 @@ TEST(MobGenerateSystem, ATriggerSpawnsItsGroupsInTurn) {
         if (now > before) spawnedAt.push_back(step);
         before = now;
     }
-    // The trigger fires in steps 2, 6 and 10, after the generator, which creates the units a step later.
+    // The trigger fires after the generator has run, in steps 2, 6 and 10, so the units come a step later.
     EXPECT_EQ(spawnedAt, (std::vector<int32_t>{3, 7, 11}));
     EXPECT_TRUE(level.battle.Unit(unit).SpawnComponent.IsSpawned);
     const auto& units = level.battle.frame.CurrentEntities;

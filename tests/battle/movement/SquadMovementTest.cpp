@@ -43,10 +43,10 @@ TEST(MoveSquadSystem, HaltsForABossInReachOfAPlaceInTheSquad) {
         FPVector2 boss;
         bool marches;
     } cases[] = {
-        {"Archer", {}, {0, 3}, false},             // the boss's radius and 1
+        {"Archer", {}, {0, 3}, false},             // in reach: the boss's radius of 2, and 1
         {"Archer", {}, {0, 3 + hair}, true},       //
         {"Archer", {}, {0, -2}, true},             // behind
-        {"Knight", melee, {0, 4}, false},          // the boss's radius and the range less 1
+        {"Knight", melee, {0, 4}, false},          // in reach: the radius of 2, and the range of 3 less 1
         {"Knight", melee, {0, 4 + hair}, true},    //
         {"Archer", {}, {FP(2.4), FP(1.8)}, true},  // 53 degrees aside
         {"Healer", {}, {FP(2.4), FP(1.8)}, false},

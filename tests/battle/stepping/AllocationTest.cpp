@@ -17,7 +17,7 @@ TEST(AllocationTest, ARunningStepTakesNoMemory) {
     const Characters characters;
     const auto newcomers = std::make_shared<Newcomers>();
     Campaign battle({.observer = newcomers});
-    // The combat log keeps every hit, so it grows.
+    // The combat log would allocate memory, because it keeps every hit.
     battle.game.GetSystem<CombatLogSystem>()->Deactivate();
 
     int32_t quiet = 0;
@@ -28,7 +28,7 @@ TEST(AllocationTest, ARunningStepTakesNoMemory) {
         newcomers->came = false;
         const int64_t before = Allocations::Now().count;
         battle.game.Simulate();
-        // A command is made in the step before the one that executes it.
+        // The step before may allocate memory, too, because it creates the command that this one executes.
         if (!cameBefore && !newcomers->came) {
             quiet++;
             EXPECT_EQ(taken, 0) << "step " << i - 1;

@@ -40,7 +40,7 @@ struct Second : Common, base::SerializableState {
     int32_t state = 0;
 };
 
-// Inherits the priority of First, but isn't linked where exactly First is asked for.
+// Inherits the priority of First, but isn't injected into a Ptr<First>, which takes only the exact class.
 struct Derived : First {
     char Name() const override { return 'd'; }
 };

@@ -75,7 +75,7 @@ TEST_F(GameMediatorTest, HandlersMayChangeTheListWhileItIsWalked) {
     Listener d{'d'};
     const struct {
         const char* what;
-        std::function<void()> then;  // done by c, the first to be called
+        std::function<void()> then;  // run by c, the first listener to be called
         std::string now, next;
     } cases[] = {
         {"remove one that was not called yet", [&] { bus.UnSubscribe<&Listener::OnPing>(&a); }, "cb", "cb"},

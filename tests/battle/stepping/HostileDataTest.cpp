@@ -137,7 +137,7 @@ protected:
         return accepted;
     }
 
-    // The rules may throw if the data makes no sense. The game leaves the battle then.
+    // The simulation may throw if the data makes no sense. The game then leaves the battle.
     static void Play(QuestGame& game) {
         try {
             for (int32_t i = 0; i < 40; i++) game.Simulate();

@@ -56,7 +56,7 @@ TEST(RandomSystemTest, RefusesImpossibleCounters) {
     for (int32_t used : {-1, (1 << 24) + 1, INT32_MAX}) {
         for (int counter = 0; counter < 3; counter++) {
             base::BitStreamWriter writer;
-            // The seeds and the state of the additional stream.
+            // These seven are the seeds and the state of the additional stream.
             for (int i = 0; i < 7; i++) writer.Write(int32_t{1});
             for (int i = 0; i < 3; i++) writer.Write(i == counter ? used : 0);
             EXPECT_THROW(Restore(system, writer.GetSerializedData()), base::StreamError) << used;

@@ -20,7 +20,7 @@ std::vector<uint64_t> Play(Campaign& battle, int32_t steps) {
     return hashes;
 }
 
-// Behaviours copy these values from the configuration, whose stored form doesn't contain them.
+// Compares values of the configurations that snapshots don't contain, although behaviours use them.
 void ExpectSameHiddenValues(GameFrame& a, GameFrame& b) {
     for (const EntityRef& unit : b.CurrentEntities) {
         const auto first = a.GetConfig(unit), second = b.GetConfig(unit);

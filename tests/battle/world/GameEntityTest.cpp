@@ -9,7 +9,7 @@ namespace battle {
 namespace {
 
 TEST(HealthComponentTest, TakesDamageAndHealsOnceAStep) {
-    // "now" is the committed health, "next" and "left" the pending one before and after. The maximum is 100.
+    // "now" is the current health, "next" and "left" that of the next step, before and after the damage.
     const struct {
         FP now, next, amount, dealt, left;
     } cases[] = {

@@ -70,7 +70,7 @@ TEST_F(GameFrameTest, AUnitJoinsAtTheMergeAndIsFreedLongAfterItsLast) {
     EXPECT_EQ(frame.GetGameEntity(first)->entity.entityRef, second) << "an old reference finds the slot";
     EXPECT_FALSE(frame.GetManagedData(first));
 
-    // A unit that is gone must not be queued again, because no snapshot could name it.
+    // A removed unit must not be queued again, because a snapshot of the queue couldn't refer to it.
     frame.DestroyEntity(first);
     EXPECT_EQ(frame.EntityToDestroy.Count(), 0);
     EXPECT_EQ(cleaner->destroyed, 2);
@@ -254,7 +254,7 @@ TEST_F(GameFrameTest, ProjectilesAreMeasuredForTheirTarget) {
     EXPECT_EQ(arrow->speedPerFrame, 2);
     EXPECT_EQ(arrow->fastRadius, 16);
     EXPECT_EQ(arrow->targetHeight, 2);
-    // The speed is computed from Z instead of the height: |2 - 5| over a distance of 3.
+    // As in old battles, the speed is computed from Z instead of the height: |2 - 5| over a distance of 3.
     EXPECT_EQ(frame.CreateHomingProjectile({0, 0, 5}, 64, block)->linearHeightSpeed, FP(1) / FP(32));
     EXPECT_EQ(frame.CreateHomingProjectile({0, 0, 8}, 64, block)->linearHeightSpeed, 0);
     const auto still = frame.CreateHomingProjectile({0, 0, 0}, 0, block);

@@ -22,7 +22,7 @@ class Filler {
 public:
     static constexpr bool reading = false;
 
-    // Returns a filled record. Each bool gets only one bit of its number.
+    // Returns a filled record. A bool field gets only the given bit of its number.
     template <class Record>
     static Record Filled(int32_t bit, int32_t first = 1) {
         Record record{};

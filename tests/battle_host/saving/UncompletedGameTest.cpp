@@ -34,7 +34,7 @@ struct UncompletedGameTest : HostFixture {
             "clanBossEvent":{"state":"ACTIVE"},"adventure":{"quests":[{"id":"swamp","name":"1"}]}})");
         net::Account::Instance = std::make_shared<net::Account>();
         net::Account::Instance->UpdateProfile(profile.Root(), true);
-        // On a busy machine a battle takes longer than the timeout for a silent server.
+        // Disables the timeout for a silent server, because a battle may take longer on a busy machine.
         net::TCPConnection::times = {.pingTimeout = std::chrono::hours(1)};
         net::TCPConnection::Create();
         Link().Settings = {"127.0.0.1", peer.Port(), "Test"};

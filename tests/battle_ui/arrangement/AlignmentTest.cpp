@@ -111,7 +111,7 @@ TEST_F(AlignmentTest, TheBodiesStayForTheBattleInTheOrderOfTheField) {
     const Card archer = Add("Archer", FPVector2(3, 3));
     const Card healer = Add("Healer");
     Begin();
-    // A hero who is moved goes to the end of the bodies, but keeps the place in the model's table.
+    // The body of a moved hero goes to the end of the list. In the model's table the hero keeps the place.
     Hold(knight, {-3, 3});
     model->TryExpoCard({}, 0, false);
     Hold(healer, {0, 0});

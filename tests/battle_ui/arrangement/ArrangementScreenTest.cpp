@@ -30,7 +30,7 @@ namespace {
 
 using Kind = engine::WindowEvent::Kind;
 
-// Keeps the slots in memory. The stored choice is a slot without a tab.
+// Keeps the positions of each slot in memory. The slot that was selected last is 4, which has no tab.
 struct Slots : IPositionSaver {
     std::map<int32_t, std::map<std::string, battle::FPVector2>> places;
     int32_t current = 0;
@@ -91,7 +91,7 @@ protected:
         services->RegisterSingleton(network);
         services->RegisterSingleton<foundation::ISettingsBroker, PlainSettings>();
         services->RegisterSingleton(*camera);
-        // The pools are created last, because their objects live in the scene.
+        // The pools create their objects in the scene, so it has to be loaded before.
         const auto pools = std::make_shared<presentation::PoolSystem>();
         effects = std::make_shared<presentation::FXSystem>(*pools);
         pools->Initialize(*effects);
@@ -130,7 +130,7 @@ protected:
         for (; seconds > 0; seconds -= 0.02f) engine.Step(0.02f);
     }
     glm::vec2 Ground(float x, float y) { return camera->GetScreenPoint({x, 0, y}); }
-    // The position of a class's stack of cards.
+    // The position of the stack that holds the cards of a hero class, like "Archers".
     glm::vec2 Stack(std::string_view name) { return Find(name).GetTransform().GetPosition(); }
 
     void Send(Kind kind, glm::vec2 point, int finger = 0) {
@@ -197,7 +197,7 @@ TEST_F(ArrangementScreenTest, ASwipeMovesTheCardsAndTakesNone) {
     Hold(before, before + glm::vec2(-300, 50));
     EXPECT_FALSE(manager->HasMovingHero());
     EXPECT_LT(Stack("Fire_Mages").x, before.x - 200);
-    // Another finger can pull out a card meanwhile.
+    // Meanwhile, another finger can pull a card out of the list.
     Hold(Stack("Archers"), Stack("Archers") + glm::vec2(0, 90), 1);
     EXPECT_TRUE(manager->IsHeroesMoving("Archer"));
 }
@@ -229,7 +229,7 @@ TEST_F(ArrangementScreenTest, WhoStopsTheCardsChoosesNone) {
 TEST_F(ArrangementScreenTest, OneTapAfterTheOtherPlacesTheSquad) {
     Open({"Knight", "ElfKnight", "Archer"});
     Tap(Ground(0, 3));
-    Tap(Ground(0, 3));  // occupied
+    Tap(Ground(0, 3));  // this place is occupied
     Tap(Ground(0, 0));
     EXPECT_EQ(Table(), "Knight 0 3, ElfKnight 0 0, ");
     // The archer's card is already selected, so a tap on it deselects it.
@@ -270,13 +270,13 @@ TEST_F(ArrangementScreenTest, WhateverInterruptsTheCardsTheyComeToTheirPlace) {
         Hold(from, to);
         Send(Kind::PointerUp, to);
     };
-    // Another slot is chosen while the cards fly in.
+    // The player chooses another slot while the cards fly in.
     cards.ShowInitAnimation({});
     Wait(0.1f);
     manager->SetNewHeroPositions({});
     Drag(Stack("Knights"), Ground(0, 0));
     EXPECT_EQ(Table(), "Knight 0 0, ");
-    // While the cards fly out, a slot is chosen that also places all heroes.
+    // While the cards fly out, the player chooses a slot that has a place for each hero.
     int gone = 0;
     cards.eventHideEnd.Add(nullptr, [&] { gone++; });
     drop(Stack("Archers"), Ground(2, 2));
@@ -314,7 +314,7 @@ TEST_F(ArrangementScreenTest, PlayHandsTheBodiesOverAndIsHeardOnce) {
     manager->UIPlayEvent();
     EXPECT_EQ(plays, 0);
     Drag(Stack("Knights"), Ground(0, 0));
-    // A hero who is being dragged is placed where the finger is.
+    // A hero who is still being dragged when the battle begins is placed where the finger is.
     Hold(Stack("Archers"), Ground(2, 2));
     updates = 0;
     manager->UIPlayEvent();
@@ -331,7 +331,7 @@ TEST_F(ArrangementScreenTest, PlayHandsTheBodiesOverAndIsHeardOnce) {
     EXPECT_THROW(manager->HideAndRemoveControls(), std::logic_error);
 }
 
-// Several fingers may be lifted in the same frame, and the last one may be one above the limit.
+// Touches the field with one finger more than the screen handles, and lifts that finger last.
 TEST_F(ArrangementScreenTest, TheFirstTouchAfterManyFingersBeginsTheBattle) {
     Open({"Knight", "Archer"});
     Drag(Stack("Knights"), Ground(0, 0));
@@ -372,19 +372,19 @@ TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
         Wait(1);
     };
     EXPECT_TRUE(cards.GetCardByName("Santa"));
-    // Scrolling the cards doesn't open the choice.
+    // Scrolling the cards doesn't open the dialog for choosing a pet.
     Drag(getKey(), getKey() + glm::vec2(20, 0));
     EXPECT_FALSE(stack.HasControl<UISelectPetDialog>());
     choose(1);
     EXPECT_TRUE(cards.GetCardByName("SuccubChan"));
     EXPECT_FALSE(cards.GetCardByName("Santa"));
-    // A pet that was dragged back from the field can be exchanged again.
+    // After a pet was dragged back from the field, another one can be chosen again.
     Drag(Stack("Pets"), Ground(0, 0));
     EXPECT_EQ(Table(), "SuccubChan 0 0, ");
     Drag(Ground(0, 0), Stack("Knights"));
     choose(0);
     EXPECT_TRUE(cards.GetCardByName("Santa"));
-    // This also works for a pet that stood there from the beginning, although the other one had no card then.
+    // The same is possible if a slot had placed the pet, although the other pet had no card until then.
     manager->SetNewHeroPositions({{"Knight", {0, 3}}, {"SuccubChan", {0, 0}}});
     EXPECT_FALSE(cards.IsVisibile());
     Drag(Ground(0, 0), {600, 100});
@@ -434,7 +434,7 @@ TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
     Drag(Stack("Knights"), Ground(0, 0));
     EXPECT_TRUE(offer.IsActive());
     EXPECT_EQ(offer.FindChild("Note")->FindComponent<engine::Text>()->GetText(), "for 20 gems");
-    Wait(1);  // until it accepts taps
+    Wait(1);  // until the offer accepts taps
     press();
     EXPECT_EQ(offers->clicks, 0) << "There is no advertisement yet";
     EXPECT_TRUE(offer.FindChild("Toggle/Off/Busy")->IsActive());
@@ -443,7 +443,7 @@ TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
     EXPECT_FALSE(offer.FindChild("Toggle/Off/Busy")->IsActive());
     press();
     EXPECT_EQ(offers->clicks, 1);
-    // The cards come back for a moment.
+    // The field is empty for a moment. Afterwards the offer has to be fully visible again.
     manager->SetNewHeroPositions({});
     Wait(0.1f);
     manager->SetNewHeroPositions({{"Knight", {0, 0}}});
@@ -456,7 +456,7 @@ TEST_F(ArrangementScreenTest, TripleEnergyIsOfferedWhereTheCardsWere) {
     manager->HideAndRemoveControls();
     Wait(0.5f);
     EXPECT_FALSE(offer.IsActive());
-    // The offer must not need the cards, which are gone by now.
+    // Removing the offer has to work without the cards, which are already gone.
     engine::Destroy(&Find("EnergyX3"));
     Wait(0.1f);
 }

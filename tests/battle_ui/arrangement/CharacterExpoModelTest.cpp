@@ -106,7 +106,7 @@ TEST_F(CharacterExpoModelTest, TheLimitIsForHeroesAlone) {
     EXPECT_TRUE(Drag(runner, {0, -1}, {2, -2}));
     EXPECT_EQ(runner->position, FPVector2(2, -2));
 
-    // The positions were chosen for a battle with a higher limit.
+    // These positions were chosen for a battle that allows more heroes.
     const Card healer = MakeCard("Healer", FPVector2(3, 3));
     Make({runner, knight, healer}, 1);
     EXPECT_TRUE(model->Table().Contains(knight));
@@ -118,7 +118,7 @@ TEST_F(CharacterExpoModelTest, ATakenSpotGivesTheNextFreeOne) {
     const Card archer = MakeCard("Archer");
     Make({knight, archer});
     EXPECT_TRUE(Drag(archer, {0, -9}, {1, 0}));
-    // The free spot is only reported by the event. The view writes it into the hero.
+    // The free spot that was found is only reported by the event. The view writes it into the hero.
     EXPECT_EQ(archer->position, FPVector2(1, 0));
     EXPECT_GE(drops[0].worldPoint.x, 2);
     EXPECT_LT(drops[0].worldPoint.x, 2.3);
@@ -204,7 +204,7 @@ TEST_F(CharacterExpoModelTest, OnePetComesAlong) {
     const Card succub = MakeCard("SuccubChan");
     const Card locked = MakeCard("Healer", {}, true);
     Make({MakeCard("Knight", FPVector2(0, 0)), santa, succub, locked});
-    // The next tap places the pet whose card is shown, wherever that card is in the hand.
+    // The next tap places the pet whose card is visible, even if other cards come first in the hand.
     model->ChangeCardsPosition(std::vector{succub, locked, santa});
     model->SelectFirstCard();
     EXPECT_EQ(model->SelectedCard(), santa);
@@ -214,7 +214,7 @@ TEST_F(CharacterExpoModelTest, OnePetComesAlong) {
     EXPECT_TRUE(model->TryExpoSelectedCard({30, 30}));
     model->SelectFirstCard();
     EXPECT_FALSE(model->SelectedCard());
-    // No other pet joins while a finger holds this one, or with the positions of a slot.
+    // No second pet joins while a finger holds the first one. The positions of a slot can't add one either.
     model->InitCardDrag(succub, {30, 30}, 0);
     model->SelectPet(santa);
     EXPECT_EQ(model->SelectedPet(), succub);

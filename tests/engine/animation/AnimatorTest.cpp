@@ -91,7 +91,7 @@ TEST_F(AnimatorTest, GoesThroughStatesAndCallsEveryMarkerOnce) {
 
     animator->Set(state, 0);
     animator->Fire(attack);
-    // A clip of 0.4 s in a step of 1 s: the rest goes on in the next state.
+    // The clip takes 0.4 s of this second, and the next state gets the rest.
     engine.Step(1);
     EXPECT_EQ(listener->heard, "a:1.00 strike 7 ");
     EXPECT_EQ(Name(), "Idle");
@@ -109,7 +109,7 @@ TEST_F(AnimatorTest, AWaitingHitLapsesUnderAnAttack) {
         if (!seen.ends_with(Name() + ' ')) seen += Name() + ' ';
     }
     EXPECT_EQ(seen, "Attack Idle ");
-    // Without an attack the hit plays, and its behaviour holds the unit.
+    // Without an attack the hit plays, and its behaviour Hold keeps the unit from running.
     animator->Fire(hit);
     animator->Set(state, 1);
     animator->Set(GetNameId("Stun"), 1);

@@ -42,7 +42,7 @@ constexpr Color8 black8{0, 0, 0, 255}, red8{255, 0, 0, 255}, green8{0, 255, 0, 2
 
 TEST(CanvasTest, IsStretchedWhenFewerPixelsAreDrawn) {
     Drawn drawn;
-    // When 50 x 50 pixels are drawn, the right edge of the red part lies in the middle of a pixel.
+    // At 50 x 50 pixels, the right edge of the red part lies inside a pixel, so the picture differs.
     drawn.AddImage(drawn.AddCanvas().GetSceneObject(), {-99, 0}, {202, 400}, red);
     const auto draw = [&](int size) {
         drawn.engine.display.SetResolution({size, size});

@@ -35,7 +35,7 @@ TEST(CameraViewTest, ShiftsTheOpticalCenterWithAnOffCenterProjection) {
     view.pictureSize = {900, 1600};
     const float height = 2 * view.nearPlane * std::tan(glm::radians(view.fieldOfView) / 2);
     const float width = height * view.GetAspect();
-    const float shift = 0.5f * width;  // to the right edge
+    const float shift = 0.5f * width;  // moves the optical center to the right edge
     view.projection = PerspectiveOffCenter(-width / 2 - shift, width / 2 - shift, -height / 2, height / 2,
                                            view.nearPlane, view.farPlane);
     ExpectNear(view.WorldToViewport({0, 0, 50}), {1, 0.5f, 50});

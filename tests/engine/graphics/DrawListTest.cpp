@@ -70,7 +70,7 @@ TEST_F(DrawListTest, JoinsEqualMaterialsUntilOneChanges) {
 TEST_F(DrawListTest, LeavesOutWhatIsNotSeen) {
     DrawItem item = At(back, 0, 0);
     item.clip = PixelRect{0, 0, 500, 500};
-    list.Add(item);  // inside its clip: as if it had none
+    list.Add(item);  // inside its clip, which changes nothing
     list.Add(At(back, 300, 300));
     list.Add(At(back, 1000, 0));  // beside the screen
     item.matrix = glm::translate(glm::mat4(1), {600, 0, 0});

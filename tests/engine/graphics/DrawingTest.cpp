@@ -64,7 +64,7 @@ TEST_F(DrawingTest, BlendsHalfTransparentColors) {
 }
 
 TEST_F(DrawingTest, DoesNotBleedTheColorOfTransparentPixels) {
-    // A white disc whose transparent surroundings are black, as painting programs leave them, on white.
+    // A white disc on a white background. Its transparent pixels are black, as painting programs leave them.
     Picture disc(16, 16);
     for (int y = 0; y < 16; ++y)
         for (int x = 0; x < 16; ++x)
@@ -92,7 +92,7 @@ TEST_F(DrawingTest, ClipsAndMasks) {
     clipped.clip = PixelRect{20, 0, 60, 50};
     list.Add(clipped);
 
-    // A mask of the left half only; the transparent half of its texture lets nothing through.
+    // The mask only shows the left half, because the right half of its texture is transparent.
     Picture half(2, 1);
     half.At(0, 0) = {255, 255, 255, 255};
     Texture texture(half);

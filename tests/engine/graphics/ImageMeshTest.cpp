@@ -81,7 +81,7 @@ TEST_F(ImageMeshTest, PackedSpritesLeaveTheirMarginFree) {
     BuildSimpleImage(mesh, shape);
     ExpectNear(GetPlace(0), {20, 0, 200, 80});
     ExpectNear(GetUv(0), {0.05, 0.05, 0.95, 0.85});
-    // The margin that was cut away repeats with each tile, and doesn't show neighbouring sprites.
+    // Each tile keeps the margin that was cut off the packed sprite, and doesn't show other sprites there.
     BuildTiledImage(mesh, shape);
     ASSERT_EQ(mesh.GetVertexCount(), 8);
     ExpectNear(GetPlace(1), {110, 0, 200, 80});
@@ -90,7 +90,7 @@ TEST_F(ImageMeshTest, PackedSpritesLeaveTheirMarginFree) {
 
 TEST_F(ImageMeshTest, TilesAreCutAtTheEdge) {
     sprite.border = {35, 0, 35, 0};
-    shape.rect = {0, 0, 170, 100};  // a middle of 100 for tiles of 30
+    shape.rect = {0, 0, 170, 100};  // the borders leave 100 units for tiles of 30
     BuildTiledImage(mesh, shape);
     ExpectNear(GetPlace(2), {95, 0, 125, 100});
     ExpectNear(GetPlace(3), {125, 0, 135, 100});

@@ -129,7 +129,7 @@ TEST_F(TextureTest, WhoeverEndsDoesNotWaitForAllThatWasExpected) {
         for (int i = 0; i < count; ++i) {
             textures.push_back(std::make_unique<Texture>(1, 1, [&begun](std::span<uint8_t>) {
                 ++begun;
-                // All together take seconds, in case the destructor starts late on a busy machine.
+                // Reading all 500 takes seconds, so the device is destroyed earlier even on a busy machine.
                 std::this_thread::sleep_for(std::chrono::milliseconds(20));
             }));
             ending.Expect(*textures.back());

@@ -47,7 +47,7 @@ TEST(WindowTest, NumbersFingersFromZeroAndFreesTheirNumbers) {
     PushFinger(SDL_FINGERDOWN, 700, 0, 0);
     PushFinger(SDL_FINGERDOWN, 900, 0.5f, 0.25f);
     PushFinger(SDL_FINGERUP, 700, 0, 0);
-    PushFinger(SDL_FINGERMOTION, 700, 0, 0);  // no longer down
+    PushFinger(SDL_FINGERMOTION, 700, 0, 0);  // this finger is no longer down
     PushFinger(SDL_FINGERMOTION, 900, 0.5f, 0.5f);
     PushFinger(SDL_FINGERDOWN, 800, 0, 0);
     PushFinger(SDL_FINGERUP, 900, 0, 0);

@@ -157,8 +157,8 @@ TEST_F(EventSystemTest, ClicksWhatIsPressedAndReleased) {
         std::string_view events;
     } cases[] = {
         {{{200, 150}}, "Button.down Button.up Button.click "},
-        {{{200, 150}, {100, 100}}, "Button.down Button.up Button.click "},  // low edges belong to the button
-        {{{200, 150}, {300, 150}}, "Button.down Button.up "},               // high edges don't
+        {{{200, 150}, {100, 100}}, "Button.down Button.up Button.click "},  // includes its lower left corner
+        {{{200, 150}, {300, 150}}, "Button.down Button.up "},               // but not its right edge
         {{{200, 150}, {400, 150}, {200, 150}}, "Button.down Button.up Button.click "},
         {{{99, 150}, {200, 150}}, ""},
     };
@@ -174,7 +174,7 @@ TEST_F(EventSystemTest, DragsAListByItsButtons) {
               "Button.down List.begin Button.up List.drag12 List.drag-12 List.end ");
     drag.useThreshold = false;
     EXPECT_EQ(Swipe({{50, 150}, {50, 151}}), "Button.down List.begin Button.up List.drag1 List.end ");
-    // An object that is dragged itself keeps its click.
+    // Unlike a button in it, the dragged object itself is still clicked.
     list.AddComponent<PressProbe>();
     EXPECT_EQ(Swipe({{50, 300}, {50, 301}}), "List.down List.begin List.drag1 List.up List.click List.end ");
 

@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-// Templates that refer to each other, an atlas and its page. Counts which thread reads the files.
+// Templates that refer to each other, an atlas and its page. Counts the files that each thread reads.
 struct PreloaderTest : testing::Test {
     PreloaderTest() {
         const std::string path = testing::TempDir() + "/preloaded.png";

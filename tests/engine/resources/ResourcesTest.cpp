@@ -58,7 +58,7 @@ ENGINE_TYPE(TestFade);
 
 namespace other {
 
-// Has the same name as a clip. Templates tell them apart by where the name stands.
+// A component with the same name as a clip. The position in a template tells which one is meant.
 class TestFade : public Component {
 public:
     float speed = 0;
@@ -212,7 +212,7 @@ TEST_F(ResourcesTest, ASpecialComponentTakesThePlaceOfTheInheritedOne) {
     EXPECT_EQ(heading->size, 30);
     EXPECT_EQ(heading->GetSceneObject().FindComponentsBelow<TestLabel>().size(), 1u);
 
-    // A template may contain both components.
+    // A template may contain a component and another one that is derived from it.
     Add("Both", R"({ "TestLabel": {}, "TestHeading": {} })");
     Add("Copy", R"({ "extends": "Both", "TestHeading": { "term": "NAME" } })");
     EXPECT_EQ(Instantiate(engine.resources.Load<SceneObject>("Copy")).FindComponentsBelow<TestLabel>().size(),

@@ -20,7 +20,7 @@ struct SceneObjectTest : testing::Test {
 
     SceneObjectTest() { Probe::TakeLog(); }
     Probe& AddProbe(SceneObject& object, std::string label = "") {
-        // Sets the label before the probe's first hook.
+        // No hook runs while the object is inactive, so the label is set before the first one.
         const bool wasActive = object.IsActive();
         object.SetActive(false);
         auto& probe = object.AddComponent<Probe>();
@@ -224,7 +224,7 @@ TEST_F(SceneObjectTest, ObjectsMadeByTheHooksOfADyingParentDieWithIt) {
 TEST_F(SceneObjectTest, DisablesBeforeItDestroysInsideEveryChangeOfActivity) {
     struct Case {
         const char* name;
-        const char* hook;  // of the first child, which runs "action"
+        const char* hook;  // the first child's hook, which runs "action"
         void (*action)(SceneObject& parent, SceneObject& first);
         void (*begin)(SceneObject& parent, SceneObject& first);
     };

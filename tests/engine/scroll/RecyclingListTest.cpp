@@ -51,7 +51,7 @@ public:
         ResetItems(count);
     }
 
-    // Runs "change" after the input of a frame and before the list follows it.
+    // Runs "change" between the input of a frame and the movement of the list.
     void OnUpdate() override {
         if (change) std::exchange(change, nullptr)();
     }
@@ -165,7 +165,7 @@ TEST_F(RecyclingListTest, HasRowsOnlyForWhatIsInView) {
     Step();
     Flick(200, 900);
     Step(20);
-    // Frames allocate as much while the list scrolls as when it is at rest.
+    // Scrolling allocates no more memory than a list at rest.
     const auto countAllocations = [this] {
         const int64_t before = Allocations::Now().count;
         Step(50);

@@ -124,7 +124,7 @@ TEST_F(ScrollViewTest, StretchesPastAnEndAndComesBack) {
     changes = 0;
     Wait(0.5f);
     EXPECT_EQ(changes, 0);
-    // Content that is thrown against its end stops there, too.
+    // Content that is thrown past its end comes back, too.
     view.SetVelocity({0, 5000});
     Wait(3);
     EXPECT_NEAR(content.GetAnchoredPosition().y, 600, 0.01f);
@@ -268,7 +268,7 @@ TEST(MotionTest, DampsWithoutPassingTheTarget) {
     }
     EXPECT_NEAR(value, 100, 0.01f);
     EXPECT_EQ(SmoothDamp(5, 100, velocity, 0.1f, 0), 5);
-    // Half a second at the speed limit.
+    // With a limit of 200 a second, the value stays below 100 for half a second.
     velocity = 0;
     value = 0;
     for (int i = 0; i < 30; ++i) value = SmoothDamp(value, 1000, velocity, 0.1f, frameTime, 200);

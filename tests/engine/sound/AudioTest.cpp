@@ -65,7 +65,7 @@ TEST_F(AudioTest, PlaysOverEachOtherAndStandsStillWhilePaused) {
     source->PlayOnce(Find("Short.wav"));
     source->Pause();
     EXPECT_FALSE(source->IsPlaying());
-    Hear(0.05f);  // newer versions of OpenAL fade it out
+    Hear(0.05f);  // newer versions of OpenAL fade out a paused sound
     EXPECT_EQ(Hear(2), 0);
     source->Resume();
     EXPECT_GT(Hear(0.45f), 0.3f);
@@ -80,7 +80,7 @@ TEST(SoundFileTest, RefusesRatesThatNobodyRecords) {
     std::string tone = MakeTone(0.1f);
     const auto read = [&] { return tone; };
     EXPECT_GT(SoundFile(read).GetCount(), 0);
-    constexpr size_t rate = 24;  // offset in the header, little-endian
+    constexpr size_t rate = 24;  // where the header has the sample rate, little-endian
     tone.replace(rate, 4, std::string("\x00\xEE\x02\x00", 4));
     EXPECT_GT(SoundFile(read).GetCount(), 0) << "192 kHz";
     tone[rate + 3] = '\x40';
@@ -93,7 +93,7 @@ TEST_F(AudioTest, GroupsFollowAtOnce) {
     source->Play();
     EXPECT_GT(Hear(0.1f), 0.4f);
     EXPECT_TRUE(engine.audio.SetParameter("SoundsVolume", -80));
-    EXPECT_LT(Hear(0.1f), 0.51f);  // the mixer fades within a moment, against clicks
+    EXPECT_LT(Hear(0.1f), 0.51f);  // the mixer fades quickly, to avoid clicks
     EXPECT_EQ(Hear(0.1f), 0);
     engine.audio.SetParameter("SoundsVolume", 0);
     EXPECT_GT(Hear(0.05f), 0.2f);
@@ -136,7 +136,7 @@ TEST_F(AudioTest, MusicHasNoGapsAndIsTheSameEachTime) {
         source->Play();
         heard.clear();
         engine.Step(0.3f);
-        engine.Step(2);  // a scene loads
+        engine.Step(2);  // a long frame, as when a scene loads
         engine.Step(0.1f);
         int silent = 0, longest = 0;
         for (const float sample : heard)

@@ -6,7 +6,7 @@ namespace engine {
 
 TEST(TextInputTest, AsksTheValidatorForEachCodePoint) {
     TextInput input;
-    // Capitals, no digits, and no two of the same in a row.
+    // Converts to capitals, and refuses digits and repetitions of the character before.
     input.validator = [](std::u32string_view text, size_t place, char32_t c) -> char32_t {
         if (c >= '0' && c <= '9') return 0;
         if (c >= 'a' && c <= 'z') c -= 32;

@@ -59,7 +59,7 @@ TEST(TextLayoutTest, MonospacedDigitsKeepATimerStill) {
 }
 
 TEST(TextLayoutTest, BreaksLines) {
-    // Each text is wrapped at the width of its sample.
+    // Wraps "text" at the width of "sample". "lines" are separated by |.
     const struct {
         const char* text;
         const char* sample;

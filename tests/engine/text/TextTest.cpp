@@ -145,7 +145,7 @@ TEST(TextTest, ShinesAlsoInWhite) {
     Material& own = drawn.AddText("MMM", 60).GetFontMaterial();
     own.SetKeyword(GetNameId("UNDERLAY_ON"), true);
     const Picture plain = drawn.Draw();
-    // A rectangle so wide that the light covers the whole screen at its start.
+    // The text's area is so large that the light that moves over it covers the whole screen at first.
     own.SetVector(GetNameId("_TextRect"), {30.5f, 0, 100, 100});
     EXPECT_FALSE(std::ranges::equal(drawn.Draw().GetPixels(), plain.GetPixels()));
 }
@@ -187,7 +187,7 @@ TEST(TextTest, EndsWithDotsWhereItHasNoRoom) {
     EXPECT_TRUE(shown().starts_with(U"Sir L")) << text.GetBounds().width;
     EXPECT_EQ(shown().back(), U'\u2026');
     EXPECT_LE(text.GetBounds().width, whole / 2);
-    // The preferred size is still that of the whole text.
+    // Although the text is cut, its preferred size is that of the whole text.
     EXPECT_FLOAT_EQ(text.GetPreferredSize(0), whole);
     text.GetRect().SetSize(0, 1);
     EXPECT_EQ(shown(), U"\u2026");

@@ -43,7 +43,7 @@ TEST_F(ShortcutsTest, TurnTheShortWayThroughAllAnglesOrAboutLocalAxes) {
     struct Case {
         const char* name;
         std::function<Tween(Transform*)> start;
-        glm::vec3 x;  // where the object's own axes point halfway
+        glm::vec3 x;  // the object's own axes, halfway through the tween
         glm::vec3 y;
     };
     const Case cases[] = {

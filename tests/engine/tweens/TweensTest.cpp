@@ -245,7 +245,7 @@ TEST_F(TweensTest, MayBeDrivenFromItsOwnCallbacks) {
     using Command = void (*)(TweensTest&, const Tween&);
     struct Case {
         Command command;
-        bool isRepeated;  // also in the calls that the command itself causes
+        bool isRepeated;  // whether callbacks that the command causes run it again
     };
     const Case cases[] = {
         {[](TweensTest&, const Tween& tween) { tween.Kill(); }, true},
@@ -295,7 +295,7 @@ TEST_F(TweensTest, PunchesAndComesBack) {
             &box, &Box::scale, [](Box& b, Vector v) { b.scale = v; }, {0.5f, 0}, 1, vibrato, elasticity);
     };
     punch(1, 0.5f);
-    Step(0.5f);  // halfway, during the only swing back past the start value
+    Step(0.5f);  // halfway, when the value has swung below its start
     EXPECT_NEAR(box.scale.x, 1 - 0.5f * 0.5f * 0.5f, 1e-5);
     EXPECT_EQ(box.scale.y, 1);
     Step(0.5f);

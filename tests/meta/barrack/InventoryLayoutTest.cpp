@@ -49,7 +49,7 @@ TEST_F(InventoryLayoutTest, FillsTheWidthWithFourInARow) {
 }
 
 TEST_F(InventoryLayoutTest, SpreadsThemOverHighScreens) {
-    // Eight rows share 300 units of spare height. In the higher view each gets 50, which is the maximum.
+    // In the first view eight rows share 300 spare units. In the taller one each row gets the maximum of 50.
     Lay(32, {840, 1350}, "500 1000");
     EXPECT_EQ(PlaceOf(0).y, -120 - 37);
     EXPECT_EQ(PlaceOf(4).y, PlaceOf(0).y - 210 - 37.5f);

@@ -111,7 +111,7 @@ TEST_F(ChatControlTest, DeletesAllConversationsOfWhoIsSure) {
     Wait(0.5f);
     EXPECT_TRUE(TakeSent().starts_with(R"({"cmd":"ChannelUnsubscribe")"));
     EXPECT_EQ(See("Users"), "You have no conversations yet\n");
-    // Without conversations there is nothing to confirm.
+    // Without conversations there is nothing to delete, so no confirmation is shown.
     Do("touch DeleteAll");
     Wait(0.5f);
     EXPECT_EQ(See("Frame"), "");
@@ -140,7 +140,7 @@ TEST_F(ChatControlTest, LeavesWhatThePlayerDoesMeanwhile) {
     EXPECT_EQ(net::Account::Instance->chatManager->currentScreen, ChatControl::Type::UserChannel);
 }
 
-// A new message moves its conversation to the row beside which the menu is open.
+// A new message moves another conversation into the row whose menu is open.
 TEST_F(ChatControlTest, AMenuIsAboutWhomItWasOpenedFor) {
     OpenChat("chat-list", "Спасибо");
     Do("touch More");
@@ -150,7 +150,7 @@ TEST_F(ChatControlTest, AMenuIsAboutWhomItWasOpenedFor) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"BanlistAdd\",\"profile\":\"2\"}\n");
 }
 
-// The back key closes only the menu. A push message may open another page.
+// The menu closes with the back key, which leaves the page open, and when a push message opens another page.
 TEST_F(ChatControlTest, AMenuGoesWithItsPage) {
     OpenChat("chat-private", "But a duel?");
     using enum ChatControl::Type;
@@ -165,7 +165,7 @@ TEST_F(ChatControlTest, AMenuGoesWithItsPage) {
     }
 }
 
-// The first message creates the conversation, and the player doesn't wait for the reply.
+// The player leaves the page before the server has created the conversation for the first message.
 TEST_F(ChatControlTest, SendsTheFirstWordsOfWhoGoesOn) {
     OpenChat("chat-list", "Спасибо");
     const base::JsonDocument replies(
@@ -219,7 +219,8 @@ TEST_F(ChatControlTest, LeavesRoomForTheTime) {
     constexpr float wide = 2000, time = 100, between = 5, below = 40;
     const glm::vec2 alone = text.CalculatePreffered(wide, 0, false);
     EXPECT_EQ(text.CalculatePreffered(wide, time, false), alone + glm::vec2(time + between, 0));
-    // Without room beside the text, or with a button, the time goes below it. A single line gets spare room.
+    // The time goes below the text if it doesn't fit beside it, or if the message has a button. "spare" is
+    // the room that the minimum height of a message leaves around a single line.
     constexpr float spare = 10;
     const float narrow = alone.x + time;
     EXPECT_EQ(text.CalculatePreffered(narrow, time, false).x, narrow);
@@ -233,7 +234,7 @@ TEST_F(ChatControlTest, LeavesRoomForTheTime) {
               text.CalculatePreffered(wide, 0, false).y + below);
 }
 
-// Messages change while the server's data is read, and an exception there ends the connection.
+// Rows are updated while the server's data is read, where an exception would end the connection.
 TEST_F(ChatControlTest, ABrokenRowIsOnlyLogged) {
     OpenChat("chat", "Who comes along");
     const engine::SceneObject& row = Find<UserMessageVH>().GetSceneObject();
@@ -248,7 +249,7 @@ TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
     std::map<std::string, int> asked;  // written by the server's thread, and read after the last request
     std::atomic<int32_t> most = 0;
     const HttpServer server(0, [&](const HttpServer::Request& request) {
-        // The first reply waits for so long that the second request comes before it, even on a busy machine.
+        // Delays the first reply, so that the second request arrives before it even on a busy machine.
         const auto delay = std::chrono::milliseconds(asked.empty() ? 1000 : 50);
         most = std::max<int32_t>(most, request.open);
         asked[request.fields.at("list")]++;
@@ -273,7 +274,7 @@ TEST_F(ChatControlTest, HasTwoLinesTranslatedAtOnce) {
 }
 
 TEST_F(ChatControlTest, OffersATranslationAgainThatFailed) {
-    std::atomic<bool> isSeen = false;  // the service fails after the test has looked
+    std::atomic<bool> isSeen = false;  // the translator replies with an error once this is true
     const HttpServer server(0, [&](const HttpServer::Request&) {
         while (!isSeen) std::this_thread::sleep_for(std::chrono::milliseconds(1));
         return HttpServer::Reply{"", 500};

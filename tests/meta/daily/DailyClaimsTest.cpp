@@ -18,7 +18,7 @@ struct DailyClaimsTest : SceneFixture {
 TEST_F(DailyClaimsTest, ATaskPaysOnce) {
     Open("daily-tasks");
     Do("touch Take");
-    // The server sent this before it received the claim.
+    // This update was sent before the server received the claim, so it must not undo the claim.
     const base::JsonDocument older(R"({"tasks":[{"id":"STARS","rewarded":false}]})");
     Account::Instance->tasksManager->UpdateData(older.Root());
     EXPECT_EQ(Account::Instance->tasksManager->RewardedCount(), 2);
@@ -27,7 +27,7 @@ TEST_F(DailyClaimsTest, ATaskPaysOnce) {
     const std::string requests = TakeSent();
     EXPECT_NE(requests.find(R"({"cmd":"CompleteTask","taskID":"STARS"})"), std::string::npos) << requests;
     EXPECT_EQ(requests.find("STARS"), requests.rfind("STARS"));
-    // The counters show all that was reserved.
+    // The counters have returned to the real amounts, so nothing is reserved any more.
     EXPECT_EQ(Account::Instance->goldController.Visual(), Account::Instance->goldController.Real());
     EXPECT_EQ(Account::Instance->starsController.Visual(), Account::Instance->starsController.Real());
 }

@@ -10,7 +10,7 @@ namespace {
 
 using Control = DuelsSwipeListControl;
 
-// The leagues that the eight pages show, for each band of three leagues that the player may be in.
+// For each band of three leagues, the leagues that the eight pages show to a player of that band.
 constexpr std::array<int, 8> pages[] = {{0, 1, 2, 3, 6, 9, 12, 15},    {2, 3, 4, 5, 6, 9, 12, 15},
                                         {2, 5, 6, 7, 8, 9, 12, 15},    {2, 5, 8, 9, 10, 11, 12, 15},
                                         {2, 5, 8, 11, 12, 13, 14, 15}, {2, 5, 8, 11, 14, 15, 16, 17}};
@@ -21,7 +21,7 @@ TEST(DuelsSwipeListControlTest, HasAPageForEachLeagueOfTheOwnBand) {
         for (int page = 0; page < 8; ++page)
             EXPECT_EQ(Control::GetIndexLeagueByPage(page, own), shown[page]) << own;
         for (int league = 0; league < 18; ++league) {
-            // Any league of another band leads to the page of that band.
+            // The three leagues of any other band share a page.
             const auto page = std::ranges::find_if(shown, [&](int other) {
                 return league / 3 == own / 3 ? other == league : other / 3 == league / 3;
             });

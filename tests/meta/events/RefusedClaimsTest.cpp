@@ -5,7 +5,7 @@ namespace {
 
 struct RefusedClaimsTest : SceneFixture {};
 
-// The texts stay the same, no reward flies, and another tap repeats the request.
+// After a refusal the texts are the same, no reward flies, and another tap repeats the request.
 TEST_F(RefusedClaimsTest, LeaveAllAsItWas) {
     const struct {
         const char *scene, *seen, *button, *command;

@@ -25,7 +25,7 @@ struct HeroCardTest : SceneFixture {
     battle::Hero& Hero(battle::HeroEnum type) const {
         return *net::Account::Instance->heroManager->GetHeroByType(type);
     }
-    // The heights of the hero's figures. There are two while the look changes.
+    // The heights of the hero's figures. While one skin replaces another, there are two figures.
     std::vector<float> FindHeights() const {
         std::vector<float> heights;
         for (const auto& root : engine.scenes.GetLast().GetRoots())
@@ -35,7 +35,7 @@ struct HeroCardTest : SceneFixture {
     }
     int32_t CountFigures() const { return static_cast<int32_t>(FindHeights().size()); }
     void ExpectOneLeap() {
-        constexpr float leap = 0.3f;  // swaying moves a figure by less
+        constexpr float leap = 0.3f;  // the idle animation moves a figure by less
         float lowest = FindHeights().at(0), highest = lowest;
         for (int i = 0; i < 60; i++) {
             Wait(0.1f);
@@ -82,7 +82,7 @@ TEST_F(HeroCardTest, GrowsOnceForTheGoldThatWasBought) {
     Do("touch Upgrade");
     Wait(1);
     Update(R"({ "profile": { "gold": 5000 } })");
-    gold.Reserv(5000);  // still on its way to the counter
+    gold.Reserv(5000);  // this gold is still flying to the counter
     Wait(0.5f);
     Do("touch Upgrade");
     Wait(0.5f);
@@ -102,7 +102,7 @@ TEST_F(HeroCardTest, ALookToComeIsShownForAWhile) {
     Wait(5.5f);
     EXPECT_EQ(view.CurrentSkinIndex(), 2);
     EXPECT_EQ(CountFigures(), 1);
-    // A hero who isn't free yet shows future looks, too.
+    // Future skins can also be previewed if the hero isn't free yet.
     Open("hero-held");
     Do("touch Next");
     Wait(0.5f);
@@ -157,7 +157,7 @@ TEST_F(HeroCardTest, ATrialEndsWhatIsShown) {
     EXPECT_EQ(See("Progress/Bar"), "0/5\n");
 }
 
-// The card's plus button opens the chest shop, and paid chests open over any screen.
+// The plus button of this screen opens the chest shop, so cards may arrive while the shop covers the screen.
 TEST_F(HeroCardTest, KnowsWhatCameWhileSomethingLayOverIt) {
     const auto bring = [&](const char* hero) {
         UIChestsControl::OpenWindow();
@@ -215,7 +215,7 @@ TEST_F(HeroCardTest, KnowsThatItsHeroCameOutOfAChest) {
     EXPECT_EQ(See("Card/Waits") + See("Card/Unlock"), "");
     EXPECT_EQ(See("Progress/Bar"), "1/2\n");
     EXPECT_EQ(CountFigures(), 1);
-    // If the player is just freeing the hero, the animation continues.
+    // If the player has already tapped the button that frees the hero, its animation continues.
     Open("hero-free");
     Do("touch Free");
     freeMeanwhile();
@@ -262,7 +262,7 @@ TEST_F(HeroCardTest, TellsWhereWhoIsHeldWaits) {
 }
 
 TEST_F(HeroCardTest, NothingIsLeftOfIt) {
-    // The new look comes while the card fades, or before.
+    // The player closes the card just before the new skin appears, or afterwards.
     for (const float moment : {1.9f, 3.0f}) {
         SCOPED_TRACE(moment);
         Open("hero-card");

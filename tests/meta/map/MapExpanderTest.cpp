@@ -97,7 +97,7 @@ TEST_F(MapExpanderTest, AJumpTakesOverTheSpeedOfAFling) {
         engine.Step(0.02f);
         const float step = before - Place();
         ASSERT_GT(step, 1);
-        // The button that leads to the balloon stops the map first.
+        // The button that scrolls to the balloon calls CancelMoving() first.
         if (isStopped) Map().CancelMoving();
         Map().MoveToTower(Tower(1), true);
         engine.Step(0.02f);
@@ -122,7 +122,7 @@ TEST_F(MapExpanderTest, LetsGoWhenThePlayerLooksElsewhere) {
     const float left = Place();
     Wait(0.5f);
     EXPECT_NEAR(Place(), left, 0.01f);
-    // The next jump begins from rest.
+    // The next scroll starts without the speed of the interrupted one.
     Map().MoveToTower(Tower(1), true);
     engine.Step(0.02f);
     EXPECT_GT(Place(), left);
@@ -148,7 +148,7 @@ TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
         event.delta = {0, pixels};
         Tower(tower).OnDrag(event);
         Tower(tower).OnPointerUp(event);
-        // The battle doesn't begin before the tower has risen again.
+        // The battle only begins after the animation of the tapped tower.
         EXPECT_EQ(TakeSent(), "");
         if (isLate) stack.LockInterface();
         Wait(0.2f);
@@ -307,7 +307,7 @@ TEST_F(MapTruthTest, TellsWhatTheAccountHolds) {
     })");
     const std::string later = "1**Coin 2*** 3* 4OgreBoss1 6/18";
     EXPECT_EQ(See(), later);
-    // The next start shows the same.
+    // After a restart of the game, the map shows the same.
     Open("map-tablet");
     EXPECT_EQ(See(), later);
 }

@@ -30,7 +30,7 @@ struct MapPanelTest : SceneFixture {
     std::string Read() const {
         return Find<T>().GetSceneObject().template FindComponentBelow<engine::Text>()->GetText();
     }
-    // The towers whose numbers are opaque, even if the towers are out of sight.
+    // The towers whose numbers have faded in, including towers outside the screen.
     std::string SeeTitles() const {
         std::string titles;
         for (int i = 0; i < net::Campaign::QUESTS_TOTAL; i++) {
@@ -196,7 +196,7 @@ TEST_F(MapPanelTest, NumbersLightUpAlongTheWay) {
     EXPECT_EQ(SeeTitles(), "16 ");
 }
 
-// Loads them all, because most of them only appear late in the campaign.
+// Loads all figures of the map, because most of them only appear late in the campaign.
 TEST_F(MapPanelTest, EveryFigureIsWhole) {
     for (const char* folder : {"Map/Heroes/", "Map/HeroesButtons/", "Map/HeroesButtons/Gold/"})
         for (const auto& file : std::filesystem::directory_iterator(paths::Assets("/map/") + folder))

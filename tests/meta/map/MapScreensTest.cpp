@@ -21,7 +21,7 @@ TEST_F(MapScreensTest, TheBalloonLeadsToItsLevelOrOpensItsChest) {
     TakeSent();
     Open("balloon-chest");
     EXPECT_EQ(See("Dungeon"), "");
-    // The hint has been shown before, so nothing is sent.
+    // The balloon's hint is already marked as seen, so no request is sent for it.
     EXPECT_EQ(TakeSent(), "");
     Do("touch Go");
     Wait(0.1f);

@@ -34,7 +34,7 @@ TEST(PassTrackTest, ScrollsToTheMiddleOfTheView) {
 
 using PassDialogTest = SceneFixture;
 
-// At midnight the server sends the whole account again.
+// At midnight the server sends the whole account again, which must not move the page.
 TEST_F(PassDialogTest, StaysAsItIsWhenTheStepsComeAnew) {
     Open("arena-pass");
     const auto describe = [&] {

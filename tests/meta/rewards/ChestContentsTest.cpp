@@ -30,7 +30,7 @@ TEST_F(ChestContentsTest, OffersNoWordOnAChestThatPromisesNoSpells) {
     EXPECT_TRUE(shop.FindDeepChild("Chests/Epic/Info")->IsActiveInHierarchy());
 }
 
-// After a chest the celebration of a new level may cover the shop, for example.
+// If a dialog has covered the prices, taps on them are ignored for a second after it closes.
 TEST_F(ChestContentsTest, WhatLayOverAPriceLeavesASecondToSeeIt) {
     Open("chest-shop");
     Do("touch Tabs/Rare");

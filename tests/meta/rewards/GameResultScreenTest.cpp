@@ -40,7 +40,7 @@ struct GameResultScreenTest : SceneFixture {
         TakeSent();
     }
 
-    // Checks that the tutorial allows a single way on, and only after the stars have landed.
+    // Checks that the tutorial allows taps on a single button, and only after the stars have landed.
     void ExpectOnlyWay(const char* scene, std::string_view message, std::string_view target) {
         ShowResult(scene, 1);
         const auto& lock = Find<ui::UILockScreenEx>();
@@ -64,7 +64,7 @@ struct GameResultScreenTest : SceneFixture {
     engine::Subscription asked;
 };
 
-// In adventures nobody carries gold, and there are no replays of other players.
+// In adventures there is no gold to save, and there are no replays of other players.
 TEST_F(GameResultScreenTest, AnExpeditionHasNeitherGoldNorHelpers) {
     ShowResult("result-two", 8);
     EXPECT_NE(See("Page").find("Gold saved: "), std::string::npos);
@@ -134,7 +134,7 @@ TEST_F(GameResultScreenTest, NewStarsLandInTheChestOneAfterAnother) {
     EXPECT_TRUE(Rewards()->IsIntroduced());
 }
 
-// Stars are cleared when a chest is opened, for example.
+// Flying stars are removed early if a chest is opened, for example.
 TEST_F(GameResultScreenTest, StarsThatAreClearedCountAtOnceAndBringTheRest) {
     ShowResult("result", 0);
     int finished = 0;
@@ -180,7 +180,7 @@ TEST_F(GameResultScreenTest, TheBackKeyIsTheWayOnOnceThatIsSeen) {
     Wait(2);
     EXPECT_EQ(Mine().goldController.Visual(), 1090);
 
-    // A lesson of the tutorial requires a tap on another button.
+    // This lesson of the tutorial requires a tap on another button, so the back key does nothing.
     exits = 0;
     ShowResult("lesson-end", 9);
     Do("key escape");

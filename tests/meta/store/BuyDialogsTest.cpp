@@ -34,7 +34,7 @@ TEST_F(BuyDialogsTest, TellWhoGivesUp) {
     ui::UIControlStack::GetActive()->GetLastItem()->Hide(true);
     Wait(1);
     EXPECT_EQ(told, "gives up; ");
-    // Without a price the dialog stays open.
+    // If no price was passed, the dialog stays open however much gold arrives.
     BuyGoldDialog::Show(Tell(), {});
     Update(R"({ "profile": { "gold": 9000 } })");
     Wait(1);

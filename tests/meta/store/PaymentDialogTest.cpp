@@ -48,7 +48,7 @@ TEST_F(PaymentDialogTest, OffersTheBanksThatAreThere) {
     EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
     EXPECT_EQ(Pack().State, net::StoreItemState::Available);
     EXPECT_EQ(BanksUsageRegister().GetBankUsage("bank100000000902"), 1);
-    // The bank that was used before comes first.
+    // The bank that was used before is now the first in the list.
     Find<Buying>().PayOnWeb();
     Wait(1);
     Do("touch Fast");

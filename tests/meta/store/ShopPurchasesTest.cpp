@@ -15,7 +15,7 @@ using foundation::Terms;
 namespace meta {
 namespace {
 
-// A shop that sells every requested product, with the language in its title. Its reply to a payment is late.
+// A shop that sells every requested product, with the language in the title. Replies to payments are delayed.
 struct ServedShop {
     ServedShop() { net::ShopPurchases::shop = server.GetAddress().substr(std::string("http://").size()); }
     ~ServedShop() { net::ShopPurchases::shop.clear(); }
@@ -59,7 +59,7 @@ TEST_F(ShopPurchasesTest, AskAgainForWhatNobodyAnswers) {
 }
 
 TEST_F(ShopPurchasesTest, SpeakTheLanguageThatIsChosen) {
-    // The first answer is still on its way.
+    // The language changes before the shop has replied to the first request.
     Terms::SetLanguage("ru");
     AwaitTitle("Pack, ru");
     Pack().Purchase();

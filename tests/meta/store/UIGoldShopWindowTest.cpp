@@ -31,7 +31,7 @@ TEST_F(UIGoldShopWindowTest, TellsWhatIsSoldOut) {
     EXPECT_TRUE(touch(1));
 }
 
-// A pack that is sold only once disappears, and takes its dot along.
+// A pack that can be bought only once disappears after the purchase, together with the dot of its page.
 TEST_F(UIGoldShopWindowTest, HasADotForEachOfferOfTheDay) {
     const auto countDots = [&](const std::string& more) {
         Update(R"({ "profile": { "store": { "inapp": { "daily": [)" + more +

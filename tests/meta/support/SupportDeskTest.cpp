@@ -41,9 +41,9 @@ TEST_F(SupportDeskTest, SpeaksTheNearestLanguage) {
         EXPECT_EQ(Start(false).GetSettings().locale, locale);
         EXPECT_EQ(See("Rows").starts_with("У меня"), std::string_view(language) == "ru");
     }
-    // Most of these languages have no terms, which is logged.
+    // Most of these languages have no translated texts, which is logged.
     complaints.clear();
-    // Only the last one is open.
+    // Each start has closed the screen of the previous one.
     EXPECT_EQ(ui::UIControlStack::GetActive()->GetStack(true).size(), 1u);
     processor.CloseSupportDesk();
     EXPECT_TRUE(ui::UIControlStack::GetActive()->IsEmpty());
@@ -55,7 +55,7 @@ TEST_F(SupportDeskTest, KnowsThePlayerAndShowsHisTickets) {
     EXPECT_FALSE(net::OpenedPush::isAboutSupportDesk);
     EXPECT_TRUE(See("Identity").starts_with("Player1002, 1002"));
     EXPECT_NE(See("Rows").find("A tower counts two stars"), std::string::npos);
-    // Without the file of tickets the help still works.
+    // The help also works if the file with the player's tickets is missing.
     SupportDeskScreen::ticketsFile = "/nowhere";
     Start(true);
     EXPECT_EQ(See("Rows").find("A tower counts two stars"), std::string::npos);

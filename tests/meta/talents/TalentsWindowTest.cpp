@@ -20,7 +20,7 @@ struct TalentsWindowTest : SceneFixture {
                                          R"(},"deltaPower":10}})");
         player->server->AddReplies(replies.Root());
     }
-    // The talent that shows "+1".
+    // The id of the talent that shows "+1".
     std::string Winner() {
         for (const UITalentIcon* icon : window->GetSceneObject().FindComponentsBelow<UITalentIcon>())
             if (icon->GetSceneObject().FindChild("Add")->IsActive()) return icon->Talent()->Id();
@@ -34,7 +34,7 @@ TEST_F(TalentsWindowTest, TheRollStopsAtWhomTheServerNames) {
     const auto& talents = net::Account::Instance->talentManager->Talents();
     for (size_t i = 0; i < 100; i++) {
         const std::string id = talents[i * 5 % talents.size()]->Id();
-        // Without a new quality no dialog follows.
+        // The talent doesn't reach a new quality, so no dialog opens.
         Answer(fmt::format(R"("id":"{}","current":2,"required":8,"quality":0)", id));
         window->ClickUpgrade();
         Wait(0.9f);
@@ -62,13 +62,13 @@ TEST_F(TalentsWindowTest, NothingComesBetweenTwoPoints) {
     EXPECT_TRUE(stack.IsInterfaceLocked());
     Wait(1);
     EXPECT_FALSE(stack.IsInterfaceLocked());
-    // A lock that something else has set before the reply is kept.
+    // If something else has locked the interface before the reply, it stays locked.
     stack.LockInterface();
     buy(0);
     Wait(3);
     EXPECT_TRUE(stack.IsInterfaceLocked());
     stack.UnlockInterface();
-    // The dialog for a new quality covers the page, and its lock is kept, too.
+    // While a dialog announces the talent's new quality, the interface also stays locked.
     buy(0, 1);
     Wait(0.9f);
     buy(1);
@@ -117,7 +117,7 @@ TEST_F(TalentsWindowTest, WhatIsFreeTakesATouchAtOnce) {
 TEST_F(TalentsWindowTest, OffersAnotherPriceAsTheServerSays) {
     EXPECT_EQ(See("Upgrade"), "Train\nfree\n");
     Update(R"({"profile":{"gold":500,"talents":{"nextPrice":{"t":0,"v":100},"hasAdReset":true}}})");
-    // A tap right after the change is ignored, because the player expects a free upgrade.
+    // A tap right after the price has changed is ignored, because the player expects a free upgrade.
     Do("touch Upgrade");
     EXPECT_EQ(TakeSent(), "");
     Wait(1.2f);

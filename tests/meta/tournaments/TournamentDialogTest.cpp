@@ -33,7 +33,7 @@ TEST_F(TournamentDialogTest, ClosesWithItsTournament) {
     }
 }
 
-// On the day when the player claims the prize there may be no tournament.
+// The dialog can also be closed if no tournament follows the one whose prize the player has claimed.
 TEST_F(TournamentDialogTest, LetsThePlayerGoOnceHeHasHisPrize) {
     Open("tournament-won");
     const base::JsonDocument replies(

@@ -98,7 +98,7 @@ TEST_F(LessonsTest, WhoTouchesAnythingElseAndPlaysFasterWinsAllTheSame) {
         FollowUntil([this] { return end.has_value(); },
                     [&] {
                         random = random * 1664525 + 1013904223;
-                        // Anywhere below the buttons that leave the battle.
+                        // Taps anywhere below the buttons that leave the battle.
                         if (engine.time.frames % 9 == 0)
                             Touch({random >> 8 & 1023, (random >> 18 & 1023) + (random >> 28) * 50});
                     });
@@ -115,12 +115,12 @@ TEST_F(LessonsTest, NothingElseOpensWhileTheBattleWaitsForASpell) {
     engine.SetPaused(false);
     Do("key escape");
     Do("touch Pause");
-    // The message has been typed, and the hand is shown.
+    // By now the tutorial's message is complete, and its hand is visible.
     Wait(2);
     EXPECT_FALSE(IsAnyDialogOpen());
     EXPECT_EQ(Game().FrameCount(), frame);
     EXPECT_EQ(Said(), "Axeman ");
-    // Beside the hero, but within the area that the hand covers.
+    // Taps beside the hero, but within the area around the hand that also casts the spell.
     const glm::vec2 hand = Guide().Look()->from;
     Touch(hand - glm::vec2(110, 190));
     Wait(0.1f);
@@ -156,7 +156,7 @@ TEST_F(LessonsTest, APauseTakesTheCardAwayAndBringsItBack) {
     EXPECT_EQ(Said(), "Drag ");
 }
 
-// Players may still be tapping for their heroes when the explanation begins.
+// Players may still be tapping heroes to cast their spells when the explanation begins.
 TEST_F(LessonsTest, TheEnergyIsExplainedForASecondAtLeast) {
     OpenBattle("lesson1");
     FollowUntil([] { return Game().IsPaused(); });

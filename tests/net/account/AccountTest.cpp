@@ -39,7 +39,7 @@ TEST_F(AccountTest, TellsTimesByTheDevicesClock) {
     const auto now = foundation::Now();
     const int64_t unix =
         std::chrono::duration_cast<std::chrono::milliseconds>(now.time_since_epoch()).count();
-    // The server is an hour ahead; something happens there in ten minutes.
+    // The server's clock is an hour ahead. The tower's reward is due in ten minutes.
     const std::string document = R"({"serverTime":)" + std::to_string(unix + 3'600'000) +
                                  R"(,"profile":{"towerRewardTime":)" + std::to_string(unix + 4'200'000) +
                                  R"(,"deleteTime":-5}})";
@@ -168,7 +168,7 @@ TEST_F(AccountTest, FollowsItsClan) {
     EXPECT_TRUE(ClanInfo::CanInviteToMyClan(stranger).isMember);
 
     const std::tuple<const char*, const char*, int, int> events[] = {
-        {"ClanOnline", R"({"id":"1"})", 0, 4},  // the player's own event
+        {"ClanOnline", R"({"id":"1"})", 0, 4},  // the id is the player's own
         {"ClanOnline", R"({"id":"99"})", 0, 4},
         {"ClanOnline", R"({"id":"2"})", 1, 4},
         {"ClanLeave", R"({"target":17})", 1, 3},
@@ -177,7 +177,7 @@ TEST_F(AccountTest, FollowsItsClan) {
         {"ClanUpdate", "{}", 0, 3},
         {"ClanUpdate", R"({"clan":{"members":17}})", 1, 17},
         {"ClanKick", R"({"target":"1","profile":{"clan":null}})", 1, -1},
-        {"UpdateAccount", R"({"profile":{"clan":{"unreadCount":0}}})", 1, -1},  // after leaving the clan
+        {"UpdateAccount", R"({"profile":{"clan":{"unreadCount":0}}})", 1, -1},  // the player has no clan
     };
     for (const auto& [name, payload, told, members] : events) {
         updates = 0;

@@ -337,7 +337,7 @@ static void Write(MemberLines& lines, const ClanBossEvent& boss) {
         boss.PlayerNextFightTime, boss.isInitialized, boss.ticketPrice, boss.DamageProgressModel,
         boss.members, boss.Positions, boss.AbilityLevelPerBossLevel);
     lines.Add("MyData", boss.MyData ? boss.MyData->GetID() : "");
-    // While a reward is waiting, State() doesn't return the stored state.
+    // While a reward is waiting, State() hides the stored state. A copy without the reward returns it.
     ClanBossEvent claimed = boss;
     claimed.HasReward = false;
     PUT(claimed.State());

@@ -17,8 +17,8 @@
 
 namespace net {
 
-// Members as text, one value per line. Default values have none: 0, false, the first name of an enum, what is
-// empty, null or never. Types that aren't simple values need a function Write(MemberLines&, const TYPE&).
+// Writes members as text, one per line, without default values: 0, false, null, the first name of an enum,
+// MinDateTime, or empty. Types that aren't simple values need a function Write(MemberLines&, const TYPE&).
 class MemberLines {
 public:
     // Times are written relative to this one.
@@ -43,7 +43,7 @@ public:
     }
 
 private:
-    // Takes the first of the names off, and returns its last part: "Name" for "account.profile->Name(), ...".
+    // Removes the first name from "names". Returns its last part, like "Name" of "account.profile->Name()".
     static std::string_view TakeName(std::string_view& names) {
         std::string_view name = names.substr(0, names.find(','));
         names.remove_prefix(std::min(names.size(), name.size() + 1));

@@ -51,7 +51,7 @@ struct WholeAccountTest : AccountFixture {
     AccountText Read(const JsonValue& data) {
         ForgetTheLast();
         Account::Instance = std::make_shared<Account>();
-        // Outside a duel, the account might request new opponents.
+        // During a duel, the account doesn't request new opponents.
         Mine().duelsManager->DuelEnter();
         Mine().UpdateData(data, true);
         return WriteAccount(Mine());
@@ -84,7 +84,7 @@ TEST_F(WholeAccountTest, ReadsAsItDid) {
     }
 }
 
-// Otherwise a single broken view would refuse every log-in.
+// A single broken view must not make every log-in fail.
 TEST_F(WholeAccountTest, IsReadEvenIfAViewFails) {
     const auto check = [&](const char* name, auto& event) {
         int calls = 0;

@@ -99,7 +99,7 @@ TEST_F(AnalyticsManagerTest, TellsBothServicesInTheirWords) {
              InAppPurchase("Key", InAppPurchaseType::Accelerator, 2, {Currency::Stars, 30});
          },
          ""},
-        // Experience only counts as earned in the events.
+        // Bought experience is reported as an event, but not as an accrual.
         {[&] { BuyExp(StoreItemExp(exp.Root())); },
          "purchase Exp_25 type=Exp amount=25 price={Gems5}; event CurrencyEarned from=Shop currency=Exp "
          "value=25; "},

@@ -33,14 +33,14 @@ std::string ToJson(const Written& message) {
         message.author, message.author);
 }
 
-// The newest first, as the server sends them.
+// Writes the newest message first, as the server does.
 std::string ToJson(std::span<const Written> messages) {
     std::string text;
     for (const Written& message : messages) text = ToJson(message) + (text.empty() ? "" : ",") + text;
     return "[" + text + "]";
 }
 
-// The days, the ids and the gaps between them. A "+" means that the message continues the group above.
+// The rows as text: heights of gaps, days, and ids of messages. A "+" marks a message that continues a group.
 std::string Describe(const Messages& messages) {
     std::string text;
     for (const MessageRow& row : messages.Data()) {
@@ -107,7 +107,7 @@ TEST_F(MessagesTest, GoWithTheirGaps) {
     AddNewest(*clan, {{4}});
     EXPECT_EQ(Describe(*clan), "47 day 47 4 ");
 
-    // A message that is deleted on its way never appears, and neither does one for a channel that is cleared.
+    // A message never appears if it is deleted, or its channel is cleared, while it is still being added.
     for (const bool isCleared : {false, true}) {
         const base::JsonDocument document(ToJson(Written{5}));
         bool isDone = false;
@@ -121,8 +121,8 @@ TEST_F(MessagesTest, GoWithTheirGaps) {
     EXPECT_EQ(Describe(*clan), "");
 }
 
-// The events have to turn a list's old state into the new one, and each state has to be the same as in a
-// store that is filled from scratch.
+// After each random change, the list and a copy that only follows the events have to be the same as a list
+// that is filled from scratch.
 TEST_F(MessagesTest, AreAlwaysAsIfFilledAfresh) {
     std::mt19937 random(7);
     std::vector<MessageRow> seen;
@@ -158,7 +158,7 @@ TEST_F(MessagesTest, AreAlwaysAsIfFilledAfresh) {
                 break;
             default:
                 if (there.size() < 3) break;
-                // The row of a day stays when its only message is deleted, so these messages are left out.
+                // Never deletes a day's only message, because the row of the day would stay.
                 const size_t place = 1 + random() % (there.size() - 2);
                 const auto day = [&](size_t i) { return (1'735'000'000'000 + there[i].time) / (24 * hour); };
                 if (day(place) != day(place - 1) && day(place) != day(place + 1)) break;

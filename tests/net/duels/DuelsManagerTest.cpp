@@ -77,7 +77,7 @@ TEST_F(DuelsManagerTest, ReadsTheOpponentsSquad) {
     // A damaged opponent is left out, and the others are kept.
     Offer(Opponent("a") + R"(,{"id":"b","profile":{}},)" + Opponent("d"));
     EXPECT_EQ(duels.enemiesList.size(), 2u);
-    // An opponent who is being fought outlives the list.
+    // The opponent of the current duel stays valid when the list is replaced.
     Offer("");
     EXPECT_EQ(enemy->id, "d");
 }

@@ -79,7 +79,7 @@ TEST_F(AuthenticationTest, TellsOfANewVersionWhenTheServerHangsUpBehindIt) {
     }
 }
 
-// A guest's login and password aren't stored anywhere else.
+// A guest's login and password are stored nowhere else, so a refused log-in must not replace them.
 TEST_F(AuthenticationTest, GoesBackToTheLogInBeforeOneThatIsRefused) {
     const auto logIn = [&](const char* reply) {
         seen.clear();
@@ -112,7 +112,7 @@ TEST_F(AuthenticationTest, GoesBackToTheLogInBeforeOneThatIsRefused) {
     EXPECT_EQ(Link().GetLogin(), "friend");
 }
 
-// Damaged preferences are replaced by new ones.
+// Damaged preferences are replaced by empty ones, but the login has to survive.
 TEST_F(AuthenticationTest, KnowsAPlayerWhosePreferencesAreLost) {
     const auto lose = [] { foundation::OpenPreferences(":memory:"); };
     // This is how older versions have stored the login.

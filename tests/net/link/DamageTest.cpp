@@ -85,7 +85,7 @@ TEST_F(DamageTest, EndsTheLinkAtMost) {
             peer.SendBytes(packets);
             peer.Close();
         } catch (const std::exception&) {
-            // The client has already disconnected.
+            // The client may disconnect before it has received everything.
         }
         Wait([&] { return !Link().IsConnected(); });
     }

@@ -66,7 +66,7 @@ TEST_F(ServerLinkTest, MatchesRepliesByTheirOrder) {
     EXPECT_EQ(replies, "1|3||");
 }
 
-// The next server must not receive requests of the old scene before the log-in.
+// Requests that the old scene sends while it is destroyed must not reach the next server.
 TEST_F(ServerLinkTest, DropsWhatASceneSaysAtItsEnd) {
     LogIn();
     engine::SceneObject::Create("Dialog").AddComponent<Farewell>();
@@ -215,7 +215,7 @@ TEST_F(ServerLinkTest, DropsWhatWaitsWhenItCloses) {
     EXPECT_EQ(replies, "closed|");
     EXPECT_FALSE(Link().HasAnyRequests());
 
-    Connect();  // nothing of the old connection is left
+    Connect();  // nothing of the old connection reaches the new one
     Link().Send("three", Note());
     EXPECT_EQ(peer.ReadRequest(), "three");
 }
@@ -227,7 +227,7 @@ TEST_F(ServerLinkTest, WatchesASilentServer) {
     peer.ReadPing();
     Wait([&] { return !seen.empty(); });
     EXPECT_EQ(seen, "silent ");
-    // On a busy machine the next frame may come too late for a single answer.
+    // Repeats the reply, because on a busy machine a single one may be too old when the next frame runs.
     Wait([&] {
         peer.Send(PacketsType::PONG);
         return seen == "silent ok ";
@@ -250,8 +250,8 @@ TEST_F(ServerLinkTest, GivesUpADeadServerWhateverThePlayerDoes) {
         return seen.ends_with("error ");
     });
 
-    // More data than the network buffers, so that the writer has to wait. On a busy machine they can take so long
-    // to fill that the silence is noticed first: then it is tried again.
+    // Sends more data than the network buffers, so that the writer has to wait. On a busy machine the ping
+    // may time out before the buffers are full. Then the test tries again.
     const auto isWriteEnded = [&] { return errors.find("Write time out") != std::string::npos; };
     for (int i = 0; i < 10 && !isWriteEnded(); i++) {
         Connect();

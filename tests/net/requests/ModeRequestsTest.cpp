@@ -126,7 +126,7 @@ TEST_F(ModeRequestsTest, BringNewOpponentsOneRequestAtATime) {
     EXPECT_FALSE(duels.IsDuelsResetting());
     Check({[&] { Update(R"({"duels":{"resetReady":true}})"); }, R"({"cmd":"DuelsReset"})", "{}", ""});
 
-    // New opponents would cost gems, and the player hasn't asked for them.
+    // New opponents would cost gems now, so the client doesn't request them by itself.
     Update(R"({"duels":{"resetReady":true,"nextResetTime":9999999999999}})");
     duels.DuelExit();
     EXPECT_FALSE(Link().HasAnyRequests());

@@ -36,7 +36,7 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
         CallWith<const Reward&>([](const Reward& value) { return std::to_string(value ? value->Gold : -1); });
 
     const Case cases[] = {
-        // In the order profile, callback, event.
+        // These update the profile, call the callback, and then raise the event.
         {[&] { CancelDelete(C()); }, R"({"cmd":"CancelDelete"})", profile, "PCE"},
         {[&] { CancelDelete(C()); }, R"({"cmd":"CancelDelete"})", "{}", "CE"},
         {[&] { DeleteAccount(C()); }, R"({"cmd":"DeleteAccount"})", profile, "PCE"},
@@ -47,7 +47,7 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
          "C9E"},
         {[&] { ClanUpdateSettings("c", {.title = "T"}, C()); },
          R"({"cmd":"ClanUpdateSettings","id":"c","title":"T"})", profile, "PCE"},
-        // In the order profile, event, callback.
+        // These update the profile, raise the event, and then call the callback.
         {[&] { GetVersionReward(C()); }, R"({"cmd":"GetVersionReward"})", profile, "PEC"},
         {[&] { ClanKick("9", C()); }, R"({"cmd":"ClanKick","profileID":"9"})",
          R"({"target":"9","actor":"7","profile":{"gold":6}})", "PEC"},
@@ -63,7 +63,7 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
          R"({"cmd":"CompleteQuest","questID":"1","gameID":"g","completionStatus":3,"debug":true,"replay":"",)"
          R"("statisticsData":{},"boostersData":{},"heroes":[]})",
          refusal, "C"},
-        // Without a profile there is no event.
+        // These only raise the event if the reply contains a profile.
         {[&] { ServerRequest::ClanRank("9", true, C()); },
          R"({"cmd":"ClanRank","profileID":"9","type":"up"})", profile, "PEC"},
         {[&] { ServerRequest::ClanRank("9", false, C()); },
@@ -75,14 +75,14 @@ TEST_F(ServerRequestTest, ApplyEachReplyInItsOrder) {
         {[&] { CompleteChest(chest, chestId); }, R"({"cmd":"CompleteChest","id":""})",
          R"({"NewLevel":{"level":1},"profile":{"gold":6},"reward":{"chest":{"type":0,"id":"n"}}})", "LPECn"},
         {[&] { CompleteChest(chest, chestId, C()); }, R"({"cmd":"CompleteChest","id":""})", refusal, "C"},
-        // In the order callback, profile, event.
+        // This one calls the callback before it updates the profile and raises the event.
         {[&] {
              CompleteQuestAD("1",
                              CallWith<const SimpleReward&>([](auto& r) { return std::to_string(r.Gold); }));
          },
          R"({"cmd":"CompleteQuestAD","questID":"1"})", R"({"reward":{"gold":4},"profile":{"gold":6}})",
          "C4PE"},
-        // No event.
+        // These raise no event.
         {[&] { UpdateTooltipState(4, C()); }, R"({"cmd":"UpdateTooltipState","state":4})", profile, "C"},
         {[&] { BeginQuest("1", {}, CallWith<const std::string&>([](auto& id) { return id; })); },
          R"({"cmd":"BeginQuest","questID":"1","heroes":[]})", R"({"gameID":"g"})", "Cg"},
@@ -165,7 +165,7 @@ TEST_F(ServerRequestTest, RememberTheClansNotice) {
     const base::JsonDocument other(R"({"id":"d","notice":{"message":"Hi","time":9}})");
     std::make_shared<Clan>(other.Root());
     EXPECT_EQ(account.GetCachedString("readenClanNoticeTime", ""), "5");
-    // A player who changes clans takes nothing along.
+    // A player who changes clans loses the members, the invitations and the notice of the old clan.
     update(R"({"clan":{"id":"c","invites":[{}],"members":[{"id":"2"}]}})");
     update(R"({"clan":{"id":"e","members":[{"id":"3"}]}})");
     EXPECT_EQ(account.clan->membersCount, 1);

@@ -63,7 +63,7 @@ TEST_F(SocialManagerTest, LinksAnIdentityOnce) {
         done.clear();
         wantsOther = wants;
         google.Link(Note());
-        google.Link(Note());  // is under way already
+        google.Link(Note());  // ignored, because the first call is still under way
         Wait([&] { return Link().HasAnyRequests(); });
         EXPECT_EQ(peer.ReadRequest(), R"({"cmd":"LinkGoogleID","name":"Me","idToken":"T","platform":1})");
         peer.Reply(reply);
@@ -125,7 +125,7 @@ TEST_F(SocialManagerTest, BringsAnAccountBackInTheDialog) {
         EXPECT_EQ(peer.ReadRequest(), R"({"cmd":"GetAccountByGoogleID","idToken":"T","platform":1})");
         peer.Reply(reply);
         Wait([&] { return group->IsInteractable() || dialog.IsHidden(); });
-        for (int i = 0; i < 60; i++) engine.Step(0.016f);  // the button turns back
+        for (int i = 0; i < 60; i++) engine.Step(0.016f);  // until the button's waiting sign is gone
     }
     EXPECT_EQ(Link().GetLogin(), "old");
     EXPECT_TRUE(dialog.IsHidden());

@@ -50,10 +50,10 @@ TEST_F(CampaignHeroOfferTest, AHeroBringsHisPacksForAWhile) {
     EXPECT_FALSE(Offers().data.IsNeedShow);
     EXPECT_FALSE(Offers().GetAvaibleOffer());
 
-    // After its end the offer has a last chance, which returns at each log-in.
+    // After its time the offer is shown again at each log-in, as a last chance.
     Pass(minutes(59));
     Offers().UpdateData();
-    // The healer's offer lasted the usual 20 minutes.
+    // Only the healer's offer has ended, because it lasted the usual 20 minutes.
     EXPECT_EQ(Offers().GetAvaibleOffer()->id, HeroEnum::Healer);
     EXPECT_FALSE(archer->IsTimeOut());
     Pass(minutes(2));

@@ -208,7 +208,7 @@ TEST_F(StoreManagerTest, RoublesPayOnTheWeb) {
     EXPECT_EQ(ad.LocalizedPriceString(), "99 RUB");
     ad.Purchase();
     EXPECT_EQ(screens->payment.get(), &ad);
-    // There is an address for each way to pay.
+    // The client requests a payment address for each way to pay.
     for (const char* const way :
          {R"("bank":"bank100000000004","paymentMethod":"sbp",)", "", R"("paymentMethod":"sberbank",)"}) {
         EXPECT_EQ(peer.ReadRequest(),

@@ -87,7 +87,7 @@ TEST_F(DebugTest, ProposesTheLastServer) {
     Wait(1);
     Open("debug-server");
     EXPECT_EQ(See("Address/Label"), typed);
-    complaints.clear();  // the log complains that there is no such port
+    complaints.clear();  // the typed port doesn't exist, which is logged
 }
 
 TEST_F(DebugTest, ShowsSomeThingsToDevelopersAlone) {

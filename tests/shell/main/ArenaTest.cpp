@@ -42,7 +42,7 @@ struct ArenaTest : SceneFixture {
     }
 };
 
-// The gallery's server refuses every request without a prepared reply.
+// The gallery's server refuses this claim, because the test has prepared no reply.
 TEST_F(ArenaTest, OffersARefusedRewardAgain) {
     Open("arena-pass");
     TakeSent();

@@ -43,7 +43,7 @@ TEST_F(BarrackTest, ACupThatIsOnItsWayKeepsTheRowAsItIs) {
     barrack->ShowNewCup(net::CupNameEnum::CUP2);
     Wait(0.3f);
     EXPECT_EQ(See("Cup3"), "");
-    // Another tab ends the cup's arrival.
+    // Opening another tab ends the animation of the new cup.
     barrack->SetActive(false);
     barrack->SetActive(true);
     EXPECT_EQ(See("Cup3"), "0%\n");

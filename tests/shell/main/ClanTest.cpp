@@ -51,7 +51,7 @@ TEST_F(ClanTest, CountsAStarThatNeverLands) {
     const base::JsonDocument replies(
         R"({ "ClanDailyComplete": { "profile": { "clan": { "id": "7", "dailyTask": { "progress": 5 } } } } })");
     player->server->AddReplies(replies.Root());
-    // The star flies to the chest in the resource panel.
+    // The star needs the resource panel, because it flies to the chest there.
     foundation::ObjectExtensions::SetActive(std::make_shared<foundation::IoCContainer>());
     engine::Instantiate(engine.resources.Load<engine::SceneObject>("UIControls/UIResourceWindow"));
     Do("touch Daily/Task/Way/Add");
@@ -68,7 +68,7 @@ TEST_F(ClanTest, KeepsAPrizeThatIsRefused) {
     TakeSent();
     ExpectTwice("Prize/Reward/Claim", R"("ClanBossGetReward")");
 
-    // While the prize flies, the screen can't be closed. Later the back key first closes the dialog over it.
+    // The screen can't be closed while the prize flies. Later the back key first closes the records over it.
     const base::JsonDocument replies(R"({ "ClanBossGetReward": { "reward": { "gold": 1000 } } })");
     player->server->AddReplies(replies.Root());
     engine::Instantiate(engine.resources.Load<engine::SceneObject>("UIControls/UIResourceWindow"));
@@ -136,7 +136,7 @@ TEST_F(ClanTest, ShowsOnePageAtATime) {
     }
 }
 
-// By then the row beside the menu shows another member.
+// After the list has changed, the row beside the open menu shows another member.
 TEST_F(ClanTest, AMembersMenuStaysHis) {
     Open("clan-info");
     const auto& members = net::Account::Instance->clan->members;
@@ -207,7 +207,7 @@ TEST_F(ClanTest, AMenuGoesWithTheClan) {
     EXPECT_EQ(See("Content/Profile"), "");
 }
 
-// The back key discards the text.
+// The back key discards the typed notice. Only the edit button sends it.
 TEST_F(ClanTest, AnnouncesOnlyWhatIsDone) {
     for (const auto& [end, sent] :
          {std::pair{"key escape", ""}, {"touch Notice/Edit", R"({"cmd":"ClanNotice","message":"Come"})"}}) {

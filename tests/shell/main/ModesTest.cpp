@@ -100,7 +100,7 @@ TEST_F(ModesTest, PagesOfEventsTurnForwardAndBack) {
         Wait(5);
     }
     EXPECT_EQ(pages, "012101");
-    // The page that is shown disappears.
+    // If the current page disappears, the page before it is shown.
     events.SetActiveItem(2);
     Wait(1);
     list.GetContent()->GetSceneObject().GetChildren().back()->SetActive(false);

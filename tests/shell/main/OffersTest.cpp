@@ -36,7 +36,7 @@ TEST_F(OffersTest, AnOfferLives) {
     Open("offer");
     ASSERT_TRUE(IsOpen());
     EXPECT_TRUE(UIControlStack::GetActive()->IsInterfaceLocked());
-    // The window has grown out of this button, and shrinks back into it.
+    // The window grows out of this button when it opens, and shrinks back into it.
     const auto& button = MapControl::Instance->OfferPanel().GetSceneObject();
     const auto& fader =
         *Find<UICampaignHeroOffer>().GetSceneObject().FindComponent<ui::UIControlFaderScalePosition>();
@@ -46,7 +46,7 @@ TEST_F(OffersTest, AnOfferLives) {
     EXPECT_FALSE(IsOpen());
     const engine::Text& left = *button.FindComponentBelow<engine::Text>();
     EXPECT_NE(left.GetText().find("00</mspace>:<mspace=0.55em>5"), std::string::npos) << left.GetText();
-    // After another log-in the offer is the same.
+    // After the next log-in the offer is still active, with the same timer.
     net::CampaignHeroOffer next;
     next.UpdateData();
     EXPECT_TRUE(next.data.campaignOfferHeroes[5]->active);
@@ -54,7 +54,7 @@ TEST_F(OffersTest, AnOfferLives) {
     Wait(50);
     EXPECT_FALSE(IsOpen());
 
-    // After its time the offer has a last chance, and closing it has to be confirmed.
+    // After its time the offer is shown as a last chance. Closing it has to be confirmed.
     Wait(12);
     ASSERT_TRUE(IsOpen());
     EXPECT_EQ(See("Poster/Timer"), "Last chance\n");

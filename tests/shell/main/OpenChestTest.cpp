@@ -153,7 +153,7 @@ TEST_F(OpenChestTest, SkipsToWhatIsWorthALook) {
     } cases[] = {
         {plain + "," + plain, 0, {"Final"}},
         {plain + "," + fresh, 0, {"NewHero", "Final"}},
-        // After three taps the new hero's card is on the screen. It is shown once more.
+        // After three taps the new hero's card is already visible, and a skip shows it once more.
         {plain + "," + fresh + "," + plain, 3, {"NewHero", "Final"}},
         {plain + "," + fresh + "," + plain, 5, {"Final"}},
     };
@@ -163,10 +163,10 @@ TEST_F(OpenChestTest, SkipsToWhatIsWorthALook) {
         for (int i = 0; i < taps; ++i) Tap();
         Screen().UIClickSkip();
         EXPECT_EQ(State(), states.front());
-        // Another skip changes nothing.
+        // A second skip changes nothing.
         Screen().UIClickSkip();
         for (size_t i = 1; i < states.size(); ++i) EXPECT_EQ(Tap(), states[i]);
-        // If the summary is the next state, its amounts don't count up.
+        // If the skip leads directly to the summary, the amounts there don't count up.
         EXPECT_EQ(Text("Gold/Item/Amount"), states.size() == 1 ? "60" : "");
     }
 }
@@ -268,7 +268,7 @@ TEST_F(OpenChestTest, WaitsForTheChestThatIsPaid) {
     EXPECT_EQ(TakeSent(), "{\"cmd\":\"CompleteChest\",\"id\":\"1\"}\n{\"cmd\":\"OpenStarsChest\"}\n");
 }
 
-// The advertisement was closed early, or the player has bought its pack, which contains another chest.
+// After an advertisement without its reward, the player can watch another one or open a bought chest.
 TEST_F(OpenChestTest, AnAdvertisementWithoutItsRewardLeavesAllWays) {
     struct EndlessAds : net::IRewardedAds {
         bool IsReady() override { return true; }
@@ -309,7 +309,7 @@ TEST_F(OpenChestTest, ShowsAChestThatFollowsBeforeItCloses) {
     EXPECT_EQ(closed, 1);
 }
 
-// An error in a page that waits for the chest's end leaves the chest's screen alone.
+// An error in a page that waits for EventClose doesn't affect the chest's screen.
 TEST_F(OpenChestTest, ClosesOnceEvenIfAPageBelowFails) {
     const auto& gold = net::Account::Instance->goldController;
     auto& screen = Show(R"("gold": 60)");

@@ -24,7 +24,7 @@ struct TutorialTest : GameFixture {
                 { "id": "1", "name": "1", "state": "OPEN" }, { "id": "2", "name": "2", "state": "OPEN" },
                 { "id": "3", "name": "3", "state": "OPEN" }, { "id": "4", "name": "4", "state": "OPEN" },
                 { "id": "5", "name": "5", "state": "OPEN" }] } })");
-        // Waits until the balloon has left.
+        // Waits until the balloon has left the map, because there are no bonus levels.
         Main().GoToMapWindow();
         Frames(300);
     }

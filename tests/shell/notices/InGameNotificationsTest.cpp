@@ -72,7 +72,7 @@ TEST_F(InGameNotificationsTest, TellOnceWhatThePiggyBankHasSwallowed) {
     const base::JsonDocument before(R"({"piggyBank":{"required":100,"current":10}})");
     net::Account::Instance->UpdateProfile(before.Root(), true);
     fill(R"({"current":20})");
-    // The bank also fills during a battle, which covers the main screen.
+    // The piggy bank also fills during a battle, while the main screen is inactive.
     Main().Canvas().GetSceneObject().SetActive(false);
     fill(R"({"current":35})");
     Main().Canvas().GetSceneObject().SetActive(true);

@@ -39,7 +39,7 @@ struct NotificationsTest : net::CommandFixture {
             setting->SetValue(true);
     }
 
-    // Changes the device's settings, like the player.
+    // Edits the file with the device's notification settings, as if the player had changed them.
     void Choose(const std::string& pattern, const std::string& choice) {
         const std::string text =
             std::filesystem::exists(file) ? base::ReadFile(file) : R"({"enabled": true})";
@@ -47,7 +47,7 @@ struct NotificationsTest : net::CommandFixture {
     }
     void Leave() { engine.SetPaused(true); }
     void Return() { engine.SetPaused(false); }
-    // The log's texts after "kind" since the last call.
+    // Returns the rest of each logged line after "kind", since the last call.
     std::string TakeLog(const std::string& kind) {
         std::string found;
         const std::regex line(kind + "([^\n]*)\n");

@@ -46,7 +46,7 @@ TEST_F(RatingTest, AsksInItsOwnWayAndTellsTheAnswer) {
             EXPECT_EQ(dialog->GetSceneObject().FindChild(part)->IsActive(), part == content);
         EXPECT_TRUE(Stack().IsInterfaceLocked());
         TakeStore();
-        // If the dialog is closed in any other way, the answer is no.
+        // Closing the dialog without an answer counts as a no.
         isYes ? dialog->ClickYesOrNo(true) : dialog->Hide();
         EXPECT_EQ(TakeStore(), isYes);
         EXPECT_EQ(TakeSent(), R"({"cmd":"SendReview","message":"","rate":)" + std::string(isYes ? "5" : "0") +

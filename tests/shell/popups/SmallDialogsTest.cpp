@@ -34,7 +34,7 @@ TEST_F(SmallDialogsTest, HelloLeadsToTheRules) {
     const auto* const text =
         Find<meta::UIHelloDialogHandleLinks>().GetSceneObject().FindComponent<engine::Text>();
     const engine::Camera* const camera = text->GetCanvas()->GetWorldCamera();
-    // The first point of each link, and one outside of them.
+    // The first point found on each link, and one beside the links.
     std::map<int, glm::vec2> places;
     for (float y = 0; y < 2208; y += 8)
         for (float x = 0; x < 1242; x += 8) places.try_emplace(text->FindLink({x, y}, camera), x, y);

@@ -157,7 +157,7 @@ TEST_F(SettingsControlTest, SaysLinkedOnceTheServerHasLinked) {
     EXPECT_TRUE(IsSeen("Account/Rows/GoogleId/On"));
     Change(R"({"profile":{"googleId":"me"}})");
     EXPECT_TRUE(IsSeen("Account/Rows/GoogleId/On"));
-    EXPECT_FALSE(IsSeen("Account/Rows/GoogleId/Back"));  // nothing is left to press
+    EXPECT_FALSE(IsSeen("Account/Rows/GoogleId/Back"));  // a linked account has no button any more
     net::SocialManager::Clear();
 }
 

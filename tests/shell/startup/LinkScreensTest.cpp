@@ -45,7 +45,7 @@ TEST_F(LinkScreensTest, WaitNoLongerThanAllowed) {
         return std::exchange(timeouts, 0);
     };
     EXPECT_EQ(wait({}, 15, false), 0);
-    EXPECT_EQ(wait({}, 18, false), 1 + 1);  // the screen before has reached its timeout, too
+    EXPECT_EQ(wait({}, 18, false), 1 + 1);  // the screen of the previous call has timed out, too
     EXPECT_EQ(wait(5, 3, false), 1);
     EXPECT_EQ(wait(5, 1, true), 0);
     EXPECT_EQ(Count<UIStandbyScreen>(), 0u);

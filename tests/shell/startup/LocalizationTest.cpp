@@ -49,7 +49,7 @@ TEST_F(LocalizationTest, TakesNewerTextsAndKeepsTheOthers) {
         EXPECT_NE(Terms::Import(wrong), "") << wrong;
         EXPECT_EQ(Read(), "de eins two three") << wrong;
     }
-    // The next start, at first with the downloaded table and then without it.
+    // Two more starts of the game: one with the downloaded table, and one without it.
     Terms::SetLanguage("en");
     Terms::SetChosenLanguage();
     EXPECT_EQ(engine.localization.GetLanguage(), "de");
@@ -74,7 +74,8 @@ TEST_F(LocalizationTest, LoadsEachTableOnceAndKeepsIt) {
         loads += line == "[LOCALIZATION] Start load localization file";
     });
     std::vector<std::unique_ptr<net::Peer>> webs;
-    // Returns whether the table is stored. A table that is refused leaves nothing to wait for.
+    // Loads a table, and returns whether it was stored. A refused table never is, so with isRefused the wait
+    // ends after 100 frames.
     const auto load = [&](const std::string& body, bool isRefused = false) {
         net::Peer& web = *webs.emplace_back(std::make_unique<net::Peer>());
         net::Account::Instance->LocalizationFile = "http://127.0.0.1:" + std::to_string(web.Port());

@@ -142,7 +142,7 @@ TEST_F(AtlasTest, DyesClothAndArmourButNoSkin) {
     EXPECT_THROW(Make("Knight: knight dyed blue\n"), TableError);
 }
 
-// Stairs become a slope; what is straight stays sharp.
+// Stairs become a slope, while straight edges stay sharp.
 TEST_F(AtlasTest, DoublesPicturesAndKeepsTheirEdges) {
     Picture stairs(8, 8), wall(8, 8);
     for (int y = 0; y < 8; ++y) {
@@ -171,7 +171,7 @@ TEST_F(AtlasTest, DoubledPicturesKeepTheirSizeAndPlace) {
     EXPECT_EQ(std::pair(large.width, large.pixelsPerUnit),
               std::pair(2 * small.width, 2 * small.pixelsPerUnit));
     EXPECT_EQ(large.pivotY, small.pivotY);
-    // The figure ends 2 pixels above the center, and its soles lie a little higher.
+    // The figure ends 2 pixels above the center. Its foot is 3 pixels higher, at the picture's upper edge.
     EXPECT_DOUBLE_EQ(Find(Make("foot own\nGuard: guard\n"), "Guard").pivotY, 1);
 }
 
@@ -272,7 +272,7 @@ TEST_F(AtlasTest, LetsAnArrowStandOutOnOneSide) {
     EXPECT_EQ(picture.At(tip + 9, middle - 9).a, 255) << "the edge that the arrow is attached to";
 }
 
-// Mirrored copies of these parts make up the whole shape.
+// Only a corner or a half of a shape is kept, because mirrored copies make up the rest.
 TEST_F(AtlasTest, KeepsThePartOfAShapeThatRepeats) {
     const Atlas atlas = Make(
         "Corner: round 10 part corner\nHalf: round 10 down 8 part half\nNotched: round 0 hollow 6 line 2\n");
@@ -322,7 +322,7 @@ TEST_F(AtlasTest, DrawsEmoji) {
     const Atlas atlas = MakeAtlas(ReadTable(table), folder, {}, ZELVAN_EMOJI);
     EXPECT_TRUE(atlas.warnings.empty());
     EXPECT_EQ(Find(atlas, "Swords").height, 64);
-    // The flag has another one in its upper left corner, and the largest star below that.
+    // The flag of Australia is red only in its upper left corner, which shows the British flag.
     const Picture& flag = atlas.pictures[Find(atlas, "AU").picture];
     const auto isRed = [](const Pixel& pixel) { return pixel.r > 150 && pixel.g < 80 && pixel.a > 200; };
     const auto middle = flag.pixels.begin() + ptrdiff_t(flag.pixels.size() / 2);
@@ -379,7 +379,7 @@ TEST_F(AtlasTest, TipsUnitsOverAroundTheirFoot) {
     Picture source(20, 20);
     source.At(10, 4) = red;
     const Picture lying = TipOver(source, 90, 5);
-    // The pixel was 10.5 pixels above the foot and half a pixel to its right.
+    // The pixel stood 10.5 pixels above the foot, so it lies as far to the left of it now.
     const int footX = lying.width / 2, footY = lying.height / 2 + 5;
     EXPECT_EQ(VisibleRect(lying), (Rect{footX - 11, footY - 1, 1, 1}));
 }
@@ -407,7 +407,7 @@ TEST_F(AtlasTest, LiftsOneFootAndNothingBesideIt) {
     }
 }
 
-// Flat colors of any shape repeat without a seam, and nothing of the ground is transparent.
+// Tiles of a single color cover the ground without seams or holes, whatever their shape.
 TEST_F(AtlasTest, LaysTilesWithoutHoles) {
     Picture tile(72, 72);
     for (int y = 0; y < 72; ++y) {

@@ -44,7 +44,7 @@ TEST_F(LevelTableTest, PlacesMobsAndMakesLevelsFromOthers) {
     EXPECT_EQ(levels["first"]->levelDistance, 36);
     EXPECT_EQ(levels["first"]->condition3Stars, 82);
     EXPECT_EQ(levels["first"]->heroesLimit, 7);
-    // The ogre has half the health of its level.
+    // The ogre has half of its usual health.
     EXPECT_EQ(Describe("second"),
               "Crud1 -1:18 100; Crud1 1:18 100; Warg -3:30 87; Warg 0:32 87; Warg 3:34 87; Ogre1 0:40 685; ");
     EXPECT_EQ(levels["second"]->levelDistance, 42);

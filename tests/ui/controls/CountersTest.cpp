@@ -77,7 +77,7 @@ TEST_F(CountersTest, OneCountRunsAtATime) {
     });
     counter.SetValue(1, true);
     while (counter.IsCounting()) engine.Step(0.02f);
-    // The pulse is still running. Its early end starts another count, which must not run beside this one.
+    // Ending the pulse early raises eventCompleted, which starts a count to 9. Only the count to 3 may go on.
     counter.SetValue(3, true);
     TakeLog();
     Wait(1);

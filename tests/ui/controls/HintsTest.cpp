@@ -127,7 +127,7 @@ TEST_F(UiTest, AnArrowStandsAnywhereOnItsEdge) {
     Wait(0.02f);
     const auto vertices = frame.GetRenderer().mesh.GetVertices();
     ASSERT_EQ(vertices.size(), 44);
-    // The arrow is the fifth quad: 20 units wide, around a quarter of the side.
+    // The arrow is the fifth quad: 20 units wide, with its middle at a quarter of the lower edge.
     EXPECT_EQ(glm::vec2(vertices[16].position), glm::vec2(-60, -50));
     EXPECT_EQ(glm::vec2(vertices[18].position), glm::vec2(-40, -30));
     EXPECT_EQ(vertices[16].uv0.x, 0.2f);

@@ -44,7 +44,7 @@ TEST_F(UiTest, AKeyGoesToTheHighestPriority) {
     d.reset();
     Key(escape);
     EXPECT_EQ(TakeLog(), "bc");
-    // A handler may unregister itself without stopping the others, and another one before it is called.
+    // A handler may unregister itself without stopping the others, or one that hasn't been called yet.
     b.heard = [&] { Unregister(b, 3); };
     Key(escape);
     EXPECT_EQ(TakeLog(), "bc");

@@ -10,7 +10,7 @@ namespace ui {
 namespace {
 
 struct MotionTest : UiTest {
-    // Returns the texts that are seen one after the other, with the faint letter in brackets.
+    // Returns each text that is seen during the typing. The last letter is in brackets while it is faint.
     std::vector<std::string> Type(const std::string& text, const std::string& rect = "center 300 300") {
         auto& animator = Make<TextAnimator>(
             R"({ "rect": ")" + rect +

@@ -67,7 +67,7 @@ TEST_F(UITweensTest, EachHasItsOwnWay) {
     EXPECT_EQ(fade.GetSceneObject().FindComponent<engine::CanvasGroup>()->GetAlpha(), 0);
 }
 
-// A tween is complete if its page is deactivated meanwhile.
+// A tween jumps to its end if its page is deactivated meanwhile.
 TEST_F(UITweensTest, WhatWasLeftIsAtItsEnd) {
     for (const char* kind : {R"("AlphaTween": {})", R"("AlphaScaleTween": {})", R"("ScaleTween": {})"}) {
         SCOPED_TRACE(kind);

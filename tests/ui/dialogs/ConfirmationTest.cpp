@@ -97,7 +97,7 @@ TEST_F(ConfirmationTest, AMenuAsksBeforeItActs) {
     EXPECT_EQ(TakeLog(), "6 ");
 }
 
-// A bubble stays if a handler waits for its end.
+// A bubble closes when a dialog opens or closes, unless BubbleHideEvent has a handler.
 TEST_F(ConfirmationTest, ABubbleGoesWithItsPage) {
     Add("UIBubble/BubbleBase",
         R"({ "Canvas": {}, "BubbleBase": {}, "children": { "Box": { "UIControl": {} } } })");

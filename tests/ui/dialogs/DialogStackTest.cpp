@@ -16,7 +16,7 @@ namespace {
 
 class FirstDialog : public UIControl {
 public:
-    // Each is called once, by the next dialog that is shown or started.
+    // These two are called once, by the next dialog that is shown or started.
     static inline std::function<void()> whenShown, whenStarted;
 
     void OnStart() override {
@@ -292,7 +292,7 @@ TEST_F(DialogStackTest, ADialogThatFailsLeavesNoTrace) {
                 lock(dialog);
                 if (step == 3) fail();
             });
-        // A later step, after the dialog was open for a while.
+        // Here the dialog fails only after it was open for a while.
         if (step == 4) {
             auto* const dialog = stack->Show<SecondDialog>(DialogMode::Fullscreen, lock);
             Wait(0.5f);
@@ -305,7 +305,7 @@ TEST_F(DialogStackTest, ADialogThatFailsLeavesNoTrace) {
         EXPECT_TRUE(below.IsFocus());
         EXPECT_FALSE(below.IsCoverOtherScreen());
         EXPECT_FALSE(stack->IsInterfaceLocked());
-        // The lock of the next dialog isn't ended by that of the failed one.
+        // The failed dialog doesn't end the lock of the next one.
         auto* const next = stack->Show<SecondDialog>(DialogMode::Popup, lock);
         Wait(0.5f);
         EXPECT_TRUE(stack->IsInterfaceLocked());

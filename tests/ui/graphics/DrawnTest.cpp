@@ -42,7 +42,7 @@ TEST_F(DrawnTest, ACornerMakesAFrame) {
     EXPECT_EQ(Lines(whole, 0), (std::set<float>{-100, -80, 0, 80, 100}));
     EXPECT_EQ(Lines(whole, 1), (std::set<float>{-50, -26, 0, 26, 50}));
     EXPECT_EQ(whole.GetVertexCount(), 64);
-    // All four corners are the same.
+    // All four corners show the same corner of the sprite.
     for (const glm::vec2 corner : {glm::vec2(-100, -50), {100, -50}, {-100, 50}, {100, 50}})
         EXPECT_EQ(FindUv(whole, corner), glm::vec2(0, 1));
     EXPECT_EQ(Draw<ImageFromCorner>("center 200 100", R"({ "fillCenter": false })").GetVertexCount(), 48);

@@ -19,7 +19,7 @@ TEST_F(UiTest, ADarkLayerLeavesAHole) {
     Wait(0.04f);
     const auto at = [&](int vertex) { return glm::vec2(vertices.GetVertices()[vertex].position); };
     const auto uv = [&](int vertex) { return glm::vec2(vertices.GetVertices()[vertex].uv0); };
-    // The band's lower left corner, then the hole's lower left quarter.
+    // The lower left corner of the soft edge, then the lower left quarter of the hole.
     EXPECT_EQ(at(0), glm::vec2(-90, -35));
     EXPECT_EQ(uv(0), glm::vec2(0, 1));
     EXPECT_EQ(at(2), glm::vec2(-70, -15));

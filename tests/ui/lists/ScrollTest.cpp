@@ -190,7 +190,7 @@ TEST_F(ScrollTest, AButtonBelowAListIsClickedWhenNobodyDrags) {
     EXPECT_EQ(TakeLog(), "click ");
     Drag({-300, 0});
     EXPECT_EQ(TakeLog(), "1 ");
-    // A tap on the moving list only stops it, in both directions.
+    // A tap on the moving list only stops it, whichever way it moves.
     Tap(middle);
     EXPECT_EQ(TakeLog(), "");
     Wait(1);
@@ -199,7 +199,7 @@ TEST_F(ScrollTest, AButtonBelowAListIsClickedWhenNobodyDrags) {
     EXPECT_EQ(TakeLog(), "0 ");
 }
 
-// The dot stands still. Without a mask it could be a moving card of a carousel, which a tap only stops.
+// Without a mask the dot could be part of the moving pages, so a tap only stops them.
 TEST_F(ScrollTest, ADotBesideAListIsClickedWhileThatMoves) {
     for (const std::string mask : {R"("RectMask": {}, )", ""}) {
         auto& snap = Make<SimpleScrollSnap>(R"({ "rect": "fill",
@@ -261,7 +261,7 @@ struct SheetTest : ScrollTest {
 };
 
 TEST_F(SheetTest, IsTappedDraggedAndFlicked) {
-    EXPECT_EQ(Place(), -200);  // its middle is 100 above the canvas's edge
+    EXPECT_EQ(Place(), -200);  // the sheet's middle is 100 above the lower edge
     Tap({30, 100});
     Wait(0.7f);
     EXPECT_EQ(TakeLog(), "click high ");

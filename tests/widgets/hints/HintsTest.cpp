@@ -46,7 +46,7 @@ struct HintsTest : net::AccountFixture {
         engine.input.Add({.kind = engine::WindowEvent::Kind::PointerUp, .position = {10, 10}});
         engine.Step(0.02f);
     }
-    // Returns all rows. Those with a stripe begin with "=".
+    // Returns the texts of all rows. "=" marks a row with a visible stripe behind it.
     static std::string See(const SimpleHint& hint) {
         std::string seen;
         for (const HintLine* const line : hint.GetSceneObject().FindComponentsBelow<HintLine>())

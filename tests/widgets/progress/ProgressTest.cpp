@@ -16,7 +16,7 @@ struct ProgressTest : ui::UiTest {
         std::string text = discrete;
         return Make<T>(text.replace(text.find('%'), 1, name));
     }
-    // Returns the visible pictures, as in "ABC", with "!" for a full bar, and the label.
+    // Returns the names of the visible pictures, like "ABC", then "!" if the bar is full, and the label.
     static std::string See(const DiscreteProgressBar& bar) {
         std::string seen;
         for (const auto& part : bar.GetSceneObject().GetChildren())

@@ -41,7 +41,7 @@ struct ChestPanelTest : BarFixture {
     }
     ~ChestPanelTest() override { engine::DestroyNow(&bar->GetSceneObject()); }
 
-    // Returns what invites the player: "Open", "Ad", or only "Count", the number of stars.
+    // Returns which parts are visible: "Count", the number of stars, or the buttons "Open" and "Ad".
     std::string Seen() const {
         std::string seen;
         for (const char* name : {"Count", "Open", "Ad"})
@@ -110,7 +110,7 @@ TEST_F(ChestPanelTest, AChestWithoutAPriceIsntOffered) {
     EXPECT_EQ(Seen(), "Count");
 }
 
-// Every dialog adjusts the panel when it opens and when it closes.
+// Every dialog adjusts the panel when it opens and closes, so an error in the panel must not stop it.
 TEST_F(ChestPanelTest, DisturbsNoScreenWhenItIsBroken) {
     engine::DestroyNow(bar->GetSceneObject().FindDeepChild("Above"));
     EXPECT_NO_THROW(ReturnResourcePanel(false));

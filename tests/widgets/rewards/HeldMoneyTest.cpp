@@ -18,7 +18,7 @@ struct HeldMoneyTest : BarFixture {
 
     int Choose(int count) { return std::uniform_int_distribution(0, count - 1)(random); }
 
-    // Removes icons that have landed or were destroyed, because they have returned their money.
+    // Removes icons that have landed or were destroyed, because the counter already includes their amounts.
     void Forget() {
         std::erase_if(flying, [](const Flying& one) { return !one.item || !one.item->eventAppearTarget; });
     }
@@ -64,7 +64,7 @@ struct HeldMoneyTest : BarFixture {
 TEST_F(HeldMoneyTest, AlwaysComesBackOnce) {
     for (int i = 0; i < 3000; i++) {
         Act();
-        engine.Step(0);  // frees what was destroyed before it was ever seen
+        engine.Step(0);  // frees icons that were destroyed before their first frame
         ASSERT_EQ(gold.Visual(), gold.Real() - CountHeld()) << "after " << i;
     }
     bar->GetSceneObject().SetActive(true);

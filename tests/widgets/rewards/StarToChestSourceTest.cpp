@@ -31,7 +31,7 @@ struct StarToChestSourceTest : BarFixture {
 TEST_F(StarToChestSourceTest, HandsThemOverInPortions) {
     Fly(25);
     EXPECT_EQ(Shown(), 0);
-    Wait(2.05f);  // waits, scatters and flies
+    Wait(2.05f);  // the stars wait, scatter and fly
     EXPECT_EQ(Shown(), 2);
     Wait(2.2f);
     EXPECT_EQ(Shown(), 24);

@@ -42,7 +42,7 @@ TEST(BossPaceTest, EveryBossHasItsOwn) {
         {AiType::Yeti, waves, 3, {13, 16, 19}, 20},
         {AiType::Yeti, waves, 7, {19}, 20},
         {AiType::Yeti, {blow}, 1, {20, 32, 44, 56, 68, 80}, 30},
-        // The ravager plays its summoning first, although it has nobody to summon.
+        // The ravager plays its summoning animation first, although it has nobody to summon.
         {AiType::Ravager, {blow, {ability2_reload, Value(90)}}, 1, {11, 23, 35, 47, 59, 71}, 30},
     };
     for (const auto& [aiType, values, target, hits, amount] : cases) {
@@ -59,7 +59,7 @@ TEST(BossPaceTest, EveryBossHasItsOwn) {
     }
 }
 
-// The table by level gives spell_duration in milliseconds, a unit's own parameters in steps.
+// The characters' table gives spell_duration in milliseconds, a unit's own parameters give it in steps.
 TEST(BossPaceTest, OgresRestAsLongWhereverItIsWritten) {
     const auto fight = [](AiType aiType, FP target, TestBattle::Values values) {
         Arena battle;

@@ -5,13 +5,13 @@
 namespace battle {
 namespace {
 
-// Kelgon against five heroes with 1000 health each. All but the first are far away.
+// The boss Kelgon against five heroes with 1000 health each. All but the first are far away.
 struct Siege : Arena {
     EntityRef hero;
     std::vector<EntityRef> others;
 
     explicit Siege(const FPVector2& place) {
-        // Heroes without a behaviour only stand there.
+        // Without behaviour trees, heroes only stand there.
         frame.AiTables = {{}, AiFactory::tables.mobs};
         hero = AddHero(place);
         for (int32_t x = 1; x <= 4; x++) others.push_back(AddHero({x, -90}));
@@ -36,7 +36,7 @@ struct Siege : Arena {
     bool IsStunned(const EntityRef& unit) {
         return frame.GetSystem<DamageEffectsSystem>()->ContainsDamageEffect(unit, EntityTypes::StunEffect);
     }
-    // Returns how many numbers the rules have drawn from their random stream.
+    // Returns how many random numbers the battle has drawn.
     int32_t Draws() {
         const int32_t next = frame.GetSystem<RandomSystem>()->GameRandomNext(0, 1'000'000);
         RandomSystem fresh(1, 2, 3);
@@ -84,10 +84,10 @@ TEST(KelgonTest, ItsDamageIsAShareOfTheSquadsHealth) {
         TestBattle::Values values;
         int32_t step;
         float damage;
-        int32_t stun;  // in steps, including the last one
+        int32_t stun;  // steps until the stun is over
         int32_t draws;
     } cases[] = {
-        // The damage of the charge and the splash is divided among the five, that of the strike isn't.
+        // The charge and the splash divide their damage among the five heroes, but the strike doesn't.
         {20, {sight}, 121, 200, 0, 0},
         {20, {sight, stuns}, 121, 200, 17, 1},
         {6, {}, 328, 100, 17, 1},

@@ -23,7 +23,7 @@ constexpr AiFactory::MobChoice trees[] = {
                                  builder.Make<AI_SpawnAnimationSequence>(), builder.Make<AI_Idle>()});
      }}};
 
-// A level with two groups, which a boss summons in turn once it sees an enemy. The tests add the units.
+// A level with two groups of mobs, which a boss summons in turn once it sees an enemy.
 struct Summoning : TestBattle {
     Summoning()
         : TestBattle({std::make_shared<MobGenerateSystem>(), std::make_shared<DamageEffectsSystem>(),

@@ -21,7 +21,7 @@ TEST(YetiTest, SummonsNobodyWhileOneWhomItSummonedLives) {
         const EntityRef companion = battle.AddTarget({0, 5}, AgentType::Enemy);
         battle.Unit(companion).SpawnComponent.IsSpawned = summoned;
         battle.Unit(yeti).SpawnComponent.SpawnBehaviorAction = true;
-        // The trigger marks the yeti itself as spawned, too, which must not count.
+        // The trigger marks the yeti itself as spawned, too. It must not be taken for a companion.
         battle.Unit(yeti).SpawnComponent.IsSpawned = true;
         Summons summons;
         battle.frame.Subscribe<&Summons::OnImpulse>(yeti, &summons);

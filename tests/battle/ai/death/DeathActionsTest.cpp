@@ -8,7 +8,7 @@
 namespace battle {
 namespace {
 
-// Records the events of a death that reach the screen, the heroes and the unit's view.
+// Records the events that a death sends to the screen, to the heroes and to the unit's view.
 struct Listener {
     std::string log;
 
@@ -131,7 +131,7 @@ TEST(DeathActionsTest, SomeExplosionsLeaveAnEffect) {
     }
 }
 
-// Snapshots contain even values that are looked up again at the start.
+// Snapshots also store values that the action looks up again when it starts.
 TEST(DeathActionsTest, AnExplosionStoresAsMuchAsEver) {
     Arena battle;
     const EntityRef bomb =

@@ -7,7 +7,7 @@ TEST(ArbalesterTest, ShootsAtOnceAndFasterInItsSpecial) {
     HeroScene scene("Arbalester");
     GameEntity& hero = scene.Unit(scene.hero);
     const EntityRef enemy = scene.Place(AgentType::Enemy, {0, 1});
-    // The hero deals 110 a second. A bolt flies for two steps.
+    // The hero deals 110 a second, which is 84 in 24 steps. A bolt flies for two steps.
     EXPECT_EQ(scene.Watch(enemy, 72), (Happenings{{3, -84}, {27, -84}, {51, -84}}));
 
     hero.SpellCasted = true;

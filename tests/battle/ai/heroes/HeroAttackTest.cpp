@@ -39,7 +39,7 @@ TEST(HeroAttackTest, MeleeHeroesStrikeAtTheirSteps) {
         {"DarkKnight", {{11, -400}, {137, -400}}},
         {"ElfRogue", {{11, -200}, {16, -200}, {152, -200}, {157, -200}}},
         {"GoldHero", {{10, -400}, {135, -400}}},
-        // The enemy stands ahead on the left: the first swing hits it late, the swing back early.
+        // An axeman swings from right to left, then back. So the enemy on the left is hit late, then early.
         {"BrakkaAxeman", {{20, -400}, {139, -400}}},
         {"Healer", {{15, -400}, {141, -400}}},
     };
@@ -90,7 +90,7 @@ TEST(HeroAttackTest, ASweepHitsWhomItPasses) {
     const Case cases[] = {
         {"Axeman", {1, 1}, {{13, -400}}},
         {"Axeman", {-1, 1}, {{20, -400}}},
-        // At the edge of the axeman's sight.
+        // These two enemies stand at the edge of the axeman's sight.
         {"Axeman", {FP(1.73f), 1}, {{12, -400}}},
         {"Axeman", {FP(-1.73f), 1}, {{21, -400}}},
         {"Axeman", {3, 1}, {}},
@@ -134,7 +134,7 @@ TEST(HeroAttackTest, AnArcherShootsAtWhomItSeesLast) {
     scene.Step(20);
     EXPECT_EQ(shots.shots, (Happenings{{17, second.index}}));
 
-    // At the end of the next aim no enemy is left.
+    // The last enemy leaves while the archer aims again, so there is no second shot.
     scene.Step(110);
     scene.Unit(second).TransformComponent.Initialize({0, 0, 30});
     scene.Step(100);
@@ -167,7 +167,7 @@ TEST(HeroAttackTest, FrostMagesFreezeMobsAndChillHeroes) {
 TEST(HeroAttackTest, ARestoredAttackGoesOnAsBefore) {
     for (const char* hero :
          {"Knight", "Rogue", "Axeman", "Healer", "GoldHero", "Archer", "Frost_Mage", "Fire_Mage"}) {
-        // Before the hit, after it, and in the second attack.
+        // The battle is restored before the hit, after it, and in the second attack.
         for (int32_t step : {5, 15, 140}) {
             HeroScene scene = Attacker(hero), restored = Attacker(hero);
             for (HeroScene* each : {&scene, &restored}) {

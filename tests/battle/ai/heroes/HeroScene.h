@@ -8,7 +8,7 @@
 
 namespace battle {
 
-// An event in a step, counted from 1, with its amount.
+// An event with its amount, such as lost health. Steps are counted from 1.
 struct Happening {
     int32_t step;
     int32_t amount;

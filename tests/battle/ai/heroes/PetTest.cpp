@@ -63,7 +63,7 @@ TEST(PetTest, AHealerAlsoHealsWhomSuccubChanPassesOver) {
 
 TEST(PetTest, ARestoredPetGoesOnAsBefore) {
     for (const char* kind : {"Snowman", "SuccubChan"}) {
-        // Before the throw, after it, and during the reload.
+        // The battle is restored before the throw, after it, and during the reload.
         for (int32_t step : {5, 20, 100}) {
             HeroScene scene(kind), restored(kind);
             for (FP x : {FP(1), FP(2), FP(3)}) {
@@ -79,7 +79,7 @@ TEST(PetTest, ARestoredPetGoesOnAsBefore) {
     }
 }
 
-// Snapshots contain even values that could be looked up again.
+// Snapshots also store values that could be looked up again.
 TEST(PetTest, StoresAsMuchAsEver) {
     const std::pair<const char*, size_t> sizes[] = {{"Santa", 1737}, {"SuccubChan", 1713}};
     for (const auto& [kind, size] : sizes) {

@@ -9,7 +9,7 @@
 namespace battle {
 namespace {
 
-// A sequence with a single leaf, for a mob at the origin that looks toward the heroes.
+// A behaviour tree with a single leaf, for a mob at the origin that looks toward the heroes.
 template <class Leaf>
 class Single {
 public:
@@ -62,7 +62,7 @@ TEST(ScanLeavesTest, EachKeepsItsTargetByItsOwnRule) {
         bool attackable, ahead, anew, around, ring, behind;
     } cases[] = {
         {{0, 0, -4}, true, true, true, true, true, false},
-        // Behind the mob, but near it.
+        // The hero stands behind the mob, but near it.
         {{0, 0, 4}, true, true, false, true, true, true},
         {{0, 0, 9}, true, false, false, true, true, false},
         {{0, 0, -4}, false, false, false, false, false, false},
@@ -118,7 +118,7 @@ TEST(ScanLeavesTest, ABossTakesAllInTurn) {
     EXPECT_EQ(boss.Find(), distant);
 }
 
-// Returns in which of the first visits the reload of the sequence began.
+// Returns which of the first six visits started the sequence's reload time.
 template <class Leaf>
 std::vector<int32_t> Reloads(Single<Leaf>& single) {
     std::vector<int32_t> reloads;

@@ -16,7 +16,7 @@ TEST(GoblinsTest, EachAttacksInItsOwnWay) {
         std::vector<int32_t> hits;
         float amount = 32;
     } cases[] = {
-        // A rider shoots in the fifth step of each period. The arrow flies 12 steps.
+        // A rider shoots in the fifth of every 40 steps. The arrow flies 12 steps.
         {AiType::GoblinRider, {slow}, 8, {17, 57, 97}, 128},
         {AiType::GoblinRider, {slow, {Parameter::attack_delay, Value(40)}}, 8, {52, 92}, 128},
         {AiType::GoblinRider, {slow, {Parameter::attack_delay, Value(41)}}, 8, {}},
@@ -32,7 +32,7 @@ TEST(GoblinsTest, EachAttacksInItsOwnWay) {
          2,
          {43, 75, 97},
          128},
-        // A shaman aims behind its target.
+        // A shaman aims behind its target, and doesn't shoot at units nearer than 7.
         {AiType::GoblinShaman, {{Parameter::reload_time, Value(20)}}, 9, {25, 57, 89}},
         {AiType::GoblinShaman, {{Parameter::reload_time, Value(20)}}, 6, {}},
     };

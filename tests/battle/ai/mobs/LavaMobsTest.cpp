@@ -23,7 +23,7 @@ TEST(LavaMobsTest, EachStrikesAtItsOwnPace) {
         std::vector<int32_t> hits;
         float amount = 32;
     } cases[] = {
-        // A leap deals dps, however long it takes.
+        // A leap deals the whole damage of a second, however long it takes.
         {AiType::Scoffer, leap, 8, {29, 82}, 100},
         {AiType::Scoffer, early, 8, {28, 81}, 100},
         {AiType::Scoffer, leap, 10, {}},
@@ -42,7 +42,7 @@ TEST(LavaMobsTest, ALeapEndsShortOfItsTarget) {
     const EntityRef scoffer = battle.AddMob({0, 0}, Fighter(AiType::Scoffer, leap));
     battle.Step(9);
     EXPECT_EQ(battle.Unit(scoffer).GetPosition().Y, 0);
-    // The leap ends short of the target, by 3 units for each second that the attack takes.
+    // The leap ends 3 units short of the target for each second that its attack takes.
     battle.Step(20);
     EXPECT_NEAR(battle.Unit(scoffer).GetPosition().Y.AsFloat(), -5, 0.4);
 }

@@ -19,14 +19,14 @@ TEST(MobAttacksTest, EveryKindOfMobStrikesAtItsOwnPace) {
         std::vector<int32_t> hits;
         float amount = 32;
     } cases[] = {
-        // A mob that strikes without stopping does so once, or again after its reload, which begins with
-        // the strike. It looks for the next target only in every fifth step.
+        // A mob that strikes while walking does so once, or repeatedly if it has a reload time, which begins
+        // with the strike. It looks for the next target only in every fifth step.
         {AiType::MeleeOnMove, {}, 1, {6}},
         {AiType::MeleeOnMove, {{Parameter::attack_reload_time, Value(30)}}, 1, {6, 38, 70}},
         {AiType::MeleeOnMove, {{Parameter::attack_rate, Value(4)}}, 1, {6}, 12.8f},
         {AiType::MeleeOnMove, {}, -1, {}},
         {AiType::MeleeOnMove, {}, FP(2.5), {}},
-        // Of the mobs that stop for a strike, only bosses strike again. An attack that ends before
+        // Mobs that stop for a strike do so once, unless they are bosses. An attack that ends before
         // attack_delay never hits.
         {AiType::MeleeOnPlace, {}, 1, {6}},
         {AiType::SmallGolem, {}, 1, {6}},

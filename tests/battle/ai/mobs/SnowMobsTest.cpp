@@ -18,7 +18,7 @@ TEST(SnowMobsTest, EachAttacksAtItsOwnPace) {
         std::vector<int32_t> hits;
         float amount = 32;
     } cases[] = {
-        // A goblin charges once, or again after its reload, which begins at the end of the charge.
+        // A goblin charges once, or repeatedly if it has a reload time, which begins after the charge.
         {AiType::SnowGoblin1, {}, 1, {6}},
         {AiType::SnowGoblin1, {{Parameter::attack_reload_time, Value(20)}}, 1, {6, 37, 68, 99}},
         {AiType::SnowGoblin1, {}, FP(2.5), {}},
@@ -27,7 +27,7 @@ TEST(SnowMobsTest, EachAttacksAtItsOwnPace) {
         {AiType::SnowGoblin2, {{Parameter::reload_time, Value(90)}}, -8, {15}},
         {AiType::SnowWyvern, {reload}, 8, {18, 49, 80}},
         {AiType::SnowWyvern, {reload}, -8, {}},
-        // A freeze doesn't hurt. The next one begins when it is over.
+        // The shaman's freezes do no damage. Each begins when the last one is over.
         {AiType::SnowShaman, {{Parameter::freeze_time, Value(40)}}, 1, {6, 52, 98}, 0},
         {AiType::SnowShaman, {{Parameter::freeze_time, Value(-1)}}, 1, {6}, 0},
         {AiType::SnowShaman, {{Parameter::attack_delay, Value(0)}}, 1, {}},

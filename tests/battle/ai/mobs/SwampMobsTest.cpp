@@ -69,7 +69,7 @@ TEST(SwampMobsTest, EveryMobStrikesAtItsOwnPace) {
 TEST(SwampMobsTest, ABattleGoesOnFromAnyStepAsIfItHadNeverStopped) {
     const Characters characters;
     Arena battle;
-    // Otherwise restored beetles would draw the same circles again, even if these weren't stored.
+    // Without this draw, restored beetles would get the same circles even if they weren't stored.
     battle.frame.GetSystem<RandomSystem>()->GameAdditionalRandomOneFP();
     AddGoldRunner(battle, -6);
     battle.AddTarget({0, -5}, AgentType::Player, {{Parameter::move_speed, Value(FP(2))}});

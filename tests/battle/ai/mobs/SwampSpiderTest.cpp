@@ -14,7 +14,7 @@ TEST(SwampSpiderTest, LobsItsWebBehindTheTargetAndRetreats) {
         std::vector<int32_t> hits;
     } cases[] = {
         {{retreat, radius}, 12, {12, 56}},
-        // An attack that ends before attack_delay deals its damage without a web, and the first shot repeats.
+        // An attack that ends before attack_delay shows no web, but hurts, and the first shot is repeated.
         {{retreat, radius, {Parameter::attack_delay, Value(20)}}, 12, {12, 56, 68}},
         {{retreat, {Parameter::damage_radius, Value(FP(2.5))}}, 12, {}},
         // The spider shoots neither while the squad is near nor beyond its range.

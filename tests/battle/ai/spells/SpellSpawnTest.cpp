@@ -18,7 +18,7 @@ TEST(SpellSpawnTest, SpellsGoOutAtTheirStepsAlongTheMarch) {
         {"ElfAxeman", "", AgentType::Enemy, "AxemanSpell", 4, {9, 29, 49}, 61},
         {"Frost_Mage", "", AgentType::Player, "FrostWall", 7, {11}, 97},
         {"Frost_Mage", "DarkQueen", AgentType::Enemy, "DarkFrostWall", 3, {11}, 97},
-        // The special of a fire mage ends with its vortex, after 12 units at 4 a second.
+        // A fire mage's special ends with its vortex, which flies 12 units at 4 a second.
         {"Fire_Mage", "DarkLord", AgentType::Player, "DarkVortex", 8, {11}, 110},
     };
     for (const auto& [kind, skin, side, spell, place, steps, end] : cases) {

@@ -94,7 +94,7 @@ TEST_F(BehaviourTreeTest, ASelectorRunsTheFirstThatDoesNotFailUntilAnEarlierOneW
     const TreeCase cases[] = {
         {{{"F"}, {"F"}}, {"a -a b -b"}, NODE_FAILURE},
         {{{"F"}, {"I"}, {"N"}, {"S"}}, {"a -a b c d -d"}, NODE_SUCCESS},
-        // Children are asked in order until one wants the turn. That one starts in the same step.
+        // Earlier children are asked in order. The first that wants to run starts in the same step.
         {{{"FR", 2}, {"F", 2}, {"R"}}, {"a -a b -b c", "a? -c a", "a"}, NODE_RUNNING},
         {{{"F"}, {"FS", 2}, {"R"}}, {"a -a b -b c", "a? b? -c b -b"}, NODE_SUCCESS},
         // While a child that doesn't yield is running, no other is asked.
@@ -218,7 +218,7 @@ TEST_F(BehaviourTreeTest, AStoredTreeGoesOnWhereItWas) {
         EXPECT_EQ(Step(restored), expected);
     }
 
-    // The offsets of the status, idx and lastIndex.
+    // The offsets of the status, idx and lastIndex in the stored tree.
     for (const size_t place : {size_t(0), stored.size() - 7, stored.size() - 3}) {
         auto broken = stored;
         broken[place] = 99;

@@ -30,8 +30,8 @@ bool Found(bool found) { return found; }
 bool Found(const EntityRef& found) { return found.IsValid(); }
 bool Found(const TargetList& found) { return found.Count > 0; }
 
-// How a search differs from a plain one, which includes its bound, measures in 3D, and finds only targetable
-// units on the ground, because the searching unit can't attack the air.
+// How a search differs from Plain, which includes units exactly at its bound, measures distances in 3D, and
+// finds only targetable units on the ground. The searching unit can't attack the air.
 enum Rules { Plain = 0, Below = 1, OnGround = 2, Untargetable = 4, Air = 8, AnyKind = Untargetable | Air };
 
 #define SEARCH(call) #call, [](GameFrame & frame, const EntityRef& unit) { return Found(call); }
@@ -87,7 +87,7 @@ TEST_F(EnemySearchTest, EachHasItsOwnBoundAndFilters) {
     }
 }
 
-// Returns the raw value of the narrowest angle that passes, or -1 if not even half a turn (205,887) does.
+// Returns the raw value of the narrowest angle that "check" accepts, or -1 if it refuses even half a turn.
 template <class Check>
 int64_t NarrowestSector(Check check) {
     if (!check(FP::Pi)) return -1;
@@ -105,7 +105,7 @@ TEST_F(EnemySearchTest, SectorsDifferInTheLengthOfTheOffset) {
         FPVector3 offset;
         int64_t ofUnits, ofOffsets;
     } cases[] = {
-        {{0, 0, 7}, 0, 511},  // between units the cosine is rounded to above 1
+        {{0, 0, 7}, 0, 511},  // for units, rounding makes the cosine more than 1
         {{0, 0, 5}, 361, 361},     {{3, 0, 4}, 42141, 42143},   {{-3, 0, 4}, 42142, 42144},
         {{0, 3, 4}, 42141, 42143}, {{0, 0, 0}, 102870, 102870}, {{1, 0, -5}, 192815, -1},
         {{0, 0, -5}, -1, -1},
@@ -134,7 +134,7 @@ TEST_F(EnemySearchTest, OfEqualEnemiesTheNearestIsTheLastAndTheBestTheFirst) {
 
 TEST_F(EnemySearchTest, MotionUntilTheHitWidensTheReach) {
     const EntityRef enemy = AddEnemy({0, 0, FP(7.5)});
-    // In a second a moving unit covers 2, which widens the reach of 6 unless both move.
+    // The enemy is 7.5 away, and the reach is 6. A second of motion adds 2, unless both move.
     const FP second = FP(31.25);
     const struct {
         bool unitMoves, enemyMoves;
