@@ -1,11 +1,6 @@
 #include "engine/core/Object.h"
 
-#include <boost/core/demangle.hpp>
-#include <stdexcept>
-#include <string>
 #include <vector>
-
-#include "engine/core/Ref.h"
 
 namespace engine {
 
@@ -24,13 +19,6 @@ Table& GetTable() {
 }
 
 }  // namespace
-
-void FailNone(const std::type_info& pointer) {
-    std::string name = boost::core::demangle(pointer.name());
-    for (const std::string_view addition : {"*", " const"})
-        if (name.ends_with(addition)) name.resize(name.size() - addition.size());
-    throw std::logic_error("A Ref to a " + name.substr(name.rfind(':') + 1) + " is null");
-}
 
 Object::Object() {
     static int last = 0;

@@ -8,8 +8,9 @@
 
 namespace engine {
 
-// Throws an error that names the class of a null Ref. Takes typeid(T*), because T may be incomplete.
-[[noreturn]] void FailNone(const std::type_info& pointer);
+// Throws an error that names the class of a null Ref, and its field if it belongs to a component. Takes
+// typeid(T*), because T may be incomplete.
+[[noreturn]] void FailNone(const std::type_info& pointer, const void* ref);
 
 // A weak pointer to an Object, or to an interface that an Object implements. It becomes null when the object
 // is destroyed. Dereferencing null throws.
@@ -29,7 +30,7 @@ public:
     T& operator*() const {
         T* const object = Get();
         if (!object) [[unlikely]]
-            FailNone(typeid(T*));
+            FailNone(typeid(T*), this);
         return *object;
     }
     explicit operator bool() const { return Get() != nullptr; }

@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <boost/core/demangle.hpp>
+#include <stdexcept>
 
 #include "engine/Engine.h"
 #include "engine/core/Log.h"
@@ -11,6 +13,15 @@
 #include "engine/scene/Transform.h"
 
 namespace engine {
+
+void FailNone(const std::type_info& pointer, const void* ref) {
+    std::string name = boost::core::demangle(pointer.name());
+    for (const std::string_view addition : {"*", " const"})
+        if (name.ends_with(addition)) name.resize(name.size() - addition.size());
+    const std::string field = Engine::Get().components.DescribeField(ref);
+    throw std::logic_error(fmt::format("A Ref to a {} is null{}{}", name.substr(name.rfind(':') + 1),
+                                       field.empty() ? "" : ": ", field));
+}
 
 void LogHookError(const Component& component, std::string_view error) {
     Engine::Get().LogFrameError(
@@ -139,6 +150,21 @@ std::vector<SceneObject*> ComponentLists::FindObjects(std::string_view name, Loa
     for (Transform* transform : Find<Transform>(loaded))
         if (transform->GetSceneObject().name == name) found.push_back(&transform->GetSceneObject());
     return found;
+}
+
+std::string ComponentLists::DescribeField(const void* address) const {
+    // Only the nearest component before the address can contain it.
+    constexpr std::less<const void*> isBefore;
+    Component* owner = nullptr;
+    for (const auto& list : byType)
+        for (Component* component : list)
+            if (isBefore(component, address) && isBefore(owner, component)) owner = component;
+    if (owner)
+        for (const Field& field : owner->GetType().fields)
+            if (field.find(owner) == address)
+                return fmt::format("{}.{} in {}", owner->GetType().name, field.name,
+                                   owner->GetSceneObject().GetPath());
+    return {};
 }
 
 }  // namespace engine

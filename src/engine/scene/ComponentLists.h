@@ -40,6 +40,8 @@ public:
         return found;
     }
     std::vector<SceneObject*> FindObjects(std::string_view name, Loaded loaded = Loaded::ActiveOnly) const;
+    // Describes the component's field at this address for messages, or returns an empty string.
+    std::string DescribeField(const void* address) const;
 
 private:
     enum Place { ByType, Updates, Animations, Simulations, Aims, Faces, LateUpdates, FixedUpdates, Count };

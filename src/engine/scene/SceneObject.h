@@ -212,7 +212,7 @@ T& Instantiate(const T* original, Parent parent = {}, bool keepWorld = false) {
 
 template <class T>
 T& Instantiate(const Ref<T>& original, Parent parent = {}, bool keepWorld = false) {
-    return Instantiate(original.Get(), parent, keepWorld);
+    return Instantiate(&*original, parent, keepWorld);
 }
 template <class T>
 void Destroy(const Ref<T>& target, float delay = 0) {

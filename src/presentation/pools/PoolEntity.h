@@ -54,7 +54,7 @@ public:
     T* operator->() const { return &**this; }
     T& operator*() const {
         T* const found = Get();
-        if (!found) engine::FailNone(typeid(T*));
+        if (!found) engine::FailNone(typeid(T*), this);
         return *found;
     }
     explicit operator bool() const { return Get() != nullptr; }

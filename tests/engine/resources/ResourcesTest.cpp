@@ -287,6 +287,18 @@ TEST_F(ResourcesTest, ACopyOfNothingTellsWhatWasMissing) {
     }
 }
 
+TEST_F(ResourcesTest, NamesAForgottenFieldWhenItIsUsed) {
+    Add("Shop", R"({ "TestScreen": {} })");
+    const TestScreen& screen = Open("Shop");
+    std::string errors;
+    const auto note = [&errors](std::string_view error) { errors.append(error) += '\n'; };
+    Guard([&screen] { screen.title->Talk(); }, note);
+    Guard([&screen] { Instantiate(screen.row); }, note);
+    EXPECT_EQ(errors,
+              "A Ref to a TestLabel is null: TestScreen.title in Shop\n"
+              "A Ref to a SceneObject is null: TestScreen.row in Shop\n");
+}
+
 TEST_F(ResourcesTest, ChangesOfALoadedTemplateShowInLaterCopies) {
     Add("Row", R"({ "Probe": "row", "children": { "Inner": {} } })");
     auto* source = engine.resources.Load<SceneObject>("Row");
