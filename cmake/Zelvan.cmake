@@ -64,9 +64,14 @@ if(ZELVAN_CCACHE)
   list(TRANSFORM precompiled REPLACE "^src/(.*)" "CMakeFiles/\\1.dir/cmake_pch.hxx.gch")
   list(TRANSFORM precompiled REPLACE "^tests/(.*)" "CMakeFiles/\\1_tests.dir/cmake_pch.hxx.gch")
   list(JOIN precompiled ":" precompiled)
+  # With a precompiled header from another copy, g++ lists the headers of that copy, and ccache wouldn't notice changes
+  # in this one. So g++ compiles it in each copy.
+  if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    set(precompiling pch_defines,)
+  endif()
   set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
     CCACHE_IGNOREHEADERS=${precompiled}
-    CCACHE_SLOPPINESS=pch_defines,time_macros ${ZELVAN_CCACHE})
+    CCACHE_SLOPPINESS=${precompiling}time_macros ${ZELVAN_CCACHE})
   # Without -fpch-deps g++ doesn't list the precompiled headers, and ccache would return outdated objects.
   target_compile_options(zelvan_options INTERFACE "$<$<CXX_COMPILER_ID:Clang>:SHELL:-Xclang -fno-pch-timestamp>"
     $<$<CXX_COMPILER_ID:GNU>:-fpch-deps>)
