@@ -34,7 +34,6 @@ BOOST_DEFINE_ENUM_CLASS(Activity, OPEN_ARENA, OPEN_SURVIVAL, OPEN_BALOON, OPEN_T
                         LOCK_SHOP, OPEN_TALENTS)
 BOOST_DEFINE_ENUM_CLASS(AdName, freeExp, freeGold, freeChest, starChest, freeClanStar, freeSurvivalLife,
                         freeClanBossFight)
-BOOST_DEFINE_ENUM_CLASS(GiftType, EXP, GOLD, GOLD_BIG, GEMS, GEMS_BIG, STARS, STARS_BIG, CHEST)
 BOOST_DEFINE_ENUM_CLASS(PassReward, GOLD, GEMS, STARS, EXP, CHEST, ABILITY)
 BOOST_DEFINE_ENUM_CLASS(Setting, useRUStore, dataCenter, locFile, inventorySkins, useClanInvite,
                         useNameValidation, socialLinksEnabled, useTranslator, updateVersion, updateMessage,
@@ -258,8 +257,8 @@ static void Fields(TableReader& in, TaskKind& task) {
 }
 
 static void Fields(TableReader& in, Gift& gift) {
-    in("type", gift.type, NameOf<GiftType>)("value", gift.value, AtLeast<1>);
-    if (gift.type == "CHEST") in("chest", gift.chest, KnownChest);
+    in("type", gift.type)("value", gift.value, AtLeast<1>);
+    if (gift.type == GiftType::CHEST) in("chest", gift.chest, KnownChest);
 }
 
 static void Fields(TableReader& in, ChestKind::Ability& ability) {

@@ -125,11 +125,15 @@ struct TaskKind {
     Money reward;
 };
 
+// The clients know the daily gifts by these names.
+enum class GiftType { EXP, GOLD, GOLD_BIG, GEMS, GEMS_BIG, STARS, STARS_BIG, CHEST };
+BOOST_DESCRIBE_ENUM(GiftType, EXP, GOLD, GOLD_BIG, GEMS, GEMS_BIG, STARS, STARS_BIG, CHEST)
+
 struct Gift {
-    std::string type;
+    GiftType type{};
     int32_t value = 0;
     // If the gift is a chest, the client's number for its type.
-    std::optional<int32_t> chest;
+    std::optional<int32_t> chest{};
 };
 
 struct Range {

@@ -29,10 +29,22 @@ Calendar ReadCalendar(Call& call) {
 }
 
 Money MoneyOf(const Gift& gift) {
-    if (gift.type.starts_with("GOLD")) return {.gold = gift.value};
-    if (gift.type.starts_with("GEMS")) return {.gems = gift.value};
-    if (gift.type.starts_with("STARS")) return {.stars = gift.value};
-    return {.exp = gift.value};
+    switch (gift.type) {
+        case GiftType::EXP:
+            return {.exp = gift.value};
+        case GiftType::GOLD:
+        case GiftType::GOLD_BIG:
+            return {.gold = gift.value};
+        case GiftType::GEMS:
+        case GiftType::GEMS_BIG:
+            return {.gems = gift.value};
+        case GiftType::STARS:
+        case GiftType::STARS_BIG:
+            return {.stars = gift.value};
+        case GiftType::CHEST:
+            break;
+    }
+    return {};
 }
 
 void DailyRewardGet(Call& call) {
@@ -66,7 +78,7 @@ void WriteGifts(Call& call, JsonWriter& writer) {
             for (const Gift& gift : call.tables.gifts) {
                 const bool isDone = index < calendar.taken;
                 WriteObject(writer, [&] {
-                    WriteProperty(writer, "type", gift.type);
+                    WriteProperty(writer, "type", base::EnumName(gift.type));
                     WriteProperty(writer, "value", gift.value);
                     if (gift.chest) WriteProperty(writer, "chest", *gift.chest);
                     WriteProperty(writer, "done", isDone);
