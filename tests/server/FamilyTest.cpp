@@ -291,7 +291,7 @@ TEST_F(FamilyTest, GivesCertainThingsInChestsThatWaitForEachOther) {
 }
 
 TEST(ChestsTest, CostWhatTheyHold) {
-    const Tables rules = ReadRules();
+    const Tables rules = ReadRealRules();
     EXPECT_EQ(rules.chests.size(), 15u);
     for (const ChestKind& chest : rules.chests) {
         // The arena's chests aren't for sale.

@@ -182,10 +182,11 @@ TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
     client.LogIn("one");
     game.Order("role 1001 1");
     client.Ask(R"({"cmd":"CompleteAllTasks"})");
-    const int64_t before = client.Gold();
+    int64_t gold = client.Gold();
     EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 0);
     EXPECT_EQ(client.CodeOf(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 3);
-    EXPECT_EQ(client.Gold(), before + 50);
+    const std::vector<TaskKind> tasks = ReadRules().tasks;
+    EXPECT_EQ(client.Gold(), gold + tasks[0].reward.gold * tasks[0].bonus);
 
     client.pushes.clear();
     game.Tick();
@@ -198,8 +199,9 @@ TEST_F(GameServerTest, BeginsTasksAnewAtMidnight) {
     EXPECT_EQ(profile["tasks"][0]["progress"].AsInt(), 0);
     EXPECT_FALSE(profile["tasks"][0]["rewarded"].AsBool());
     // Tasks that were completed but not claimed are paid.
-    EXPECT_EQ(profile["gold"].AsLong(), before + 50 + 100 + 150);
-    EXPECT_EQ(client.Gold(), before + 50 + 100 + 150);
+    for (const TaskKind& task : tasks) gold += task.reward.gold * task.bonus;
+    EXPECT_EQ(profile["gold"].AsLong(), gold);
+    EXPECT_EQ(client.Gold(), gold);
 
     // The clock may be set back over midnight.
     client.Ask(R"({"cmd":"CompleteAllTasks"})");

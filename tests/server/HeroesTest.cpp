@@ -17,6 +17,7 @@ struct HeroesTest : testing::Test {
     static Tables MakeRules() {
         Tables rules = ReadRules();
         rules.start.gold = 150;
+        rules.heroPrices[1].value = 100;
         return rules;
     }
     int32_t CodeOf(const char* command, const char* hero) {

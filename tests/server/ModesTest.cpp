@@ -292,8 +292,9 @@ TEST_F(SurvivalTest, ChargesContinuesAndLives) {
     EXPECT_FALSE(IsRefused(Process(second, reports.back())));
     EXPECT_NE(log.find("1 continues"), log.npos);
     // If the run reaches the next goal, that pays gems, too.
+    const int32_t goal = record->survivalPart.survivalInfo.checkpointsInfo[16].gems;
     const int64_t paid = gems - Part("gems").AsLong();
-    EXPECT_TRUE(paid == 10 || paid == 10 - 6) << paid;
+    EXPECT_TRUE(paid == 10 || paid == 10 - goal) << paid;
     EXPECT_EQ(Part("survival")["tickets"].AsInt(), 1);
 }
 
@@ -809,9 +810,10 @@ TEST_F(DuelTest, PaysTheStepsOfThePassByRating) {
     };
     EXPECT_TRUE(claim("p1")->Root().Find("error"));
     game.Order("give 1001 rating 160");
-    EXPECT_EQ(claim("p1")->Root()["reward"]["chest"]["type"].AsInt(), 4);
+    const std::vector<PassStep> steps = ReadRules().duels.pass;
+    EXPECT_EQ(claim("p1")->Root()["reward"]["chest"]["type"].AsInt(), steps[0].chest);
     const auto paid = claim("p2");
-    EXPECT_EQ(paid->Root()["reward"]["gold"].AsInt(), 100);
+    EXPECT_EQ(paid->Root()["reward"]["gold"].AsInt(), steps[1].money.gold);
     EXPECT_EQ(paid->Root()["profile"]["duelsPassDone"].Count(), 2);
     const auto ability = claim("p3");
     const JsonValue chest = ability->Root()["reward"]["chest"];
@@ -819,7 +821,9 @@ TEST_F(DuelTest, PaysTheStepsOfThePassByRating) {
     EXPECT_EQ(chest["heroAbilityPowers"].Count(), 1);
     for (const char* id : {"p1", "p2", "p3", "p4", "p", "p99", ""})
         EXPECT_TRUE(claim(id)->Root().Find("error")) << id;
-    EXPECT_NE(log.find("1001 gets 100 gold: pass step p2, rating 160 of 100"), log.npos);
+    EXPECT_NE(
+        log.find(fmt::format("1001 gets {} gold: pass step p2, rating 160 of 100", steps[1].money.gold)),
+        log.npos);
 
     // After the last step of the pass, more rating still brings rewards.
     EXPECT_FALSE(Part("duels").Find("masterReward"));

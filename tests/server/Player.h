@@ -12,7 +12,9 @@
 
 namespace server {
 
-// Loads the characters, and returns the real rules of the game.
+// Loads the characters, and returns the real rules of the game, for tests of its balance.
+Tables ReadRealRules();
+// The same rules with the prices and rewards that all other tests expect, so that the real ones can change.
 Tables ReadRules();
 // Rules with which players begin with eight heroes, and adventures are harder than towers.
 Tables ReadRulesForVeterans();

@@ -457,12 +457,13 @@ TEST_F(StoreTest, GemsBuyOnlyWhatIsSoldForGems) {
     EXPECT_EQ(buy("com.velmora.zelvan.dailygold"), 0);
     EXPECT_EQ(TakeCompletions(), "com.velmora.zelvan.dailygold by gems; ");
     EXPECT_NE(buy("com.velmora.zelvan.dailygold"), 0);  // once a day
-    EXPECT_EQ(Gems(), 1050);
+    const int32_t price = rules.shop.Find("com.velmora.zelvan.dailygold")->gems;
+    EXPECT_EQ(Gems(), 1100 - price);
 
     EXPECT_EQ(player->CodeOf(R"({"cmd":"ExchangeCurrency","gold":1000})"), 0);
     EXPECT_NE(player->CodeOf(R"({"cmd":"ExchangeCurrency","gold":1001})"), 0);
     EXPECT_TRUE(player->Ask(R"({"cmd":"ExchangeCurrency","exp":100})").Find("NewLevel"));
-    EXPECT_EQ(Gems(), 1050 - 50 - 20);
+    EXPECT_EQ(Gems(), 1100 - price - 50 - 20);
 }
 
 TEST_F(StoreTest, ChestsOfOnePackAreCounted) {
@@ -554,14 +555,15 @@ double WorthOf(const Product& ware, int32_t vipGems) {
 }
 
 TEST_F(StoreTest, AllWareIsWorthItsPriceByOneMeasure) {
+    const Shop shop = ReadRealRules().shop;
     constexpr double gemsACent = 100 / 99.0;
-    for (const Exchange& offer : rules.shop.gold) EXPECT_EQ(offer.amount, offer.gems * 20);
-    for (const Exchange& offer : rules.shop.exp) EXPECT_EQ(offer.amount, offer.gems * 5);
-    for (const auto& [name, shelf] : rules.shop.shelves) {
+    for (const Exchange& offer : shop.gold) EXPECT_EQ(offer.amount, offer.gems * 20);
+    for (const Exchange& offer : shop.exp) EXPECT_EQ(offer.amount, offer.gems * 5);
+    for (const auto& [name, shelf] : shop.shelves) {
         for (const WareOnSale& sold : shelf) {
-            const Product& ware = *rules.shop.Find(sold.id);
+            const Product& ware = *shop.Find(sold.id);
             if (ware.chests > 0) continue;
-            const double worth = WorthOf(ware, rules.shop.vipGems);
+            const double worth = WorthOf(ware, shop.vipGems);
             SCOPED_TRACE(ware.id);
             if (name == "gems") {
                 // The largest pack of gems is a third cheaper.
@@ -575,7 +577,7 @@ TEST_F(StoreTest, AllWareIsWorthItsPriceByOneMeasure) {
             const base::JsonDocument more(sold.more);
             std::string old;
             GetString(more.Root(), "oldPrice", old);
-            if (const Product* const singly = rules.shop.Find(old)) {
+            if (const Product* const singly = shop.Find(old)) {
                 EXPECT_NEAR(singly->cents * gemsACent / worth, 1, 0.01);
             }
         }
@@ -583,7 +585,10 @@ TEST_F(StoreTest, AllWareIsWorthItsPriceByOneMeasure) {
 }
 
 TEST_F(StoreTest, ThePiggyBankFillsWithWins) {
-    rules.shop.piggy.fromTower = 1;
+    PiggyBank& piggy = rules.shop.piggy;
+    piggy.fromTower = 1;
+    piggy.required = 200;
+    piggy.gemsAWin = piggy.gemsAnAd = 5;
     Start();
     const auto bank = [&] { return player->Ask(R"({"cmd":"PiggyGetAd"})"); };
     player->Claim("1", 1);

@@ -5,12 +5,19 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <regex>
 
 #include "base/files/Files.h"
 #include "server/Player.h"
 
 namespace server {
 namespace {
+
+// Returns a pattern for this text, in which prices and other values can be any number.
+std::regex Pattern(const std::string& text) {
+    static const std::regex special(R"([^\w\s])"), number(R"(([ [])\d+)");
+    return std::regex(std::regex_replace(std::regex_replace(text, special, R"(\$&)"), number, R"($1\d+)"));
+}
 
 // A copy of the shipped tables, in which a mistake can be made.
 struct TablesTest : testing::Test {
@@ -23,11 +30,14 @@ struct TablesTest : testing::Test {
     ~TablesTest() override { remove_all(folder); }
 
     // Returns the message for the tables with this change, or an empty text if they are accepted.
-    std::string Read(const std::string& file, std::string_view right, std::string_view wrong) {
-        const std::string path = folder / file, text = base::ReadFile(path);
-        const size_t place = text.find(right);
-        if (place == text.npos) return fmt::format("{} lacks {}", file, right);
-        base::WriteFile(path, std::string(text).replace(place, right.size(), wrong));
+    std::string Read(const std::string& file, const std::string& right, const std::string& wrong) {
+        // Comments are left out, because they contain examples of the same members.
+        static const std::regex comment(R"(\n *//.*)");
+        const std::string path = folder / file;
+        const std::string text = std::regex_replace(base::ReadFile(path), comment, "");
+        std::smatch place;
+        if (!std::regex_search(text, place, Pattern(right))) return fmt::format("{} lacks {}", file, right);
+        base::WriteFile(path, place.prefix().str() + wrong + place.suffix().str());
         std::string message;
         try {
             ReadTables(folder, paths::Assets());
@@ -83,18 +93,19 @@ TEST_F(TablesTest, RefuseMistakesAndTellWhereTheyAre) {
         {"cups", R"("TOWERS")", R"("TOWER")", R"(cups #1 ("name": "CUP1"): conditions: TOWER)"},
         {"duels", R"("rewardType": "GOLD")", R"("rewardType": "GOLDS")",
          R"(pass #2 ("league": "GRAY_III"): rewardType)"},
-        {"gifts", R"("GOLD_BIG")", R"("BIG_GOLD")", R"(gifts #5 ("type": "BIG_GOLD"): type)"},
+        {"gifts", R"("type": ")", R"("type": "BIG_)", R"(): type: "BIG_)"},
         {"talents", R"("HeroesDPS")", R"("HeroDPS")",
          R"(talents #2 ("id": "HeroDPS"): id: battles have no talent)"},
         {"tasks", R"("OPEN_CHEST")", R"("OPEN_CHESTS")", R"(tasks #2 ("name": "OPEN_CHESTS"): name)"},
         // Numbers of chests, towers and challenges.
         {"adventure", R"("type": 10)", R"("type": 100)",
-         "chests #3 (\"stars\": 18): type: 100 is no kind of chest"},
+         "chests #1 (\"stars\": 6): type: 100 is no kind of chest"},
         {"ads", R"("chest": 13)", R"("chest": 31)", "more: chest: 31"},
         {"bonuses", R"("type": 13)", R"("type": 31)", "chest: type: 31"},
         {"chests", R"("starChests": [0)", R"("starChests": [9999)", "starChests #1: 9999"},
         {"events", R"("chest": 13)", R"("chest": 31)", "ny: shop #1 (\"chest\": 31): chest: 31"},
-        {"gifts", R"("chest": 1 )", R"("chest": 31 )", "chest: 31"},
+        {"gifts", R"("gifts": [)", R"("gifts": [{ "type": "CHEST", "value": 1, "chest": 31 }, )",
+         "chest: 31"},
         {"survival", R"("chest": 0)", R"("chest": 31)", "stages #1 #2 (\"cp\": 6): chest: 31"},
         {"tournaments", R"("type": 12)", R"("type": 21)", "stars: rewards #1: chest: type: 21"},
         {"account", R"("tower": 7)", R"("tower": 70)",
@@ -130,12 +141,12 @@ TEST_F(TablesTest, RefuseMistakesAndTellWhereTheyAre) {
         {"store", R"("power": 150)", R"("power": 15)", "power: 15 is too small"},
         {"store", R"({ "amount": 100, "gems": 5 })", R"({ "amount": 100, "gems": 0 })",
          "gold #1 (\"amount\": 100): gems: 0"},
-        {"chests", R"("price": { "t": 1, "v": 30 })", R"("price": { "t": 1, "v": 0 })",
-         "shopChests #1: players can buy chest 2, but"},
+        {"chests", R"("shopChests": [2)", R"("shopChests": [4)",
+         "shopChests #1: players can buy chest 4, but"},
         {"chests", R"("starChests": [0, 0, 10])", R"("starChests": [0, 0, 1])",
          "starChests #3: chest 1 doesn't"},
         {"chests", R"("price": { "t": 1, "v": 20 })", R"("price": { "t": 3, "v": 20 })",
-         "keys: price: t: 3 is too large"},
+         "price: t: 3 is too large"},
         {"survival", R"("price": { "t": 1, "v": 20 })", R"("price": { "t": 1, "v": 0 })",
          "lives: price: the price is 0"},
         {"account", R"("leastVersion": ")", R"("leastVersion": "1)", "nobody could play"},
@@ -144,12 +155,12 @@ TEST_F(TablesTest, RefuseMistakesAndTellWhereTheyAre) {
          R"("wares" has com.velmora.zelvan.gems100 twice)"},
         {"store", R"({ "id": "com.velmora.zelvan.gems1200" })", R"({ "id": "com.velmora.zelvan.gems100" })",
          "twice"},
-        {"chests", R"("type": 10)", R"("type": 0)", R"("chests" has 0 twice)"},
+        {"chests", R"("type": 0)", R"("type": 10)", R"("chests" has 10 twice)"},
         {"account", R"({ "hero": "Axeman" })", R"({ "hero": "Knight" })", R"("heroes" has Knight twice)"},
     };
     for (const auto& [file, right, wrong, message] : cases) {
         const std::string answer = Read(std::string(file) + ".json", right, wrong);
-        EXPECT_TRUE(answer.find(message) != answer.npos && answer.find(file) != answer.npos)
+        EXPECT_TRUE(std::regex_search(answer, Pattern(message)) && answer.find(file) != answer.npos)
             << wrong << "\n    is answered by: " << answer << "\n    and not by: " << message;
     }
     EXPECT_EQ(Read("store.json", "", ""), "") << "without a mistake";

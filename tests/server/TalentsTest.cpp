@@ -21,6 +21,8 @@ struct TalentsTest : testing::Test {
         Tables rules = ReadRules();
         for (auto& [activity, level] : rules.activities) level = 0;
         rules.start.gold = 600;
+        rules.talents.price.value = 100;
+        rules.talents.priceStep = 50;
         // Only the first talent and the two temporary ones can be upgraded.
         for (TalentKind& talent : rules.talents.kinds)
             talent.lockLevel = talent.id == "HeroesHealth" || talent.seconds > 0 ? 0 : 100;
