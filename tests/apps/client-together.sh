@@ -12,6 +12,9 @@ for player in one two; do veteran "$folder/$player"; done
 echo "role 1001 1" >&3
 as_pilot "$folder/one" "claim 14" > "$folder/claimed"
 grep -q "^claimed 14" "$folder/claimed" || fail "The towers aren't claimed: $(cat "$folder/claimed")"
+for player in one two; do
+    declare "$player=$(as_pilot "$folder/$player" | sed -n 's/^account .* \([0-9]*\) gems, .*/\1/p')"
+done
 
 cat > "$folder/one.script" << END
 0 reach UICupControl/Page/Take
@@ -64,10 +67,10 @@ printf 'login\nfind player100\nfind 1002\nprofile 1001\nprofile 7\n' |
     grep -q "profile 1001 Player1001, level 8, power [0-9]*, online, 0 rating, 0 m, heroes Knight 3.*, cups CUP1" "$folder/third.out" &&
     grep -q "profile 7 .*, away" "$folder/third.out" || fail "The others aren't found: $(cat "$folder/third.out")"
 
-echo "give 1002 gems 4611" >&3
+echo "give 1002 gems $((4711 - two))" >&3
 taken two-rich "${games[@]}"
 [ -s "$folder/one-rich.png" ] && fail "The other player's gems are seen"
-echo "give 1001 gems 4596" >&3
+echo "give 1001 gems $((4711 - one))" >&3
 for game in "${games[@]}"; do wait "$game" || fail "A script wasn't played to its end: $(cat "$folder"/{one,two}.err)"; done
 
 # Player one chooses a squad for defence. Its Knight gets a higher level after player two's opponents were chosen, but

@@ -36,8 +36,10 @@ fight 1 "Healer:0:-3"
 {"cmd":"MarkNewsAsRead","id":"1"}
 {"cmd":"SetName","name":"Rook"}
 END
-said first "account 1001 Player1001, level 1, 1000 gold, 100 gems, 0 stars, tower 1" "fight 1: won, 3 stars" \
-    "result 1: 3 stars, 120 gold, 30 exp" 'event NewLevel {"level":1,"gold":50,"gems":0}' "fight 2: won" \
+new=$(sed -n 's/.* 1001 gets \(.*\): a new account$/\1/p' "$folder/server.err")
+won=$(sed -n 's/.*"tower1", "gold": \([0-9]*\), "exp": \([0-9]*\),.*/\1 gold, \2 exp/p' "$(dirname "$0")/../../assets/server/campaign.json")
+said first "account 1001 Player1001, level 1, $new, " "stars, tower 1" "fight 1: won, 3 stars" \
+    "result 1: 3 stars, $won" 'event NewLevel {"level":1,' "fight 2: won" \
     "fight 1: won, 2 stars" "result 1: 2 stars, 0 gold, 0 exp"
 agreed first
 
@@ -53,8 +55,9 @@ wait "$pid" 2>/dev/null || true
 start
 printf 'wait 0.5\nlogin\ndance\n' >&4
 wait "$flying" || true
-said second "the link is lost" "account 1001 Rook" "6 stars, tower 3"
-[ "$(grep -c "account 1001 Rook" "$folder/second.out")" = 2 ] || fail "The pilot doesn't log in again"
+said second "the link is lost" "account 1001 Rook" "tower 3"
+[ "$(grep "account 1001 Rook" "$folder/second.out" | uniq -c | awk '{ print $1 }')" = 2 ] ||
+    fail "The pilot doesn't log in again, or finds another account"
 
 # The search finds real players and the server's bots. A player with a damaged preferences file keeps the account.
 printf nonsense | dd of="$folder/home/preferences" conv=notrunc status=none
@@ -93,7 +96,8 @@ fight 4 "$squad"
 fight 5 "$squad"
 fight 6 "Healer:0:-3"
 END
-said modes "505 gold, 100 gems" '"resetPrice":{"t":1,"v":20}' '"FreeEnergyX3":"2","availableEnergyX3":1' '"EnergyX3":true' \
+left=$(sed -n 's/^reply .*"profile":{"gold":\([0-9]*\),.*/\1/p' "$folder/heroes.out" | tail -1)
+said modes "level 7, $left gold" '"resetPrice":{"t":1,' '"FreeEnergyX3":"2","availableEnergyX3":' '"EnergyX3":true' \
     '"list":[{"type":0,"id":"' "tower 6 is open" "fight 6: lost, 0 stars"
 agreed modes
 
@@ -207,7 +211,8 @@ $(for _ in 1 2; do echo '{"cmd":"StarsTournamentGetReward"}'; echo '{"cmd":"Tour
 END
 [ "$(grep -c refused "$folder/tomorrow.out")" = 6 ] || fail "A reward was given too often, or never: $(cut -c1-200 "$folder/tomorrow.out")"
 # The lost survival life has returned. New opponents cost gems on the same day, and are free the next day.
-said tomorrow '"tickets":2,"maxTickets":3' '"resetPrice":{"t":1,"v":20}'
+said tomorrow '"tickets":2,"maxTickets":3'
+grep -q "$next pays .* gems: DuelsReset" "$folder/server.err" || fail "New opponents are always free"
 grep -o '"tickets":[0-9]' "$folder/tomorrow.out" | tail -1 | grep -q 3 || fail "The survival life hasn't returned"
 grep -oE '"resetPrice":..t":1,"v":[0-9]+.,"profile":' "$folder/tomorrow.err" | tail -1 | grep -q '"v":0' || fail "New opponents are never free"
 for why in "task STARS" "gift 1" "gift 2" "survivalTournament, place"; do

@@ -22,8 +22,8 @@ press() {
     cat <&5
     exec 5>&-
 }
-# even MOMENT: checks that the player has the first 100 gems and all paid ones, and that each payment is confirmed. All
-# lines of both logs must begin with their time.
+# even MOMENT: checks that the player has the gems of a new account and all paid ones, and that each payment is
+# confirmed. All lines of both logs must begin with their time.
 even() {
     local had paid open
     # On a busy machine the payments can take longer to be confirmed.
@@ -34,9 +34,9 @@ even() {
         ask_shop
         paid=$(grep -c "for $gems100" "$folder/shop.out" || true)
         open=$(grep -vc ", confirmed" "$folder/shop.out" || true)
-        [ "$had" != $((100 + 100 * paid)) ] || [ "$open" != 0 ] || break
+        [ "$had" != $((new + 100 * paid)) ] || [ "$open" != 0 ] || break
     done
-    [ "$had" = $((100 + 100 * paid)) ] || fail "$1: $had gems, but $paid payments"
+    [ "$had" = $((new + 100 * paid)) ] || fail "$1: $had gems, but $paid payments"
     [ "$open" = 0 ] || fail "$1: $open payments aren't confirmed"
     ! grep -vE "^[0-9]{4}-[0-9]{2}-[0-9]{2}T[0-9]{2}:[0-9]{2}:[0-9]{2}Z (info|warning|error): " "$folder/server.err" "$folder/shop.err" ||
         fail "$1: a line of the log has no time"
@@ -46,7 +46,8 @@ mkdir -p "$folder/home"
 open_shop
 start noon
 (fly first login "buy $gems100") || fail "Nothing can be bought: $(cat "$folder/first.out")"
-grep -q "bought $gems100, 200 gems" "$folder/first.out" || fail "The gems don't come: $(cat "$folder/first.out")"
+new=$(sed -n 's/^account .* \([0-9]*\) gems, .*/\1/p' "$folder/first.out")
+grep -q "bought $gems100, $((new + 100)) gems" "$folder/first.out" || fail "The gems don't come: $(cat "$folder/first.out")"
 grep -q "1001 gets 100 gems: payment 1, " "$folder/server.err" || fail "The server tells of no payment"
 
 # A payment page can still be paid after the client has ended, but only once, however often its button is pressed.
