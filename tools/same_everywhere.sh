@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# Checks that battles are the same bit for bit, whichever compiler was used. Compares the release build, which
-# has to exist, with one by clang++ without optimisation. --all also compares other compilers and optimisations,
-# and ARM64, which phones have: run it after each change to base, math or battle.
+# Checks that battles are the same bit for bit, whichever compiler and processor is used. Compares the release build,
+# which has to exist, with one by clang++ without optimisation and one for ARM64, which phones have. --all also compares
+# other optimisations.
 set -euo pipefail
 source "$(dirname "$0")/build.sh"
 
@@ -31,8 +31,6 @@ for variant in "${variants[@]}"; do
     fight $folder/$variant/bin/battle $folder/$variant.hashes
     cmp $folder/expected $folder/$variant.hashes
 done
-
-[ "${1:-}" = --all ] || exit 0
 
 # Third-party libraries are installed for x86-64 only. The headers of {fmt} and spdlog are enough; zlib, which
 # compresses recorded battles, isn't called.
