@@ -12,7 +12,8 @@ fight() {
     "$battle" "${levels:-assets/levels}/$1.json" "${@:2}" --auto | sed -E "s/.*\"hash\":\"([0-9a-f]+)\".*/$1 \1/"
 }
 # The same duel between players who have talents.
-talents='"HeroesArmor":10,"PassiveCritChance":20,"PassiveResurrectionChance":50,"PassiveFreeAbilityChance":20'
+talents='"HeroesDPS":10,"HeroesHealth":10,"HeroesArmor":10,"PassiveCritChance":20,"PassiveResurrectionChance":50'
+talents+=',"PassiveFreeAbilityChance":20,"ResettableAbilitiesPower":20,"ResettableCritPower":20'
 sed "1s/{/{\"gameData1\":{$talents},\"gameData2\":{$talents},/" assets/levels/duel.json > "$folder/talents.json"
 {
     grep -o '"leastVersion": "[0-9.]*"' assets/server/account.json
