@@ -20,7 +20,7 @@ Options::Save ParseSave(std::string_view text) {
 const char* const battleUsage =
     R"(  --squad HEROES       the heroes and their positions: KIND:X:Y,..., such as "Knight:0:2,Archer:-2:0"
   --level N            the level of all heroes; the lowest is 0 (default: 0)
-  --cast CASTS         actions at certain steps: STEP:ACTION,..., such as "100:Knight,200:Rogue". ACTION is
+  --cast CASTS         actions at certain steps: STEP:ACTION,..., such as "100:Knight,200:Archer". ACTION is
                          a kind of hero    to cast its spell
                          a booster         to use it, such as EnergyX3 or, only in survival runs, Heal
                          offer             to use the booster on offer in a survival run
