@@ -18,7 +18,7 @@ struct HandlerTraits<Method> {
     using EventType = std::remove_cvref_t<Event>;
     // The class has to be an argument, too. Otherwise, g++ confuses classes that have the same name in
     // anonymous namespaces.
-    template <class>
+    template <class = Object>
     static void Call(void* owner, const void* event) {
         (static_cast<Owner*>(owner)->*Method)(*static_cast<const EventType*>(event));
     }
@@ -28,10 +28,7 @@ template <class Event, void (*Function)(Event)>
 struct HandlerTraits<Function> {
     using Owner = void;
     using EventType = std::remove_cvref_t<Event>;
-    template <class>
-    static void Call(void*, const void* event) {
-        Function(*static_cast<const EventType*>(event));
-    }
+    static void Call(void*, const void* event) { Function(*static_cast<const EventType*>(event)); }
 };
 
 // An event bus. Sending immediately calls the handlers of exactly that event type, the newest first, and
@@ -46,11 +43,10 @@ public:
     void Initialize();
 
     // bus.Subscribe<&CombatLogSystem::WriteEntryToLog>(this);
-    template <auto Handler, class Owner = typename HandlerTraits<Handler>::Owner>
-    void Subscribe(std::type_identity_t<Owner>* owner = nullptr) {
+    template <auto Handler>
+    void Subscribe(typename HandlerTraits<Handler>::Owner* owner = nullptr) {
         using Traits = HandlerTraits<Handler>;
-        Add(TypeNumber<typename Traits::EventType>(),
-            {owner, Identity(owner), &Traits::template Call<Owner>, 0});
+        Add(TypeNumber<typename Traits::EventType>(), {owner, Identity(owner), &Traits::Call, 0});
     }
 
     // Removes every handler of this event type that belongs to the owner, whichever function it calls.

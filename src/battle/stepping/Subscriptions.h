@@ -18,16 +18,16 @@ public:
     Subscriptions& operator=(const Subscriptions&) = delete;
     ~Subscriptions() { Clear(); }
 
-    template <auto Handler, class Owner = typename HandlerTraits<Handler>::Owner>
-    void Add(GameMediator& bus, std::type_identity_t<Owner>* owner) {
-        Add<Handler>(bus, owner, &HandlerTraits<Handler>::template Call<Owner>);
+    template <auto Handler>
+    void Add(GameMediator& bus, typename HandlerTraits<Handler>::Owner* owner) {
+        Add<Handler>(bus, owner, &HandlerTraits<Handler>::Call);
     }
     // For views: an exception from the handler is logged, and the battle goes on.
-    template <auto Handler, class Owner = typename HandlerTraits<Handler>::Owner>
-    void AddView(GameMediator& bus, std::type_identity_t<Owner>* owner) {
+    template <auto Handler>
+    void AddView(GameMediator& bus, typename HandlerTraits<Handler>::Owner* owner) {
         Add<Handler>(bus, owner, [](void* called, const void* event) {
             try {
-                HandlerTraits<Handler>::template Call<Owner>(called, event);
+                HandlerTraits<Handler>::Call(called, event);
             } catch (const std::exception& error) {
                 LogViewError(error.what());
             }

@@ -37,7 +37,7 @@ public:
 
     template <auto Method, class Owner>
     void Add(Owner* owner) {
-        Append({owner, GetTarget<Method>(owner), &Call<Method, decltype(ClassOf(Method))>, nullptr, {}});
+        Append({owner, GetTarget<Method>(owner), &Call<Method>, nullptr, {}});
     }
     // The function is skipped once its owner is gone; without an owner it stays until it is removed.
     Subscription Add(const Object* owner, std::function<void(Args...)> function) {
@@ -51,7 +51,7 @@ public:
     template <auto Method, class Owner>
     void Remove(Owner* owner) {
         RemoveLast([target = GetTarget<Method>(owner)](const Handler& handler) {
-            return handler.object == target && handler.call == &Call<Method, decltype(ClassOf(Method))>;
+            return handler.object == target && handler.call == &Call<Method>;
         });
     }
     void Remove(Subscription subscription) {
@@ -123,9 +123,9 @@ private:
     static auto GetTarget(decltype(ClassOf(Method)) owner) {
         return owner;
     }
-    // Target isn't deduced from Method, because g++ would then confuse classes that have the same name in
-    // anonymous namespaces.
-    template <auto Method, class Target>
+    // Target has to be an argument, too. Otherwise, g++ confuses classes that have the same name in anonymous
+    // namespaces.
+    template <auto Method, class Target = decltype(ClassOf(Method))>
     static void Call(void* object, Args... args) {
         (static_cast<Target>(object)->*Method)(args...);
     }
