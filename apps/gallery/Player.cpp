@@ -60,9 +60,10 @@ void SetClocks(const JsonValue& account) {
     constexpr int64_t ticksPerMillisecond = engine::ticksPerSecond / 1000;
     engine::Time& time = engine::Engine::Get().time;
     const int64_t start = ticksTo1970 + account["serverTime"].AsLong() * ticksPerMillisecond;
-    time.utcClock = time.localClock = [&time, start] {
+    time.utcClock = [&time, start] {
         return start + static_cast<int64_t>(time.realSeconds * engine::ticksPerSecond);
     };
+    time.utcOffset = [](int64_t) { return 0; };
 }
 
 }  // namespace

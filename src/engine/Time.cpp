@@ -10,6 +10,8 @@
 namespace engine {
 namespace {
 
+constexpr int64_t ticksTo1970 = 621'355'968'000'000'000;
+
 int64_t ReadClock(clockid_t clock) {
     std::timespec now{};
     clock_gettime(clock, &now);
@@ -19,17 +21,16 @@ int64_t ReadClock(clockid_t clock) {
 }  // namespace
 
 int64_t ReadSystemClock() {
-    constexpr int64_t ticksTo1970 = 621'355'968'000'000'000;
     // Based on the time since boot, so that setting the device's clock can't end a countdown.
     static const int64_t boot = ticksTo1970 + ReadClock(CLOCK_REALTIME) - ReadClock(CLOCK_BOOTTIME);
     return boot + ReadClock(CLOCK_BOOTTIME);
 }
 
-int64_t ReadLocalSystemClock() {
-    const std::time_t now = std::time(nullptr);
+int64_t ReadSystemOffset(int64_t utc) {
+    const std::time_t moment = (utc - ticksTo1970) / ticksPerSecond;
     std::tm local{};
-    localtime_r(&now, &local);
-    return ReadSystemClock() + local.tm_gmtoff * ticksPerSecond;
+    localtime_r(&moment, &local);
+    return local.tm_gmtoff * ticksPerSecond;
 }
 
 }  // namespace engine

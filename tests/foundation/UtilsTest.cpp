@@ -33,6 +33,18 @@ TEST(UtilsTest, LargeNumbersAreShort) {
         EXPECT_EQ(Utils::FormatShortValue(number, limit), text) << number;
 }
 
+TEST(UtilsTest, DatesKeepTheirSummerTime) {
+    engine::Engine engine;
+    const base::DateTime winter = sys_days(2026y / 10 / 25) + 1h;
+    engine.time.utcOffset = [winter](int64_t utc) {
+        return (utc < (winter - base::MinDateTime).count() ? 2 : 1) * 3600 * engine::ticksPerSecond;
+    };
+    EXPECT_EQ(ToLocal(winter - 3h), winter - 1h);
+    EXPECT_EQ(ToLocal(winter + 3h), winter + 4h);
+    for (const auto apart : {-24h, -3h, 3h, 24h})
+        EXPECT_EQ(FromLocal(ToLocal(winter + apart)), winter + apart);
+}
+
 TEST(UtilsTest, TimesAreWrittenInManyWays) {
     engine::Engine engine;
     engine.localization.SetLanguage("en", {{"TIME_D", "d"},
@@ -43,7 +55,7 @@ TEST(UtilsTest, TimesAreWrittenInManyWays) {
                                            {"TIME_MONTH_2", "February"}});
     const base::DateTime now = sys_days(2026y / 12 / 23) + 9h + 5min;
     engine.time.utcClock = [now] { return (now - base::MinDateTime).count(); };
-    engine.time.localClock = [now] { return (now + 3h - base::MinDateTime).count(); };
+    engine.time.utcOffset = [](int64_t) { return 3 * 3600 * engine::ticksPerSecond; };
 
     const struct {
         TimeSpan span;

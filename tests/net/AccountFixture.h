@@ -18,7 +18,8 @@ struct AccountFixture : testing::Test {
     AccountFixture() {
         foundation::OpenPreferences(":memory:");
         constexpr base::DateTime now{std::chrono::seconds(1'800'000'000)};
-        engine.time.utcClock = engine.time.localClock = [now] { return (now - base::MinDateTime).count(); };
+        engine.time.utcClock = [now] { return (now - base::MinDateTime).count(); };
+        engine.time.utcOffset = [](int64_t) { return 0; };
         Account::Instance = std::make_shared<Account>();
     }
     ~AccountFixture() override {

@@ -12,10 +12,13 @@ base::DateTime FromTicks(int64_t ticks) { return base::MinDateTime + TimeSpan(ti
 base::DateTime Now() { return FromTicks(engine::Engine::Get().time.utcClock()); }
 
 base::DateTime ToLocal(base::DateTime moment) {
-    const engine::Time& time = engine::Engine::Get().time;
-    // Rounded to minutes, because the two clocks are read one after the other.
-    const TimeSpan apart(time.localClock() - time.utcClock());
-    return moment + std::chrono::round<std::chrono::minutes>(apart);
+    return moment + TimeSpan(engine::Engine::Get().time.utcOffset((moment - base::MinDateTime).count()));
+}
+
+base::DateTime FromLocal(base::DateTime local) {
+    // The offset depends on the moment in UTC, so estimate that first.
+    const base::DateTime estimate = local - (ToLocal(local) - local);
+    return local - (ToLocal(estimate) - estimate);
 }
 
 }  // namespace foundation

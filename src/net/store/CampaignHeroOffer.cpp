@@ -37,8 +37,7 @@ constexpr int32_t usualMinutes = 20;
 // The local time in ticks of 100 ns since the year 1.
 int64_t ToTicks(base::DateTime time) { return (foundation::ToLocal(time) - base::MinDateTime).count(); }
 base::DateTime FromTicks(int64_t ticks) {
-    const base::DateTime wall = base::MinDateTime + base::DateTime::duration(ticks);
-    return wall - (foundation::ToLocal(Now()) - Now());
+    return foundation::FromLocal(base::MinDateTime + base::DateTime::duration(ticks));
 }
 
 bool HasHero(const StoreItem& item, HeroEnum hero) {

@@ -54,8 +54,8 @@ NotificationChannel Register(std::string_view tag) {
 
 // Returns ten o'clock of the next day, in the player's local time.
 base::DateTime GetDailyGiftTime() {
-    const base::DateTime now = foundation::Now(), wall = foundation::ToLocal(now);
-    return std::chrono::floor<std::chrono::days>(wall) + std::chrono::hours(24 + 10) - (wall - now);
+    const auto today = std::chrono::floor<std::chrono::days>(foundation::ToLocal(foundation::Now()));
+    return foundation::FromLocal(today + std::chrono::hours(24 + 10));
 }
 
 }  // namespace

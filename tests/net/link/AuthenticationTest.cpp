@@ -15,7 +15,7 @@ std::string TextOf(const std::string& request, const char* key) {
 
 TEST_F(AuthenticationTest, MakesAPairForEachPresetAndKeepsIt) {
     engine.version = "1.2";
-    engine.time.localClock = [] { return engine::ReadSystemClock() - 5 * 3600 * engine::ticksPerSecond; };
+    engine.time.utcOffset = [](int64_t) { return -5 * 3600 * engine::ticksPerSecond; };
     Connect();
     Link().Auth();
     const std::string first = peer.ReadRequest();

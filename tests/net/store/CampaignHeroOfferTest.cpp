@@ -14,7 +14,8 @@ using std::chrono::minutes;
 
 struct CampaignHeroOfferTest : CommandFixture {
     CampaignHeroOfferTest() {
-        engine.time.utcClock = engine.time.localClock = [this] { return now; };
+        engine.time.utcClock = [this] { return now; };
+        engine.time.utcOffset = [](int64_t) { return 0; };
         Sell(
             R"([{"id":"archer","time":60,"viewType":"upgrade","chests":[{"chest":{"heroes":[{"type":"Archer"}]}}]},
                  {"id":"healer","viewType":"upgrade","chests":[{"chest":{"heroes":[{"type":"Healer"}]}}]}])");

@@ -26,9 +26,7 @@ struct NotificationsTest : net::CommandFixture {
         net::AdsBonuses::chestResetTime = base::MinDateTime;
         DeviceNotifications::Get().Open(file);
         engine.time.utcClock = [this] { return (morning + passed - base::MinDateTime).count(); };
-        engine.time.localClock = [this] {
-            return engine.time.utcClock() + 2 * 3600 * engine::ticksPerSecond;
-        };
+        engine.time.utcOffset = [](int64_t) { return 2 * 3600 * engine::ticksPerSecond; };
         base::SetLogSink([this](base::LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
     }
     ~NotificationsTest() override {
