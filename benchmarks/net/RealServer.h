@@ -18,7 +18,10 @@ namespace net {
 
 // The real game server, on a thread of its own.
 struct Server {
-    Server() : thread([this] { io.run(); }) {}
+    Server() {
+        listener.pace = {};
+        thread = std::thread([this] { io.run(); });
+    }
     ~Server() {
         io.stop();
         thread.join();

@@ -58,6 +58,7 @@ public:
           game(game),
           silence(listener.silence),
           late(listener.late),
+          pace(listener.pace),
           patience(this->socket.get_executor()),
           room(this->socket.get_executor()) {}
 
@@ -67,6 +68,7 @@ public:
             for (;;) {
                 Watch();
                 co_await WaitForRoom();
+                co_await KeepPace();
                 uint8_t type = 0;
                 co_await asio::async_read(socket, asio::buffer(&type, 1), asio::use_awaitable);
                 // A ping is a single byte, so there is no body to read.
@@ -134,6 +136,15 @@ private:
         }
     }
 
+    // Waits after each hundred packets until "pace" has passed since the hundred began.
+    asio::awaitable<void> KeepPace() {
+        constexpr int64_t most = 100;
+        if (++packets % most != 0) co_return;
+        asio::steady_timer pause(socket.get_executor(), hundredBegan + pace);
+        co_await pause.async_wait(asio::use_awaitable);
+        hundredBegan = asio::steady_timer::clock_type::now();
+    }
+
     asio::awaitable<std::string> ReadBody(bool isPacked) {
         uint8_t bytes[4];
         co_await asio::async_read(socket, asio::buffer(bytes), asio::use_awaitable);
@@ -190,13 +201,15 @@ private:
 
     tcp::socket socket;
     GameServer& game;
-    const std::chrono::milliseconds silence, late;
+    const std::chrono::milliseconds silence, late, pace;
     asio::steady_timer patience;
     // Cancelled after each sent packet, to wake WaitForRoom().
     asio::steady_timer room;
     // The queue of packets. The first one is being sent.
     std::deque<Parcel> waiting;
     size_t waitingSize = 0;
+    int64_t packets = 0;
+    asio::steady_timer::time_point hundredBegan = asio::steady_timer::clock_type::now();
     bool isEnding = false;
 };
 

@@ -28,6 +28,9 @@ public:
     std::chrono::milliseconds silence{60'000};
     // Delays everything that is sent, to simulate a slow mobile connection.
     std::chrono::milliseconds late{0};
+    // The least time for a hundred packets of a client. The game sends at most some twenty a second.
+    // Without a limit, one client could fill the log, or flood its clan by changing its name.
+    std::chrono::milliseconds pace{1'000};
 
 private:
     // Returns false if another process uses the port.

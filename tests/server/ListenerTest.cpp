@@ -89,6 +89,15 @@ TEST_F(ListenerTest, TakesMemoryForWhatArrives) {
     EXPECT_LT(Allocations::Now().bytes - before, 100'000);
 }
 
+TEST_F(ListenerTest, SlowsDownWhoAsksTooMuch) {
+    listener.pace = 50ms;
+    tcp::socket socket = Connect();
+    const auto before = std::chrono::steady_clock::now();
+    asio::write(socket, asio::buffer(std::string(250, '\x03')));
+    EXPECT_EQ(Read(socket, 5 * 250).size(), 5u * 250);
+    EXPECT_GE(std::chrono::steady_clock::now() - before, 2 * listener.pace);
+}
+
 TEST_F(ListenerTest, GivesUpWhoNeverReads) {
     tcp::socket first = Connect();
     Ask(first, Packet(1, logIn));
