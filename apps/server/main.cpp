@@ -2,6 +2,7 @@
 
 #include <Paths.h>
 #include <fmt/format.h>
+#include <sys/resource.h>
 
 #include <cstdio>
 #include <cstdlib>
@@ -50,6 +51,15 @@ void Obey(const std::string& line, server::GameServer& game, server::Listener& l
     }
 }
 
+// Lets the server have as many open connections as the system permits, instead of the usual 1024 files.
+// Without a free file, nobody can log in, and no payment is delivered.
+void AllowManyConnections() {
+    rlimit files{};
+    if (getrlimit(RLIMIT_NOFILE, &files) != 0) return;
+    files.rlim_cur = files.rlim_max;
+    setrlimit(RLIMIT_NOFILE, &files);
+}
+
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -58,6 +68,7 @@ int main(int argc, char** argv) {
         return 0;
     }
     base::StartServiceLog("server");
+    AllowManyConnections();
     try {
         uint16_t port = 9182, ahead = 0, late = 0;
         std::string data = "server.db", shop;
