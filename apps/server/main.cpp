@@ -3,6 +3,7 @@
 #include <Paths.h>
 #include <fmt/format.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 
 #include <cstdio>
 #include <cstdlib>
@@ -68,6 +69,8 @@ int main(int argc, char** argv) {
         return 0;
     }
     base::StartServiceLog("server");
+    // Hides the database from other users of the machine: it contains private messages.
+    umask(027);
     AllowManyConnections();
     try {
         uint16_t port = 9182, ahead = 0, late = 0;

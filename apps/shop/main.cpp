@@ -2,6 +2,7 @@
 
 #include <Paths.h>
 #include <fmt/format.h>
+#include <sys/stat.h>
 
 #include <cstdio>
 #include <cstdlib>
@@ -39,6 +40,8 @@ int main(int argc, char** argv) {
         return 0;
     }
     base::StartServiceLog("shop");
+    // Hides the payments from other users of the machine.
+    umask(027);
     try {
         uint16_t port = 9183;
         std::string data = "shop.db", currency = "EUR";
