@@ -2,6 +2,7 @@
 #include "engine/input/Input.h"
 #include "foundation/battle/GlobalEvents.h"
 #include "meta/chat/ChatControl.h"
+#include "meta/map/MapExpander.h"
 #include "meta/profile/OpenProfile.h"
 #include "meta/profile/UIProfileDialog.h"
 #include "meta/rewards/UIConfirmBuyKey.h"
@@ -63,6 +64,14 @@ TEST_F(NavigationTest, LeadsToEachPlace) {
 }
 
 // The result screen is the only way to leave the battle.
+TEST_F(NavigationTest, PlayLeadsToTheNextTower) {
+    meta::MapExpander& map = *meta::MapExpander::Instance;
+    map.MoveDown(false);
+    EXPECT_GT(map.GetWayTo(*map.FindLastQuestMapItem()), 0);
+    Main().Canvas().Modes().ShowCampaign();
+    EXPECT_EQ(map.GetWayTo(*map.FindLastQuestMapItem()), 0);
+}
+
 TEST_F(NavigationTest, LeavesABattlesResultWhereItIs) {
     using Dialog = ui::UIConfirmationDialog;
     Main().GoToTalents();

@@ -9,6 +9,7 @@
 #include "foundation/settings/StoredValues.h"
 #include "meta/clans/boss/ClanBossScreen.h"
 #include "meta/map/MapControl.h"
+#include "meta/map/MapExpander.h"
 #include "meta/survival/SurvivalBase.h"
 #include "meta/tournaments/ClanTournamentDialog.h"
 #include "net/account/Account.h"
@@ -76,6 +77,13 @@ void ModeWindow::SetMode(ScreenMode value) {
     if (ground) ground->SetActive(value != ScreenMode::CAMPAIGN);
     mode = value;
     foundation::GetPreferences().SetInt(GAME_MODE, static_cast<int32_t>(value));
+}
+
+void ModeWindow::ShowCampaign() {
+    SetMode(ScreenMode::CAMPAIGN);
+    const Campaign::Tower* const next = net::Account::Instance->campaign->LastTower;
+    if (meta::MapExpander::Instance && next && !next->IsLocked && next->StarsCount() == 0)
+        meta::MapExpander::Instance->MoveToLastTower(false);
 }
 
 void ModeWindow::ShowDuels() {

@@ -24,7 +24,8 @@ public:
     void SetMode(ScreenMode mode);
 
     void ShowMain() { SetMode(ScreenMode::MAIN); }
-    void ShowCampaign() { SetMode(ScreenMode::CAMPAIGN); }
+    // Opens the map at the next tower. If none can be won now, the map stays where it was.
+    void ShowCampaign();
     // If the mode is locked, these three show the level that unlocks it.
     void ShowDuels();
     void ShowSurvival();
