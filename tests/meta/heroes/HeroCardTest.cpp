@@ -106,7 +106,7 @@ TEST_F(HeroCardTest, ALookToComeIsShownForAWhile) {
     Open("hero-held");
     Do("touch Next");
     Wait(0.5f);
-    EXPECT_EQ(See("Card/Demo"), "Looks so from level 2 on\n");
+    EXPECT_EQ(See("Card/Demo"), "This look comes at level 2\n");
 }
 
 // The old look dissolves while the hero leaps for joy. Both figures have to leap together.

@@ -273,7 +273,7 @@ TEST_F(GameResultScreenTest, SaysWhyTheBossCantBeFoughtAgain) {
     Wait(0.1f);
     EXPECT_EQ(TakeSent(), "");
     const auto* const hint = Find<ui::FlowTooltip>().GetSceneObject().FindComponentBelow<engine::Text>();
-    EXPECT_EQ(hint->GetText(), "This boss can’t be fought any more");
+    EXPECT_EQ(hint->GetText(), "This boss can't be fought any more");
 }
 
 TEST_F(GameResultScreenTest, LeadsThreeLosersToTheHelpAndNoMore) {
