@@ -174,7 +174,7 @@ TEST(DamageEffectsSystemTest, EachKindLivesItsOwnTime) {
         {[](GameFrame& frame, const EntityRef& unit) {
              return RefOf(CreateShamanFreezingEffect(frame, unit, unit, 7));
          },
-         7, "-ShamanFreezingEffect "},
+         7, ""},
         {Burn, 96, "+FX_LB_hit_flame_loop -FX_LB_hit_flame_loop ", 85},
         {Shield, 3, "+ShieldEffect -ShieldEffect "},
         {[](GameFrame& frame, const EntityRef& unit) {

@@ -30,7 +30,8 @@ bool ShamanFreezingEffect::Simulate(GameFrame& frame) {
 }
 
 void ShamanFreezingEffect::StopEffect(GameFrame& frame) {
-    EffectsExtension::Thaw(frame, targetRef, entity.entityRef);
+    // Views count the freezing effects on a unit, so one that ends before it has shown itself is no thaw.
+    if (started) EffectsExtension::Thaw(frame, targetRef, entity.entityRef);
 }
 
 void ShamanFreezingEffect::Refresh(GameFrame&) { currentTime = 0; }
