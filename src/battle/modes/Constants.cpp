@@ -99,7 +99,8 @@ bool CanCast(GameFrame& frame, const EntityRef& hero, CastProblemType& problem) 
     problem = CastProblemType::NoProblem;
     if (effects && effects->ContainsDamageEffect(hero, EntityTypes::StunEffect)) {
         problem = CastProblemType::Stun;
-    } else if (effects && effects->ContainsDamageEffect(hero, EntityTypes::FreezingEffect)) {
+    } else if (effects && (effects->ContainsDamageEffect(hero, EntityTypes::FreezingEffect) ||
+                           effects->ContainsDamageEffect(hero, EntityTypes::ShamanFreezingEffect))) {
         problem = CastProblemType::Freezing;
     } else if (actions && actions->GetCurrentAction() &&
                actions->GetCurrentAction()->Name() == MobActionKnockBack::name) {

@@ -155,6 +155,11 @@ TEST(SpellCastSystemTest, ARefusedCastSaysWhyAndChangesNothing) {
          [&](Squad& squad) {
              attach(squad, EffectsExtension::CreateFreezingEffect(squad.battle.frame, squad.knight, 10));
          }},
+        {CastProblemType::Freezing,
+         [&](Squad& squad) {
+             attach(squad, EffectsExtension::CreateShamanFreezingEffect(squad.battle.frame, squad.archer,
+                                                                        squad.knight, 10));
+         }},
         {CastProblemType::Stun,
          [&](Squad& squad) {
              attach(squad, EffectsExtension::CreateFreezingEffect(squad.battle.frame, squad.knight, 10));
