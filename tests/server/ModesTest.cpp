@@ -261,6 +261,20 @@ TEST_F(SurvivalTest, PaysARunFromCheckpointToCheckpoint) {
     EXPECT_EQ(Fight(replay).hash, reports.back().hash);
 }
 
+// The client resumes an interrupted run if "uuid" is still the same.
+TEST_F(SurvivalTest, ReplacesTheRunOfAnotherDevice) {
+    const auto readRun = [this] { return std::string(Part("survival")["uuid"].AsString()); };
+    PrepareRun();
+    Begin();
+    const std::string first = readRun();
+    Begin();
+    EXPECT_EQ(readRun(), first) << "the first reply was lost, and the client has reported the same run again";
+    PrepareRun();
+    EXPECT_EQ(readRun(), first) << "the other device hasn't begun its run yet";
+    Begin();
+    EXPECT_NE(readRun(), first);
+}
+
 TEST_F(SurvivalTest, UsesEnergyX3WithTheFirstReport) {
     EXPECT_FALSE(IsRefused(R"("cmd":"AdActivateSurvivalBooster")"));
     BattlePlay::Settings settings;

@@ -25,8 +25,8 @@ namespace {
 
 constexpr std::string_view questId = "survival";
 
-// The player's progress. uuid and battleSeed don't change while a run is open, because the client compares
-// them before it resumes the run.
+// The player's progress. uuid and battleSeed don't change until a run is over or replaced, because the client
+// compares them before it resumes the run.
 struct March {
     std::string uuid;
     int32_t battleSeed = 0;
@@ -123,12 +123,25 @@ Setup PrepareRun(Call& call, const std::string& quest) {
     return {rules.level, record.ToString()};
 }
 
+// Whether both are the same run, whose start a client reports again if the reply was lost.
+bool IsSameRun(Call& call, int64_t run, int64_t other) {
+    return call.db
+        .Find(
+            "SELECT f.id FROM fight f JOIN fight o ON o.seed = f.seed AND o.gameSeed = f.gameSeed "
+            "WHERE f.id = ?1 AND o.id = ?2",
+            run, other)
+        .has_value();
+}
+
 void SurvivalBegin(Call& call) {
     if (call.Text("id") != questId) Call::Refuse("There is no such run");
     March march = ReadMarch(call);
+    const int64_t before = march.run;
     // Checkpoints that were paid in an open run aren't paid again in the run that replaces it.
-    if (march.run == 0) march.reached = march.checkpoint;
+    if (before == 0) march.reached = march.checkpoint;
     march.run = BeginBattle(call, GameType::survival, std::string(questId));
+    // Otherwise another device would resume the replaced run, whose reports are refused.
+    if (before != 0 && !IsSameRun(call, march.run, before)) march.uuid = std::to_string(DrawSeed(call));
     march.isPaid = false;
     march.ticketTime = ReadStock(call, Good::survivalLives).nextReturn;
     march.continues = 0;
