@@ -63,7 +63,6 @@ TEST_F(NavigationTest, LeadsToEachPlace) {
     }
 }
 
-// The result screen is the only way to leave the battle.
 TEST_F(NavigationTest, PlayLeadsToTheNextTower) {
     meta::MapExpander& map = *meta::MapExpander::Instance;
     map.MoveDown(false);
@@ -72,6 +71,7 @@ TEST_F(NavigationTest, PlayLeadsToTheNextTower) {
     EXPECT_EQ(map.GetWayTo(*map.FindLastQuestMapItem()), 0);
 }
 
+// The result screen is the only way to leave the battle.
 TEST_F(NavigationTest, LeavesABattlesResultWhereItIs) {
     using Dialog = ui::UIConfirmationDialog;
     Main().GoToTalents();
