@@ -404,11 +404,17 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     EXPECT_EQ(told->Root()["profile"]["survival"]["checkpoint"].AsInt(), 0);
     EXPECT_EQ(Claim(Begin(), 4, true)->Root()["rewards"].Count(), 4);
 
+    // A run that was restarted on the last one's result isn't requested, but it can be finished as well.
+    const std::string restarted = Begin();
+    now = end + 21 * Call::millisecondsADay + 60'000;
+    EXPECT_EQ(Part("survival")["checkpoint"].AsInt(), 3);
+    EXPECT_EQ(Claim(restarted, 5, true)->Root()["rewards"].Count(), 2);
+
     // After the last stage, a season isn't extended.
     game.Order("give 1001 stage 6");
     PrepareRun();
     Begin();
-    now = end + 21 * Call::millisecondsADay + 60'000;
+    now = end + 28 * Call::millisecondsADay + 60'000;
     EXPECT_EQ(Part("survival")["seasonTime"].Type(), base::JsonType::Null);
 }
 

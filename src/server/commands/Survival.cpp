@@ -142,6 +142,8 @@ void SurvivalBegin(Call& call) {
     march.run = BeginBattle(call, GameType::survival, std::string(questId));
     // Otherwise another device would resume the replaced run, whose reports are refused.
     if (before != 0 && !IsSameRun(call, march.run, before)) march.uuid = std::to_string(DrawSeed(call));
+    // A restarted run isn't requested first. Without a time, it would end with its season.
+    if (march.askTime == 0) march.askTime = call.Now();
     march.isPaid = false;
     march.ticketTime = ReadStock(call, Good::survivalLives).nextReturn;
     march.continues = 0;
