@@ -13,6 +13,7 @@
 #include "engine/tweens/Shortcuts.h"
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
+#include "net/boosters/BoostersManager.h"
 #include "net/survival/SurvivalManager.h"
 
 using battle_ui::UISurvivalGameController;
@@ -22,6 +23,14 @@ namespace battle_host {
 namespace {
 
 constexpr float secondsBeforeEnd = 2;
+
+// Whether the server would simulate the run as it is shown. The season or the tournament may have ended while
+// the player placed the squad.
+bool IsUpToDate(const net::Account& account) {
+    const auto& run = Host().GameInfo()->survivalPart;
+    return run.battleSeed == account.survivalManager->battleSeed &&
+           run.isTournament == (net::BoostersManager::IsSurvivalTournament() ? 1 : 0);
+}
 
 // Shows the end screen after a moment, and lets the last stars fly to the chest.
 void RunSurvivalEnd(engine::Ref<UISurvivalGameController> screen, SurvivalResult result) {
@@ -56,9 +65,13 @@ void SurvivalGameControlInjection::OnPlayGame(UISurvivalGameController& screen) 
     const ArrangedSquad squad(screen.Arrangement().GetCardExpoView());
     if (squad.bodies.empty()) return;
     Host().SetCachedPositions(squad.heroes);
+    const auto& account = net::Account::Instance;
+    if (account && !IsUpToDate(*account)) {
+        TellThatNothingBegins(battle::GameType::survival);
+        return;
+    }
     screen.Arrangement().RemoveTouchControl();
     Host().Play(squad.heroes, squad.bodies);
-    const auto& account = net::Account::Instance;
     if (!account) return;
     account->survivalManager->SurvivalBegin(squad.heroes,
                                             Host().TakeGameID([energyX3 = engine::Ref(screen.EnergyX3())] {
