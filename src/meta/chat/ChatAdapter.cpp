@@ -6,8 +6,11 @@
 #include "engine/scene/Hooks.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
+#include "foundation/time/Clock.h"
 #include "net/account/Events.h"
+#include "net/chat/Extensions.h"
 #include "net/chat/MachineTranslator.h"
+#include "ui/controls/UITimer.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/ChangeLanguageDialog.h"
 #include "widgets/marks/NotificationMarkManager.h"
@@ -35,6 +38,9 @@ void ChatAdapter::OnCreated() {
     valueChanged.Add(this, [this](const glm::vec2&) { isPositionChanged = true; });
     resized.Add(this, [this] { isPositionChanged = true; });
     net::Events::EventAccountUpdated.Add<&ChatAdapter::RebuildAll>(this);
+    today = net::Extensions::GetDayKey(foundation::Now());
+    ui::UITimer::StartTick();
+    ui::UITimer::Tick.Add<&ChatAdapter::FollowDay>(this);
 }
 
 void ChatAdapter::OnDestroyed() {
@@ -137,6 +143,13 @@ void ChatAdapter::RebuildAll() {
     if (!channel || !channel->IsDonePrepare()) return;
     for (size_t i = 0; i < GetHolders().size(); i++)
         if (const int index = GetHolders()[i]->GetItemIndex(); index >= 0) Redraw(index);
+    attachmentHeader->UpdateCustom(true);
+}
+
+// Redraws the dates at the player's midnight, because "Today" becomes "Yesterday".
+void ChatAdapter::FollowDay() {
+    const int32_t now = net::Extensions::GetDayKey(foundation::Now());
+    if (std::exchange(today, now) != now) RebuildAll();
 }
 
 // May be called while the server's data is read. CallHook() catches exceptions, which would end the

@@ -52,6 +52,7 @@ private:
     void Rebuild(const std::vector<net::MessageRow>& rows);
     void RebuildAll();
     void Redraw(int index);
+    void FollowDay();
     void ToggleStick();
     void PositionChanged();
     void LoadMore();
@@ -70,6 +71,8 @@ private:
 
     Channel channel;
     bool isPositionChanged = false;
+    // The day on which the visible dates were written, from Extensions::GetDayKey().
+    int32_t today = 0;
     // Seconds until the messages in view are marked as read; 0 if the timer isn't running.
     float readIn = 0;
 

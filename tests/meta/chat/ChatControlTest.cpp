@@ -55,6 +55,15 @@ TEST_F(ChatControlTest, SendsWhatIsWritten) {
     EXPECT_EQ(Bar().GetText(), "Me, too");
 }
 
+TEST_F(ChatControlTest, WritesDatesAnewAtMidnight) {
+    OpenChat("chat", "Who comes along");
+    EXPECT_NE(See("Panel").find("Today"), std::string::npos);
+    constexpr int64_t aDay = 24 * 3600 * engine::ticksPerSecond;
+    engine.time.utcClock = [before = engine.time.utcClock] { return before() + aDay; };
+    Wait(1.1f);
+    EXPECT_EQ(See("Panel").find("Today"), std::string::npos);
+}
+
 TEST_F(ChatControlTest, LetsNobodyJoinHisOwnClan) {
     OpenChat("chat-private", "But a duel?");
     EXPECT_NE(See("ClanHeader").find("Join"), std::string::npos);

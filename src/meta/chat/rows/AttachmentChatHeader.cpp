@@ -48,7 +48,7 @@ AttachmentChatHeader::Place AttachmentChatHeader::Find() const {
     return {day, pinned, -1};
 }
 
-void AttachmentChatHeader::UpdateCustom() {
+void AttachmentChatHeader::UpdateCustom(bool redraws) {
     const Place place = Find();
     for (const auto& holder : list->GetHolders()) {
         BaseMessageVH& row = GetMessageRow(*holder);
@@ -57,7 +57,7 @@ void AttachmentChatHeader::UpdateCustom() {
     }
     foundation::SetActiveIfNot(&header->GetSceneObject(), place.day != nullptr);
     if (!place.day) return;
-    if (header->GetModel() != place.day) {
+    if (redraws || header->GetModel() != place.day) {
         header->UpdateViews(place.day);
         header->UpdateSize();
     }

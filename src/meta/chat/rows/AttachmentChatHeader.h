@@ -12,7 +12,8 @@ public:
     void Init(engine::RecyclingList& newList, EventMessageVH& itemTemplate);
     // Sets the messages of the channel that the list shows; null if it shows none.
     void SetMessages(std::shared_ptr<net::ChatData::Messages> newMessages);
-    void UpdateCustom();
+    // Moves the pinned date with the list. Unless "redraws" is set, its text only changes with the day shown.
+    void UpdateCustom(bool redraws = false);
 
 private:
     struct Place {
