@@ -804,6 +804,19 @@ TEST_F(ClansTest, KeepEachWeeksPrize) {
     EXPECT_EQ(Profile(first)["gems"].AsLong(), gems + 100 + 70 + 100);
 }
 
+TEST_F(ClansTest, GetTheirPlaceEvenAfterMonths) {
+    Guest& first = Found("First");
+    Guest& second = Found("Second");
+    for (const auto& [player, stars] : {std::pair(&first, 3), std::pair(&second, 2)}) {
+        Order(fmt::format("role {} 1", player->player));
+        player->Ask(R"({"cmd":"ClanStarTournamentStart"})");
+        player->Claim("1", stars);
+    }
+    now += 100 * aDay;
+    for (int i = 0; i < 2; i++) Profile(first);
+    EXPECT_EQ(Profile(second)["clanStarsTournament"]["place"].AsInt(), 2);
+}
+
 TEST_F(ClansTest, TakeTurnsAtWinningTheWeek) {
     Guest& founder = Found();
     const auto isMonday = [&] { return (now / aDay + 3) % 7 == 0; };

@@ -14,8 +14,11 @@ using base::JsonWriter;
 namespace {
 
 constexpr int64_t mostRanked = 100;
-// How many old weeks are kept, for members who claim their prize late.
+// How many old weeks of the players' stars are kept, for members who claim their prize late.
 constexpr int64_t keptWeeks = 8;
+// The same for the clans' stars. A clan only gets its place when a member comes back, perhaps after months,
+// and that depends on all other clans of the week.
+constexpr int64_t keptClanWeeks = 53;
 
 // Returns the end of a week, in server time.
 int64_t EndOf(const Clan& clan, int64_t week) {
@@ -241,7 +244,7 @@ void EndTournament(Call& call, const Clan& clan) {
         },
         clan.id, WeekOf(clan));
     call.db.Run("DELETE FROM clanContest WHERE clan = ?1 AND week < ?2 AND isPaid = 1", clan.id,
-                WeekOf(clan) - keptWeeks);
+                WeekOf(clan) - keptClanWeeks);
     for (const auto& [week, stars] : ended) {
         RewardMembers(call, clan, week, stars);
         // The row is kept, because the places of other clans depend on it.
