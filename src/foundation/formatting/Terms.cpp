@@ -9,6 +9,7 @@
 
 #include "base/diagnostics/Log.h"
 #include "base/text/CommaTable.h"
+#include "base/text/Utf.h"
 #include "engine/Engine.h"
 #include "engine/graphics/Window.h"
 #include "engine/resources/Resources.h"
@@ -81,6 +82,8 @@ std::vector<std::string> Terms::GetLanguages() {
 
 Terms::Texts Terms::ReadTable(std::string_view commaTable) {
     Texts found;
+    // Some spreadsheet programs save tables in another encoding, whose letters would be unreadable.
+    if (!base::IsUtf8(commaTable)) throw std::runtime_error("The table isn't encoded as UTF-8");
     const auto lines = base::ReadCommaTable(commaTable);
     if (lines.empty() || lines.front().size() < 2)
         throw std::runtime_error("The first line of the table has no language codes");

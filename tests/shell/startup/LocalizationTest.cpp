@@ -45,7 +45,8 @@ TEST_F(LocalizationTest, TakesNewerTextsAndKeepsTheOthers) {
     EXPECT_EQ(Read(), "de eins two three");
     EXPECT_EQ(Terms::GetLanguages(), (std::vector<std::string>{"de", "en", "ru"}));
 
-    for (const char* const wrong : {"", "term", "term,en\nA,1,2", "term,en\n\"A", "<p>Log in, please</p>"}) {
+    for (const char* const wrong : {"", "term", "term,en\nA,1,2", "term,en\n\"A", "<p>Log in, please</p>",
+                                    "term,ru\nA,\xEE\xE4\xE8\xED"}) {
         EXPECT_NE(Terms::Import(wrong), "") << wrong;
         EXPECT_EQ(Read(), "de eins two three") << wrong;
     }
