@@ -102,5 +102,28 @@ TEST_F(HeroesTest, ShareAChestsCards) {
     EXPECT_TRUE(ShareCards(5, {}, {}).empty());
 }
 
+TEST(RemovedHeroTest, GetsNoMoreCards) {
+    const std::string file = testing::TempDir() + "zelvan-removed-hero.db";
+    std::remove(file.c_str());
+    Tables rules = ReadRulesForVeterans();
+    {
+        GameServer before(file, rules);
+        Player(before).LogIn("one");
+    }
+    std::erase_if(rules.heroes, [](const HeroRow& hero) { return hero.type != battle::HeroEnum::Knight; });
+    {
+        GameServer game(file, rules);
+        Player client(game);
+        client.LogIn("one");
+        game.Order("give 1001 gems 1000");
+        const JsonValue chest = client.Ask(R"({"cmd":"BuyChest","type":8})")["chest"];
+        for (const char* const cards : {"heroes", "heroAbilityPowers"}) {
+            ASSERT_EQ(chest[cards].Count(), 1) << cards;
+            EXPECT_EQ(chest[cards][0]["type"].AsString(), "Knight") << cards;
+        }
+    }
+    std::remove(file.c_str());
+}
+
 }  // namespace
 }  // namespace server

@@ -35,9 +35,10 @@ void GiveFirstHeroes(Call& call) {
         if (hero.startLevel >= 0) SetLevel(call, std::string(base::EnumName(hero.type)), hero.startLevel);
 }
 
+std::string_view NameOfHero(const HeroRow& hero) { return base::EnumName(hero.type); }
+
 const HeroRow& FindRow(Call& call, const std::string& name) {
-    const auto isNamed = [&](const HeroRow& hero) { return base::EnumName(hero.type) == name; };
-    const auto row = std::ranges::find_if(call.tables.heroes, isNamed);
+    const auto row = std::ranges::find(call.tables.heroes, name, NameOfHero);
     if (row == call.tables.heroes.end()) Call::Refuse("There is no hero " + LogWord(name));
     return *row;
 }
@@ -236,7 +237,9 @@ bool HasSkin(Call& call, const battle::EntityConfig& hero, std::string_view skin
 
 std::vector<OwnedHero> ReadSquad(Call& call) {
     std::vector<OwnedHero> heroes = ReadFighters(call);
-    std::erase_if(heroes, [](const OwnedHero& hero) { return IsPet(hero.id); });
+    std::erase_if(heroes, [&](const OwnedHero& hero) {
+        return !std::ranges::count(call.tables.heroes, hero.id, NameOfHero);
+    });
     return heroes;
 }
 

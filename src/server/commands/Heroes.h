@@ -19,7 +19,8 @@ struct OwnedHero {
 std::vector<OwnedHero> ReadOwned(Call& call);
 // Returns ReadOwned() without the heroes that are still in a chest.
 std::vector<OwnedHero> ReadFighters(Call& call);
-// Returns ReadFighters() without pets, which have to be bought: drawn cards are never for pets.
+// Returns the heroes for whom cards are drawn: ReadFighters() without pets, which have to be bought, and
+// without heroes that were removed from the table, whose cards players wouldn't see.
 std::vector<OwnedHero> ReadSquad(Call& call);
 // The player's heroes as the client takes them into battle, without positions.
 battle::Configs ReadHeroes(Call& call);
