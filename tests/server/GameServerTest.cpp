@@ -346,6 +346,42 @@ TEST_F(GameServerTest, TellsAtOnceWhatItTellsAgain) {
     }
 }
 
+// A run that began behind the end of its stage would never end.
+TEST(ShortenedStageTest, CountsAsPassed) {
+    const std::string file = testing::TempDir() + "zelvan-shortened.db";
+    std::remove(file.c_str());
+    Tables rules = ReadRules();
+    const auto stages = rules.survival.stages;
+    const auto march = [&](int32_t checkpoint) {
+        GameServer game(file, rules);
+        Player client(game);
+        client.LogIn("one");
+        for (const char* order : {"role 1001 1", "give 1001 level 9"}) game.Order(order);
+        if (checkpoint > 0) {
+            game.Order("give 1001 stage 2");
+            client.Ask(R"({"cmd":"GetGameInfo","gameType":"survival","questID":"survival"})");
+            const std::string run(
+                client
+                    .Ask(R"({"cmd":"SurvivalBegin","id":"survival","heroes":[{"id":"Knight","x":0,"y":0}]})")
+                        ["gameID"]
+                    .AsString());
+            client.Ask(
+                fmt::format(R"({{"cmd":"SurvivalProcess","gameID":"{}","complete":true,"distance":360,)"
+                            R"("checkpoint":{},"debug":true}})",
+                            run, checkpoint));
+        }
+        client.LogIn("one");
+        const base::JsonDocument account(client.reply);
+        const base::JsonValue survival = account.Root()["profile"]["survival"];
+        return std::pair(survival["stage"].AsInt(), survival["checkpoint"].AsInt());
+    };
+    EXPECT_EQ(march(7), std::pair(2, 7));
+    EXPECT_EQ(march(0), std::pair(2, 7));
+    rules.survival.stages[2] = stages[0];
+    EXPECT_EQ(march(0), std::pair(3, 0));
+    std::remove(file.c_str());
+}
+
 // Players at the highest level keep earning experience. It counts once there are further levels.
 TEST_F(GameServerTest, RaisesAPlayerToLevelsThatAreNew) {
     const std::string file = testing::TempDir() + "zelvan-levels.db";

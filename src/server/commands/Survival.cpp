@@ -88,17 +88,24 @@ void BeginStage(Call& call, March& march, int32_t stage) {
     DrawNext(call, march);
 }
 
+const Survival::Stage& StageOf(Call& call, const March& march) {
+    return call.tables.survival.stages[static_cast<size_t>(march.stage)];
+}
+
+// Whether the stage now ends at or before the player's checkpoint. A run from there would never end.
+bool IsStageShortened(Call& call, const March& march) {
+    return march.stage < seasonStage &&
+           march.checkpoint >= std::ssize(StageOf(call, march).info.checkpointsInfo) - 1;
+}
+
 March ReadMarch(Call& call) {
     March march = ReadStored(call);
-    if (march.uuid.empty()) {
-        BeginStage(call, march, march.stage);
+    const bool isShortened = IsStageShortened(call, march);
+    if (march.uuid.empty() || isShortened) {
+        BeginStage(call, march, march.stage + (isShortened ? 1 : 0));
         Store(call, march);
     }
     return march;
-}
-
-const Survival::Stage& StageOf(Call& call, const March& march) {
-    return call.tables.survival.stages[static_cast<size_t>(march.stage)];
 }
 
 Setup PrepareRun(Call& call, const std::string& quest) {
