@@ -85,6 +85,10 @@ void SealedTexts::Delete(std::string_view name) {
     Save();
 }
 
+void SealedTexts::Retry() {
+    if (isUnsaved) Save();
+}
+
 void SealedTexts::Load() {
     if (!std::filesystem::exists(file)) return;
     try {
@@ -109,14 +113,17 @@ void SealedTexts::Save() {
         writer.Value(text);
     }
     writer.EndObject();
+    isUnsaved = true;
     try {
         if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
         if (key.empty()) {
-            key.resize(crypto_secretbox_KEYBYTES);
-            randombytes_buf(key.data(), key.size());
-            WritePrivate(file.string() + ".key", key);
+            std::string fresh(crypto_secretbox_KEYBYTES, '\0');
+            randombytes_buf(fresh.data(), fresh.size());
+            WritePrivate(file.string() + ".key", fresh);
+            key = std::move(fresh);
         }
         WritePrivate(file, Seal(writer.ToString(), key));
+        isUnsaved = false;
     } catch (const std::exception& error) {
         LogError(fmt::format("The sealed texts can't be stored: {}", error.what()));
     }

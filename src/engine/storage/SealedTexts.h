@@ -14,12 +14,15 @@ public:
     // Without a file, the secrets are only kept in memory. A file that can't be opened is renamed, and a
     // warning is logged.
     explicit SealedTexts(std::filesystem::path file = {});
+    ~SealedTexts() { Retry(); }
 
     // Returns an empty string if there is none.
     std::string Get(std::string_view name) const;
-    // Stores the secret immediately. A failure is logged.
+    // Stores the secret immediately. A failure is logged, and the secret kept for Retry().
     void Set(std::string_view name, std::string_view text);
     void Delete(std::string_view name);
+    // Stores the secrets if that failed before.
+    void Retry();
 
 private:
     void Load();
@@ -28,6 +31,7 @@ private:
     std::filesystem::path file;
     std::string key;
     std::map<std::string, std::string, std::less<>> texts;
+    bool isUnsaved = false;
 };
 
 }  // namespace engine

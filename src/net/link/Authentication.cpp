@@ -115,6 +115,12 @@ void TCPConnection::DeleteLogin() {
     GetSecrets().Delete(LoginKey());
 }
 
+void TCPConnection::OnAppPaused(bool) {
+    autoConnect = true;
+    // Players leave the game to free space on a full disk, and may not come back to this run.
+    GetSecrets().Retry();
+}
+
 void TCPConnection::Auth(engine::Event<> success) {
     if (!HasLogin()) SetLoginPassNew();
     Command("Auth")

@@ -95,7 +95,7 @@ public:
     void OnCreated() override;
     void OnUpdate() override;
     void OnDestroyed() override { Close(); }
-    void OnAppPaused(bool) override { autoConnect = true; }
+    void OnAppPaused(bool) override;
 
 private:
     void Dispatch();

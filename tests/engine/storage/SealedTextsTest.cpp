@@ -30,5 +30,21 @@ TEST(SealedTextsTest, AreReadAgainAndByNobodyElse) {
     EXPECT_EQ(SealedTexts(file).Get("Production_Pass"), "new");
 }
 
+TEST(SealedTextsTest, StoreLaterWhatCouldNotBeStoredAtFirst) {
+    const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "zelvan-sealed-late";
+    for (const char* part : {".key.new", ".new"}) {
+        SCOPED_TRACE(part);
+        for (const char* old : {"", ".key"}) std::filesystem::remove(file.string() + old);
+        // A folder stands where the temporary file should be, so writing fails as on a full disk.
+        const std::filesystem::path obstacle = file.string() + part;
+        std::filesystem::create_directory(obstacle);
+        SealedTexts texts(file);
+        texts.Set("Production_Pass", "open sesame");
+        std::filesystem::remove(obstacle);
+        texts.Retry();
+        EXPECT_EQ(SealedTexts(file).Get("Production_Pass"), "open sesame");
+    }
+}
+
 }  // namespace
 }  // namespace engine
