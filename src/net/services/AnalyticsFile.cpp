@@ -51,8 +51,12 @@ void AnalyticsFile::Call(std::string_view function, std::string_view name, Repor
     if (isDebug) base::LogInfo("Reported: " + line);
     std::error_code none;
     const auto size = std::filesystem::file_size(path, none);
-    const bool isFull = !none && size > mostBytes;
-    std::ofstream(path, isFull ? std::ios::trunc : std::ios::app) << line << '\n';
+    const bool isNew = none || size > mostBytes;
+    std::ofstream file(path, isNew ? std::ios::trunc : std::ios::app);
+    file << line << '\n';
+    file.close();
+    // A full disk may take only a part of the line, which would make the next one unreadable, too.
+    if (!file) std::filesystem::resize_file(path, isNew ? 0 : size, none);
 }
 
 }  // namespace net

@@ -1,6 +1,8 @@
 #include "net/analytics/AnalyticsManager.h"
 
 #include <fmt/format.h>
+#include <signal.h>
+#include <sys/resource.h>
 
 #include <filesystem>
 #include <functional>
@@ -213,6 +215,23 @@ TEST(AnalyticsFileTest, KeepsALineForEachCallUntilItIsFull) {
     std::filesystem::resize_file(path, AnalyticsFile::mostBytes + 1);
     file.Call("event", "Late", {});
     EXPECT_LT(std::filesystem::file_size(path), 200u);
+    std::filesystem::remove(path);
+}
+
+TEST(AnalyticsFileTest, LeavesNoHalfLineOnAFullDisk) {
+    const engine::Engine engine;
+    const std::string path = std::filesystem::temp_directory_path() / fmt::format("full{}", ::getpid());
+    AnalyticsFile file(path, "analytics");
+    file.Start("key", "");
+    const std::string before = base::ReadFile(path);
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{before.size() + 20, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    file.Call("event", "Lost", {});
+    setrlimit(RLIMIT_FSIZE, &usual);
+    EXPECT_EQ(base::ReadFile(path), before);
     std::filesystem::remove(path);
 }
 
