@@ -10,6 +10,7 @@
 #include "foundation/battle/GlobalEvents.h"
 #include "meta/duels/DuelsControl.h"
 #include "net/duels/DuelsManager.h"
+#include "net/link/TCPConnection.h"
 #include "widgets/rewards/UIResourceWindow.h"
 
 using net::Account;
@@ -38,8 +39,10 @@ net::CurrencyController& CrownsOf(Account& account) { return account.duelsManage
 }  // namespace
 
 void RewardAnimator::OnCreated() {
-    battle_host::GamePlayer::GetGlobalEvents()->gameCreated.Add(
-        this, [this] { engine::Destroy(&GetSceneObject()); });
+    const auto remove = [this] { engine::Destroy(&GetSceneObject()); };
+    battle_host::GamePlayer::GetGlobalEvents()->gameCreated.Add(this, remove);
+    // If the connection is lost, the loading screen drops the callback that lets the rows fly.
+    net::TCPConnection::eventDisconnected.Add(this, remove);
 }
 
 // ---- The rows.

@@ -8,7 +8,7 @@
 namespace meta {
 
 // Shows a reward as a column of rows, which fly to their counters at the end. Outlives the screen that
-// creates it, and is destroyed when all rows have arrived, or when the next battle begins.
+// creates it, and is destroyed when all rows have arrived, the next battle begins, or the connection is lost.
 class RewardAnimator : public engine::Component {
 public:
     using Data = battle_host::BattleResult;

@@ -220,6 +220,16 @@ TEST_F(GameResultScreenTest, WhatNoLongerFitsEndsAndStillCounts) {
     Wait(0.02f);
     EXPECT_FALSE(rewards);
     EXPECT_EQ(Mine().goldController.Visual(), Mine().goldController.Real());
+
+    // The connection is lost before the rewards fly.
+    ShowResult("result", 8);
+    rewards = Rewards();
+    Do("touch Return");
+    Wait(0.1f);
+    ui::ScreenLoad::OnDisconnect();
+    net::TCPConnection::eventDisconnected();
+    Wait(0.02f);
+    EXPECT_FALSE(rewards);
 }
 
 TEST_F(GameResultScreenTest, GoldForAnAdvertisementJoinsTheRest) {
