@@ -54,6 +54,9 @@ void LocalizationLoader::CheckLocalizationFile(bool isForced) {
     engine::StartRoutine(engine::Routines::Get().GetHost(),
                          Import_CSV(url, {nullptr, [url](const std::string& table) {
                                               GetPreferences().SetString(tableKey, table);
+                                              // A full disk may only have room for the address. The table
+                                              // would then never be downloaded again.
+                                              if (!GetPreferences().Flush()) return;
                                               GetPreferences().SetString(addressKey, url);
                                               GetPreferences().SetString(versionKey,
                                                                          engine::Engine::Get().version);

@@ -1,5 +1,11 @@
 #include "shell/startup/LocalizationLoader.h"
 
+#include <fmt/format.h>
+#include <signal.h>
+#include <sys/resource.h>
+
+#include <filesystem>
+
 #include "base/diagnostics/Log.h"
 #include "engine/text/Localization.h"
 #include "foundation/formatting/Terms.h"
@@ -118,6 +124,19 @@ TEST_F(LocalizationTest, LoadsEachTableOnceAndKeepsIt) {
     GetPreferences().SetString("LocTable", "\"damaged");
     LocalizationLoader::ImportStored();
     EXPECT_FALSE(GetPreferences().Has("LocFile"));
+
+    // The disk has room for the address, but not for the table.
+    const std::string file = std::filesystem::temp_directory_path() / fmt::format("texts{}", ::getpid());
+    foundation::OpenPreferences(file);
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit usual{};
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{100'000, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    EXPECT_FALSE(load("term,en\nA," + std::string(200'000, 'x'), true));
+    setrlimit(RLIMIT_FSIZE, &usual);
+    foundation::OpenPreferences(":memory:");
+    std::filesystem::remove(file);
     base::SetLogSink({});
 }
 
