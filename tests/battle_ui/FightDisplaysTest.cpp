@@ -62,6 +62,16 @@ TEST_F(HealthBarsTest, AppearWhenSomethingHappensAndStayForWeakHeroes) {
     EXPECT_EQ(CountBars(), 0);
 }
 
+TEST_F(HealthBarsTest, AreThereForWeakHeroesInARestoredBattle) {
+    for (const char* name : {"Knight", "Healer", "Goblin1"}) {
+        const EntityRef unit = Add(name, name[0] == 'G' ? AgentType::Enemy : AgentType::Player);
+        battle.Unit(unit).HealthComponent.healthAmount = name[0] == 'H' ? 60 : 40;
+    }
+    hub->GameRestored();
+    Wait(2);
+    EXPECT_EQ(CountBars(), 1);
+}
+
 TEST_F(HealthBarsTest, BeatForAHeroWhoIsAboutToDie) {
     // Returns how much the bar's scale changes within a second.
     const auto watch = [this] {

@@ -19,6 +19,7 @@ void UIHPBarControl::OnEnabled() {
     hub.Add<&UIHPBarControl::HandleCharacterDamaged>(globalEvents->CharacterDamaged, this);
     hub.Add<&UIHPBarControl::OnCharacterDead>(globalEvents->CharacterDead, this);
     hub.Add<&UIHPBarControl::MissClick>(globalEvents->missClick, this);
+    hub.Add<&UIHPBarControl::ShowWeakHeroes>(globalEvents->GameRestored, this);
     hub.Add<&UIHPBarControl::Clear>(globalEvents->gameWillBeDestroyed, this);
 }
 
@@ -37,6 +38,16 @@ void UIHPBarControl::OnCharacterDead(EntityRef unit) { Hide(unit); }
 
 void UIHPBarControl::MissClick() {
     for (const EntityRef& hero : game->CurrentFrame->Heroes) ShowHP(hero, 0, false, 0);
+}
+
+void UIHPBarControl::ShowWeakHeroes() {
+    battle::GameFrame& frame = *game->CurrentFrame;
+    for (const EntityRef& unit : frame.CurrentEntities) {
+        const auto config = frame.GetConfig(unit);
+        if (config && battle::HeroUtils::IsHero(*config) &&
+            !frame.GetGameEntity(unit)->HealthComponent.IsGreaterHalfHp())
+            ShowHP(unit, 0, false, 0);
+    }
 }
 
 void UIHPBarControl::Clear() {

@@ -19,6 +19,8 @@ public:
     void OnCharacterDead(battle::EntityRef unit);
     // Called when a tap hits no hero. Shows the health of the whole squad.
     void MissClick();
+    // Shows the bars that a restored battle lacks: weak heroes keep theirs without being hit.
+    void ShowWeakHeroes();
     // Hides all bars immediately.
     void Clear();
 
