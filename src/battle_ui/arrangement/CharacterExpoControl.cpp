@@ -197,11 +197,13 @@ void CharacterExpoControl::OnPointerExit(PointerEvent& event) {
 }
 
 void CharacterExpoControl::TellPointerUp(int pointer) {
-    const bool isLast =
-        std::ranges::none_of(engine::Engine::Get().input.GetTouches(), [pointer](const engine::Touch& touch) {
-            return touch.finger != pointer && touch.phase != engine::TouchPhase::Ended;
-        });
-    if (isLast) PointerUp();
+    // Fingers that rest on a button don't count, because lifting them calls only the button.
+    const auto isOnField = [&](const engine::Touch& touch) {
+        const Finger* const finger = Find(touch.finger);
+        return touch.finger != pointer && touch.phase != engine::TouchPhase::Ended &&
+               (!finger || finger->isDown);
+    };
+    if (std::ranges::none_of(engine::Engine::Get().input.GetTouches(), isOnField)) PointerUp();
 }
 
 void CharacterExpoControl::CancelTouchProcess() {

@@ -78,7 +78,7 @@ private:
     void EndDrag(Finger& finger, int32_t index, const glm::vec2& point);
     bool IsFlick(const Finger& finger, const glm::vec2& point) const;
     bool IsOverList(const glm::vec2& point) const;
-    // Raises PointerUp if no other finger is down.
+    // Raises PointerUp if no other finger is on the field or the cards.
     void TellPointerUp(int pointer);
     void CancelTouchProcess();
 

@@ -351,7 +351,14 @@ TEST_F(ArrangementScreenTest, TheFirstTouchAfterManyFingersBeginsTheBattle) {
     EXPECT_TRUE(Find("FingersAbove").GetParent() == Find("Fingers").GetParent());
     for (const int finger : {0, 1}) Send(Kind::PointerDown, Ground(3, 3), finger);
     lift({0, 1});
-    Tap(Find("Play").FindComponentBelow<ui::UIButton>()->GetTransform().GetPosition());
+    // One finger taps the field while another one rests on the button.
+    const glm::vec2 play = Find("Play").FindComponentBelow<ui::UIButton>()->GetTransform().GetPosition();
+    Send(Kind::PointerDown, play, 0);
+    Send(Kind::PointerDown, Ground(3, 3), 1);
+    lift({1});
+    lift({0});
+    EXPECT_EQ(plays, 0);
+    Tap(play);
     EXPECT_EQ(plays, 1);
 }
 
