@@ -20,6 +20,7 @@
 #include "meta/map/MapExpander.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "meta/tournaments/TournamentBegin.h"
+#include "meta/tournaments/TournamentDialog.h"
 #include "net/account/Events.h"
 #include "net/campaign/AdventureManager.h"
 #include "net/chat/ChatData.h"
@@ -427,6 +428,27 @@ TEST_F(MetaLoopTest, InvitesOnceToATournament) {
         EXPECT_EQ(Stack().GetControl<meta::StarsTournamentBegin>() != nullptr, way == 0);
         Stack().HideAll(false);
     }
+}
+
+// The reply to the claim brings the next tournament while the prize is still flying.
+TEST_F(MetaLoopTest, InvitesToTheNextTournamentAfterThePrizeOfTheLast) {
+    const base::JsonDocument won(
+        R"({ "profile": { "starsTournament": { "time": 1798243200000, "state": 2, "started": true,
+            "reward": true, "place": 1, "rewards": [{ "gold": 300 }] } } })");
+    net::Account::Instance->UpdateData(won.Root());
+    const base::JsonDocument replies(
+        R"({ "StarsTournamentGetReward": { "reward": { "gold": 300 }, "profile": { "starsTournament":
+            { "time": 1798848000000, "state": 1, "started": false, "reward": false } } } })");
+    player->server->AddReplies(replies.Root());
+    auto* const dialog = Stack().Show<meta::StarsTournamentDialog>(ui::DialogMode::Fullscreen,
+                                                                   [](meta::StarsTournamentDialog&) {});
+    RunUntil([] { return !Link().HasAnyRequests(); });
+    dialog->ClickButtonClaim();
+    RunUntil([] { return !Link().HasAnyRequests(); });
+    const auto isInvited = [] { return Stack().GetControl<meta::StarsTournamentBegin>() != nullptr; };
+    Frames(30);
+    EXPECT_FALSE(isInvited());
+    RunUntil(isInvited);
 }
 
 TEST_F(MetaLoopTest, RemindsOnceOfADeletion) {

@@ -15,6 +15,7 @@
 #include "meta/profile/UISetNameControl.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "meta/tournaments/TournamentBegin.h"
+#include "meta/tournaments/TournamentDialog.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
@@ -294,11 +295,19 @@ bool Invite(const net::Tournament* tournament, int64_t& invited) {
     return true;
 }
 
+// Whether a tournament's prize is flying to the resource panel.
+bool IsPrizeFlying() {
+    return ui::UIFlyingRewardBase::IsAnyFlying() &&
+           UIControlStack::GetActive()->GetControl<meta::TournamentDialog>();
+}
+
 }  // namespace
 
-// Waits while the player enters a name, for example after joining a clan.
+// Waits while the player enters a name, for example after joining a clan. Also waits for the prize of the
+// last tournament, because the claim already brings the next one.
 void MetaLoop::InviteToTournaments() {
-    if (!levelUpArgs.empty() || !engine::Engine::Get().components.Find<meta::UISetNameControl>().empty())
+    if (!levelUpArgs.empty() || IsPrizeFlying() ||
+        !engine::Engine::Get().components.Find<meta::UISetNameControl>().empty())
         return;
     const net::Account& account = *net::Account::Instance;
     if (!Invite<meta::StarsTournamentBegin>(account.starsTournament.get(), starsInvitation))
