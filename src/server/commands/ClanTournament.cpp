@@ -16,8 +16,8 @@ namespace {
 constexpr int64_t mostRanked = 100;
 // How many old weeks of the players' stars are kept, for members who claim their prize late.
 constexpr int64_t keptWeeks = 8;
-// The same for the clans' stars. A clan only gets its place when a member comes back, perhaps after months,
-// and that depends on all other clans of the week.
+// How many old weeks of the clans' stars are kept. A clan only gets its place when a member comes back,
+// perhaps after months, and the place depends on all other clans of the week.
 constexpr int64_t keptClanWeeks = 53;
 
 // Returns the end of a week, in server time.
