@@ -21,8 +21,8 @@ std::string Wire::Packet(char type, std::string_view body) {
 
 std::string Wire::Read(tcp::socket& socket, size_t count) {
     std::string bytes;
-    const auto end = std::chrono::steady_clock::now() + 10s;
-    while (bytes.size() < count && std::chrono::steady_clock::now() < end) {
+    // At least ten seconds. A round takes longer when the server works in it, so that can't use up the time.
+    for (int rounds = 10'000; bytes.size() < count && rounds > 0; rounds--) {
         io.run_for(1ms);
         char part[4096];
         boost::system::error_code error;
