@@ -43,6 +43,7 @@ TEST_F(OthersTest, AreFoundByNameAndId) {
         const char* names;
     } cases[] = {{"läUF", "", "Läufer "},
                  {"1002", "", "Läufer "},
+                 {"Läufer ", "", "Läufer "},
                  {"02", "", ""},
                  {"ДОБР", "", "Добрыня "},
                  {"1", "", "Adalbert "},

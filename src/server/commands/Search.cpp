@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "base/text/Words.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Families.h"
 
@@ -12,7 +13,9 @@ constexpr size_t maxSearchLength = 100;
 // Finds players whose id or name equals the text, and then recently online players whose name contains it. An
 // empty text finds all recently online players.
 void FindPlayers(Call& call) {
-    const std::string search = call.Text("search");
+    // A phone's keyboard adds a space after each word that it completes.
+    const std::string text = call.Text("search");
+    const std::string_view search = base::Trim(text);
     if (search.size() > maxSearchLength) Call::Refuse("The text is too long");
     bool isRecommended = false;
     GetBool(call.request, "recommended", isRecommended);
