@@ -101,6 +101,8 @@ TEST_F(GameServerTest, RefusesWhatItDoesntServe) {
         {R"({"cmd":"SetName","name":"two\nlines"})", 4},
         {R"({"cmd":"SetName","name":"Läufer"})", 0},
         {R"({"cmd":"SetName","name":"★ 龍 🐉"})", 0},
+        {"{\"cmd\":\"SetName\",\"name\":\"🏴\u200D☠\uFE0F Pirates\"}", 0},
+        {"{\"cmd\":\"SetName\",\"name\":\"Pi\u200Drates\"}", 4},
         {"{\"cmd\":\"SetName\",\"name\":\"turned \u2067round\"}", 4},
         {"{\"cmd\":\"SetName\",\"name\":\" \u3164\u2800\u00A0\"}", 4},
         {R"({"cmd":"BuyChestKeys","count":6})", 3},

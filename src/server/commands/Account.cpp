@@ -283,7 +283,18 @@ std::string FoldName(std::string_view name) {
 }
 
 bool IsReadable(std::string_view text) {
-    const std::u32string letters = base::ToUtf32(text);
+    std::u32string letters = base::ToUtf32(text);
+    // Some emoji, such as the pirate flag, are several emoji with joiners between them.
+    const auto isEmojiPart = [](char32_t letter) {
+        constexpr char32_t emojiSelector = 0xFE0F;
+        const auto point = static_cast<UChar32>(letter);
+        return letter == emojiSelector || u_hasBinaryProperty(point, UCHAR_EXTENDED_PICTOGRAPHIC) ||
+               u_hasBinaryProperty(point, UCHAR_EMOJI_MODIFIER);
+    };
+    constexpr char32_t joiner = 0x200D;
+    for (size_t i = 1; i + 1 < letters.size(); ++i)
+        if (letters[i] == joiner && isEmojiPart(letters[i - 1]) && isEmojiPart(letters[i + 1]))
+            letters.erase(i, 1);
     const auto isFormat = [](char32_t letter) {
         constexpr uint32_t hidden =
             U_GC_CC_MASK | U_GC_CF_MASK | U_GC_CS_MASK | U_GC_CN_MASK | U_GC_ZL_MASK | U_GC_ZP_MASK;
