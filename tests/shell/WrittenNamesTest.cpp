@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <chrono>
 #include <vector>
@@ -5,7 +7,7 @@
 #include "base/json/JsonExtensions.h"
 #include "shell/SceneFixture.h"
 
-// Names of players and clans are never parsed as markup, on any screen.
+// Names of players and clans are never parsed as markup, on any screen. Emoji in clans' names are shown.
 
 namespace {
 
@@ -13,8 +15,10 @@ using base::JsonType, base::JsonValue, base::JsonWriter;
 
 // The game itself never uses this tag.
 constexpr std::string_view tag = "<mspace=2em>";
+constexpr std::string_view emoji = "🔥";
 
-// Copies a value, and puts the tag before the names of players and clans and the texts about them.
+// Copies a value, and puts the tag before the names of players and clans and the texts about them. Those of
+// clans also get an emoji.
 void WriteTagged(JsonWriter& writer, const JsonValue& value, std::string_view key = {}) {
     if (value.Type() == JsonType::Array) {
         writer.StartArray();
@@ -28,8 +32,9 @@ void WriteTagged(JsonWriter& writer, const JsonValue& value, std::string_view ke
         for (const auto [name, member] : value.Members()) {
             writer.Name(name);
             const bool isWritten = isSomebody && std::ranges::count(written, name) > 0;
+            const bool isOfClan = name == "clan" || value.Find("emblem");
             if (isWritten && member.Type() == JsonType::String)
-                writer.Value(std::string(tag) + std::string(member.AsString()));
+                writer.Value(fmt::format("{}{}{}", tag, isOfClan ? emoji : "", member.AsString()));
             else
                 WriteTagged(writer, member, name);
         }
@@ -56,8 +61,11 @@ struct WrittenNamesTest : SceneFixture {
         // Chat messages are prepared on another thread.
         WaitUntil([this] { return !FindTagged().empty(); });
         const auto found = FindTagged();
-        for (const auto* text : found)
+        for (const auto* text : found) {
             EXPECT_FALSE(text->IsRichText()) << scene << ", " << text->GetSceneObject().name;
+            EXPECT_TRUE(text->GetSprites() || text->GetText().find(emoji) == std::string::npos)
+                << scene << ", " << text->GetSceneObject().name;
+        }
     }
 };
 
