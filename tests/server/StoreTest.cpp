@@ -157,6 +157,21 @@ TEST_F(StoreTest, WhatIsPaidIsGivenOnce) {
     EXPECT_EQ(Gems(), 300);
 }
 
+TEST_F(StoreTest, AWebPaymentIsReportedOnceToSomebodyWhoWasAway) {
+    const auto askForStore = [this] {
+        player->Ask(R"({"cmd":"GetStore","ISO":"EUR"})");
+        return TakeCompletions();
+    };
+    PayOnTheWeb(gems100);
+    EXPECT_EQ(TakeCompletions(), "com.velmora.zelvan.gems100 by ukassa; ");
+    EXPECT_EQ(askForStore(), "");
+    game->Leave(*player);
+    PayOnTheWeb(gems100);
+    player->LogIn("buyer");
+    EXPECT_EQ(askForStore(), "com.velmora.zelvan.gems100 by ukassa; ");
+    EXPECT_EQ(askForStore(), "");
+}
+
 TEST_F(StoreTest, ALostJournalTakesNoPaymentAlong) {
     const std::filesystem::path file = folder / "shop.db", copy = folder / "copy.db";
     const auto pay = [&] {

@@ -279,6 +279,9 @@ void TakePayment(Call& call, const Payment& payment) {
     const Product* const ware = call.tables.shop.Find(payment.product);
     if (!ware) Call::Refuse("the shop's table has no such ware");
     TellCompleted(call, *player, payment.product, payment.store);
+    // The client doesn't confirm web payments, so remember those that arrive while the player is away.
+    if (payment.store == "ukassa" && !call.world.isOnline(*player))
+        call.db.Run("INSERT INTO untoldPayment (player, ware) VALUES (?1, ?2)", *player, payment.product);
     call.Tell(*player, "UpdateAccount", [&](Call& theirs) {
         WriteProperty(theirs.reply, "serverTime", theirs.ServerTime());
         Give(theirs, *ware, fmt::format("payment {}, {}", payment.number, payment.product));
@@ -345,6 +348,9 @@ void TakePayments(Call& call) {
 void GetStore(Call& call) {
     for (const Payment& payment : Payments(call.tables.payments).Unconfirmed(std::to_string(call.player)))
         if (IsTaken(call, payment)) TellCompleted(call, call.player, payment.product, payment.store);
+    call.db.Each(
+        "DELETE FROM untoldPayment WHERE player = ?1 RETURNING ware",
+        [&](const Row& row) { TellCompleted(call, call.player, row.Text(0), "ukassa"); }, call.player);
 }
 
 void UMoneyInitPayment(Call& call) {
@@ -495,7 +501,10 @@ const Family store{
          // The number of the last winter event before the purchase.
          "ALTER TABLE boughtWare ADD COLUMN winter INTEGER NOT NULL DEFAULT 0",
          "CREATE TABLE offeredWare (player INTEGER NOT NULL, ware TEXT NOT NULL, until INTEGER NOT NULL, "
-         "visits INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (player, ware))"},
+         "visits INTEGER NOT NULL DEFAULT 0, PRIMARY KEY (player, ware))",
+         // Web payments that the client hasn't been told about, and so hasn't reported to the analytics.
+         "CREATE TABLE untoldPayment (player INTEGER NOT NULL, ware TEXT NOT NULL)",
+         "CREATE INDEX untoldPaymentOfPlayer ON untoldPayment (player)"},
     .members = {{"store", WriteStore}, {"vipStatus", WriteVip}},
     .commands = {{"GetStore", GetStore},
                  {"GetAllOffers", GetAllOffers},
