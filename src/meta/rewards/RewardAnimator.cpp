@@ -92,6 +92,16 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
     usePoints(SV, reward.SV, &DuelsControl::TargetSVReward);
 }
 
+void RewardAnimator::FitRows(float bottom, float top) {
+    constexpr float rowHeight = 144;  // with the space between two rows
+    engine::RectTransform& rows = rewardAnimatorItemContainer->GetRect();
+    const float height = rowHeight * static_cast<float>(rewardItems.size());
+    const float scale = std::min(rows.GetLocalScale().x, (top - bottom) / height);
+    const glm::vec2& place = rows.GetAnchoredPosition();
+    rows.SetLocalScale(glm::vec3(scale));
+    rows.SetAnchoredPosition({place.x, std::min(place.y, top - scale * height / 2)});
+}
+
 RewardAnimatorItem* RewardAnimator::GetRewardItem(ItemTypeEnum type) const {
     return rewardAnimatorItemContainer->GetItem(type);
 }

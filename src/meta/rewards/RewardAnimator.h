@@ -17,6 +17,9 @@ public:
 
     // Sets up the rows, and keeps their amounts out of the counters until they arrive.
     void Initialize(const Data& data, bool toShowBlackGlow, bool withShowAnimationCounter);
+    // Keeps the rows between these heights, in canvas units from the screen's center. Shrinks them if
+    // necessary.
+    void FitRows(float bottom, float top);
 
     // These three start the stages of the animation: the rows appear, grow, and fly. skipLastAnimation
     // completes the previous stage first. With withBetweenDelay, the rows appear one after another.

@@ -60,7 +60,7 @@ private:
     ENGINE_CLASS(RewardAnimatorItem, (engine::RectComponent), (itemType, reward, animatedCounter))
 };
 
-class RewardAnimatorItemContainer : public engine::Component {
+class RewardAnimatorItemContainer : public engine::RectComponent {
 public:
     // The first item of this type, or null.
     RewardAnimatorItem* GetItem(widgets::ItemTypeEnum type) const;
@@ -68,7 +68,7 @@ public:
 private:
     std::vector<engine::Ref<RewardAnimatorItem>> list;
 
-    ENGINE_CLASS(RewardAnimatorItemContainer, (engine::Component), (list))
+    ENGINE_CLASS(RewardAnimatorItemContainer, (engine::RectComponent), (list))
 };
 
 }  // namespace meta

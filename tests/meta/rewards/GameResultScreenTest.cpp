@@ -11,9 +11,12 @@
 #include "net/tutorial/TutorialManager.h"
 #include "shell/SceneFixture.h"
 #include "ui/controls/FlowTooltip.h"
+#include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
 #include "ui/graphics/UILockScreenEx.h"
+
+using ui::RectTransformExtension::Edge;
 
 namespace meta {
 namespace {
@@ -118,6 +121,33 @@ TEST_F(GameResultScreenTest, ADuelsRatingIsntToldBeforeItCounts) {
     const auto& row = *Rewards()->GetRewardItem(widgets::ItemTypeEnum::Rating);
     EXPECT_EQ(row.Reward().GetSceneObject().FindDeepChild("Amount")->FindComponent<engine::Text>()->GetText(),
               "+0");
+}
+
+// An event and a master's reward bring four rows.
+TEST_F(GameResultScreenTest, ADuelsRewardsLeaveItsFactsAndTheCountdownReadable) {
+    ShowResult("result", 8);
+    engine::DestroyNow(&Screen().GetSceneObject());
+    const auto quest = battle::QuestInfo::CreatePvpQuestInfo(battle::ArenaType::ArenaSnow);
+    foundation::IoCContainer& services = *foundation::ObjectExtensions::GetIoC();
+    services.RegisterSingleton(std::make_shared<battle::QuestGame>(quest));
+    services.RegisterSingleton(battle_host::GamePlayer::GetGlobalEvents());
+    GameResultScreen::Data duel;
+    duel.isPVP = true;
+    duel.stars = 2;
+    duel.goldLeftPercent = 99;
+    duel.heroDeathCount = 1;
+    duel.reward.Gold = duel.reward.Gems = duel.reward.Rating = duel.reward.NY = 20;
+    GameResultScreen::Open(duel);
+    Wait(8);
+    const auto edge = [](const engine::SceneObject* object, Edge side) {
+        const auto& rect = static_cast<const engine::RectTransform&>(object->GetTransform());
+        return ui::RectTransformExtension::GetPositionCenterEdgeOnScreen(rect, side).y;
+    };
+    const engine::SceneObject& screen = Screen().GetSceneObject();
+    EXPECT_LT(edge(&Rewards()->GetRewardItem(widgets::ItemTypeEnum::Coin)->GetSceneObject(), Edge::Top),
+              edge(screen.FindDeepChild("Facts"), Edge::Bottom));
+    EXPECT_GT(edge(&Rewards()->GetRewardItem(widgets::ItemTypeEnum::NY)->GetSceneObject(), Edge::Bottom),
+              edge(screen.FindDeepChild("NextFight"), Edge::Top));
 }
 
 TEST_F(GameResultScreenTest, NewStarsLandInTheChestOneAfterAnother) {
