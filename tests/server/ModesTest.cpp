@@ -409,12 +409,15 @@ TEST_F(SurvivalTest, BeginsASeasonAnewOnceNoRunIsAwaited) {
     now = end + 21 * Call::millisecondsADay + 60'000;
     EXPECT_EQ(Part("survival")["checkpoint"].AsInt(), 3);
     EXPECT_EQ(Claim(restarted, 5, true)->Root()["rewards"].Count(), 2);
+    // The season may also end while the squad is placed, just before the client is told.
+    now = end + 28 * Call::millisecondsADay + 500;
+    EXPECT_EQ(Claim(Begin(), 5, true)->Root()["rewards"].Count(), 5);
 
     // After the last stage, a season isn't extended.
     game.Order("give 1001 stage 6");
     PrepareRun();
     Begin();
-    now = end + 28 * Call::millisecondsADay + 60'000;
+    now = end + 35 * Call::millisecondsADay + 60'000;
     EXPECT_EQ(Part("survival")["seasonTime"].Type(), base::JsonType::Null);
 }
 

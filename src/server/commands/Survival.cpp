@@ -44,7 +44,7 @@ struct March {
     int32_t stage = 0;
     // The week in which the season began.
     int64_t season = 0;
-    // When the player requested the next run; 0 once a run is over.
+    // When the player requested the next run or began it; 0 once a run is over.
     int64_t askTime = 0;
 };
 
@@ -149,8 +149,8 @@ void SurvivalBegin(Call& call) {
     march.run = BeginBattle(call, GameType::survival, std::string(questId));
     // Otherwise another device would resume the replaced run, whose reports are refused.
     if (before != 0 && !IsSameRun(call, march.run, before)) march.uuid = std::to_string(DrawSeed(call));
-    // A restarted run isn't requested first. Without a time, it would end with its season.
-    if (march.askTime == 0) march.askTime = call.Now();
+    // The run belongs to this season even if that has just ended, before the client was told.
+    march.askTime = std::min(call.Now(), EndOfWeek(march.season) - 1);
     march.isPaid = false;
     march.ticketTime = ReadStock(call, Good::survivalLives).nextReturn;
     march.continues = 0;
