@@ -265,15 +265,22 @@ void WriteChest(Call& call, JsonWriter& writer, const March& march) {
 
 // Returns until when a run of an old season can be finished: a day after its request or, if it has begun, a
 // day after the season.
-int64_t EndOfWait(const March& march, int64_t season) {
-    return (march.run == 0 ? march.askTime : EndOfWeek(season)) + Call::millisecondsADay;
+int64_t EndOfWait(const March& march) {
+    return (march.run == 0 ? march.askTime : EndOfWeek(march.season)) + Call::millisecondsADay;
+}
+
+// Whether the player has requested a run before the end of the season, and may still finish it. The client
+// has built it from data that mustn't change meanwhile, so the next season waits for it, but at most a day.
+bool IsRunAwaited(Call& call, const March& march) {
+    const int64_t end = EndOfWeek(march.season);
+    return call.Now() >= end && march.askTime > 0 && march.askTime < end && call.Now() < EndOfWait(march);
 }
 
 // Writes when the season ends. If it is over but a run can still be finished, writes null. In the stages
 // before the seasons, writes the time limit for that run instead.
 void WriteSeason(Call& call, JsonWriter& writer, const March& march) {
     int64_t end = EndOfWeek(march.season);
-    if (call.Now() >= end && march.stage < seasonStage) end = EndOfWait(march, march.season);
+    if (call.Now() >= end && march.stage < seasonStage) end = EndOfWait(march);
     if (call.Now() < end) return call.WriteTime(writer, "seasonTime", end);
     writer.Name("seasonTime");
     writer.Null();
@@ -303,7 +310,7 @@ bool TakeBackSeason(Call& call, const March& march, int64_t week) {
 March Renew(Call& call) {
     March march = ReadMarch(call);
     const int64_t week = WeekAt(call.Now());
-    if (march.season == week || IsRunAwaited(call, march.season)) return march;
+    if (march.season == week || IsRunAwaited(call, march)) return march;
     if (TakeBackSeason(call, march, week)) {
         const int32_t record = march.record;
         march = ReadStored(call);
@@ -361,13 +368,6 @@ void GiveStage(Call& call, int32_t amount) {
 }  // namespace
 
 int32_t StageOf(Call& call) { return ReadStored(call).stage; }
-
-bool IsRunAwaited(Call& call, int64_t week) {
-    const March march = ReadStored(call);
-    const int64_t end = EndOfWeek(week);
-    return call.Now() >= end && march.askTime > 0 && march.askTime < end &&
-           call.Now() < EndOfWait(march, week);
-}
 
 const Family survival{
     .name = "survival",

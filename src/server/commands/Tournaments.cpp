@@ -60,7 +60,7 @@ bool HasReward(Call& call, Race race, const Entry& entry) {
 bool HasLeft(Call& call, Race race, const Entry& entry) {
     const bool isJustClaimed = entry.claimWeek == WeekAt(call.Now()) && !IsPlayed(call.Now());
     return entry.place > 0 && call.Now() >= BeginOf(entry.week + 1) && !isJustClaimed &&
-           !HasReward(call, race, entry) && (race != Distance || !IsRunAwaited(call, entry.week));
+           !HasReward(call, race, entry);
 }
 
 // Returns the entry for the tournament that the player is in.
