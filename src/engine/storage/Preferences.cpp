@@ -34,6 +34,11 @@ constexpr auto nothing = [](sqlite3_stmt*) {};
 
 bool IsDamage(int result) { return result == SQLITE_CORRUPT || result == SQLITE_NOTADB; }
 
+// Whether to go on with the next value after this result. A full disk may only lack room for a large one.
+bool MayStoreMore(int result) {
+    return result == SQLITE_DONE || result == SQLITE_FULL || result == SQLITE_IOERR;
+}
+
 void BindText(sqlite3_stmt* statement, int index, std::string_view text) {
     // An empty string_view may hold a null pointer, which SQLite would store as NULL.
     const char* data = text.data() ? text.data() : "";
@@ -214,14 +219,15 @@ bool Preferences::Save() {
         result = Run(Command::DeleteAll, nothing, nothing);
         if (result == SQLITE_DONE) isEmptied = false;
     }
-    while (result == SQLITE_DONE && !unsaved.empty()) {
-        const auto& [key, value] = *unsaved.begin();
+    for (auto next = unsaved.begin(); next != unsaved.end() && !isEmptied && MayStoreMore(result);) {
+        const auto& [key, value] = *next;
         const auto bind = [&key = key, &value = value](sqlite3_stmt* statement) {
             BindText(statement, 1, key);
             if (value) std::visit([&](const auto& kind) { BindValue(statement, 2, kind); }, *value);
         };
-        result = Run(value ? Command::Set : Command::Delete, bind, nothing);
-        if (result == SQLITE_DONE) unsaved.erase(unsaved.begin());
+        const int stored = Run(value ? Command::Set : Command::Delete, bind, nothing);
+        if (stored != SQLITE_DONE) result = stored;
+        next = stored == SQLITE_DONE ? unsaved.erase(next) : std::next(next);
     }
     const bool isSaved = result == SQLITE_DONE;
     if (!isSaved && !std::exchange(isFailing, true))

@@ -149,13 +149,13 @@ TEST_F(PreferencesTest, ServesWithoutAFileButSaysSo) {
     EXPECT_NE(warnings, "");
 }
 
-// No file can grow while this object exists, as on a full disk.
+// No file can grow beyond "room" bytes while this object exists, as on a full disk.
 class FullDisk {
 public:
-    FullDisk() {
+    explicit FullDisk(rlim_t room = 0) {
         signal(SIGXFSZ, SIG_IGN);
         getrlimit(RLIMIT_FSIZE, &before);
-        const rlimit full{0, before.rlim_max};
+        const rlimit full{room, before.rlim_max};
         setrlimit(RLIMIT_FSIZE, &full);
     }
     ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
@@ -183,6 +183,17 @@ TEST_F(PreferencesTest, AFullDiskHidesAndLosesNothing) {
     EXPECT_EQ(preferences.GetInt("old"), 2);
     EXPECT_EQ(preferences.GetInt("new"), 3);
     EXPECT_EQ(preferences.GetInt("later"), 4);
+}
+
+TEST_F(PreferencesTest, AnAlmostFullDiskTakesWhatStillFits) {
+    {
+        const FullDisk disk(100'000);
+        Preferences preferences = Open();
+        preferences.SetString("large", std::string(300'000, 'x'));
+        preferences.SetInt("small", 1);
+        EXPECT_FALSE(preferences.Flush());
+    }
+    EXPECT_EQ(Open().GetInt("small"), 1);
 }
 
 TEST_F(PreferencesTest, AreReadWhereNothingCanBeWritten) {
