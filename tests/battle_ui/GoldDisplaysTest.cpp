@@ -103,6 +103,17 @@ TEST_F(BonusGoldTest, CoinsWaitForTheSquadButNotForEver) {
     EXPECT_EQ(CountCoins(), 0u);
 }
 
+TEST_F(BonusGoldTest, CountsChestsThatTheSquadHasPassed) {
+    hub->IncreaseGoldFromObject({nullptr, 20, 0});
+    hub->GoldChanged({}, 20, 20, 1);
+    Wait(2);
+    EXPECT_EQ(Shown(), "50");
+    // No coins burst out of this one.
+    hub->GoldChanged({}, 30, 50, 1);
+    Wait(2);
+    EXPECT_EQ(Shown(), "125");
+}
+
 TEST_F(GoldDisplaysTest, StarsAndShareOfTheGold) {
     gold->amount = 70;
     auto& display = Open<UIStarsAndGoldController>("Battle/StarsAndGold");

@@ -33,6 +33,7 @@ void BonusGoldController::OnCreated() {
     foundation::ObjectExtensions::Inject(*this);
     goldAmountSystem = game->GetSystem<battle::IGoldAmountSystem>();
     hub.Add<&BonusGoldController::OnBurst>(globalEvents->IncreaseGoldFromObject, this);
+    hub.Add<&BonusGoldController::OnGoldChanged>(globalEvents->GoldChanged, this);
     hub.Add<&BonusGoldController::OnRestored>(globalEvents->GameRestored, this);
     hub.Add<&BonusGoldController::OnPause>(globalEvents->GamePaused, this);
     intAnimatedCounter->eventUpdate.Add<&BonusGoldController::ShowNumber>(this);
@@ -65,16 +66,25 @@ void BonusGoldController::AddCoins(int32_t coinsAmount) {
 }
 
 void BonusGoldController::OnRestored() {
-    currentGold = GetGoldAmount();
+    currentGold = countedGold = GetGoldAmount();
     SetValue(currentGold, false);
 }
 
 // ---- Coins that wait for the squad.
 
 void BonusGoldController::OnBurst(foundation::CoinData burst) {
+    countedGold += burst.Gold;
     // If effects are switched off, no coins can fly. Add the gold immediately.
     if (!burst.Fx) return AddCoins(burst.Gold);
     if (burst.Gold != 0) coinsData.push_back({burst.Fx, burst.Gold, burst.CurrentTime});
+}
+
+// Chests that the squad has passed count as well, although they never burst.
+void BonusGoldController::OnGoldChanged(battle::EntityRef, int64_t, int64_t goldAmount, int32_t) {
+    const int64_t missing = goldAmount - countedGold;
+    if (missing <= 0) return;
+    countedGold = goldAmount;
+    AddCoins(static_cast<int32_t>(missing));
 }
 
 bool BonusGoldController::IsNear(const Burst& burst) const {

@@ -44,6 +44,7 @@ private:
     };
 
     void OnBurst(foundation::CoinData burst);
+    void OnGoldChanged(battle::EntityRef entity, int64_t goldChanged, int64_t goldAmount, int32_t sign);
     bool IsNear(const Burst& burst) const;
     void StartCoinAnimation(const Burst& burst);
     void AddSequenceOfCoins(const Burst& burst);
@@ -71,6 +72,8 @@ private:
     engine::Ref<engine::Canvas> canvas;
     int64_t maxRealGold = 0;
     int64_t currentGold = 0;
+    // Like currentGold, but with the gold of coins that haven't arrived yet.
+    int64_t countedGold = 0;
     double lastArrivalSound = -1;
     battle::Ptr<battle::IGoldAmountSystem> goldAmountSystem;
     HubSubscriptions hub;
