@@ -23,6 +23,13 @@ TEST_F(NewsScreenTest, ListsWhatTheServerTells) {
     EXPECT_EQ(See("Rows"), "C\nc\n!\nB\nb\nA\na\n!\n");
 }
 
+TEST_F(NewsScreenTest, ShowsEmoji) {
+    Open("news");
+    Update(List(R"({ "id": "1", "title": "🎉 A", "text": "🔥 a" })"));
+    for (const auto* text : Find<UINews>().GetSceneObject().FindComponentsBelow<engine::Text>())
+        EXPECT_TRUE(text->GetSprites() || text->GetText() == "!") << text->GetText();
+}
+
 TEST_F(NewsScreenTest, ClosesWhenTheServerKnowsThatTheyAreRead) {
     Open("news");
     const auto& screen = Find<UINewsScreen>();
