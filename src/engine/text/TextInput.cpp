@@ -29,7 +29,11 @@ bool TextInput::Insert(std::string_view utf8) {
     bool accepted = false;
     while (!utf8.empty()) {
         char32_t character = base::TakeCodePoint(utf8);
-        const bool isControl = character < 0x20 || character == 0x7F;
+        // Texts from documents also have these separators between their lines.
+        constexpr char32_t nextLine = 0x85, lineSeparator = 0x2028, paragraphSeparator = 0x2029;
+        if (character == nextLine || character == lineSeparator || character == paragraphSeparator)
+            character = '\n';
+        const bool isControl = character < 0x20 || (character >= 0x7F && character < 0xA0);
         if (isControl && !(character == '\n' && multiLine)) continue;
         if (characterLimit != 0 && edited.size() >= characterLimit) break;
         if (validator) character = validator(edited, place, character);

@@ -42,6 +42,13 @@ TEST(TextInputTest, KeepsItsLimits) {
     EXPECT_EQ(input.GetText(), "axy\nd");
 }
 
+TEST(TextInputTest, TakesLineBreaksFromDocuments) {
+    TextInput input;
+    input.multiLine = true;
+    input.Insert("a\u2028b\u2029c\u0085d\u009Fe");
+    EXPECT_EQ(input.GetText(), "a\nb\nc\nde");
+}
+
 TEST(TextInputTest, TreatsALetterAsOne) {
     // A thumb with a skin tone, two flags, a letter with a mark, a family.
     const std::string letters[] = {"👍🏻", "🇩🇪", "🇫🇷", "e\u0301", "👨\u200D👩\u200D👧"};
