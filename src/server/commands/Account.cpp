@@ -69,6 +69,15 @@ void StoreLocale(Call& call, std::string_view locale) {
     call.db.Run("UPDATE player SET locale = ?2 WHERE id = ?1", call.player, locale);
 }
 
+// Stores how far the device's local time is ahead of UTC, which the client sends in seconds.
+void StoreTimeZone(Call& call) {
+    constexpr double most = 14 * 60 * 60;
+    double seconds = 0;
+    GetDouble(call.request, "gmt", seconds);
+    call.db.Run("UPDATE player SET utcOffset = ?2 WHERE id = ?1", call.player,
+                static_cast<int64_t>(std::clamp(seconds, -most, most)) * 1000);
+}
+
 void ChangeLocale(Call& call) { StoreLocale(call, call.Text("locale")); }
 
 void Auth(Call& call) {
@@ -91,6 +100,7 @@ void Auth(Call& call) {
         "UPDATE player SET version = ?2, giftedVersion = coalesce(giftedVersion, ?2), seen = ?3 "
         "WHERE id = ?1",
         call.player, version, call.ServerTime());
+    StoreTimeZone(call);
     GetStringValue(call.request, "locale", [&](std::string_view locale) { StoreLocale(call, locale); });
     // Raises the level if the player's experience suffices by now, because levels may have been added.
     Pay(call, {});
@@ -326,6 +336,10 @@ std::string ReadWritten(Call& call, std::string_view key) {
     return text;
 }
 
+int64_t UtcOffset(Call& call) {
+    return call.db.Find("SELECT utcOffset FROM player WHERE id = ?1", call.player).value_or(0);
+}
+
 int64_t LastActionTime(Call& call, int64_t player) {
     return call.db.Find("SELECT seen FROM player WHERE id = ?1", player).value_or(0);
 }
@@ -494,7 +508,8 @@ const Family account{
          "ALTER TABLE player ADD COLUMN folded TEXT", "CREATE INDEX playerByName ON player (folded, seen)",
          // A covering index for the search for players.
          "CREATE INDEX playerBySeen ON player (seen, folded, level, clan)",
-         "CREATE INDEX playerOfClan ON player (clan)"},
+         "CREATE INDEX playerOfClan ON player (clan)",
+         "ALTER TABLE player ADD COLUMN utcOffset INTEGER NOT NULL DEFAULT 0"},
     .members = {{"id", WriteId},
                 {"name", WriteName},
                 {"level", WriteNumber<levelColumn>},

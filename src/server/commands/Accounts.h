@@ -16,6 +16,8 @@ std::optional<int64_t> FindPlayer(Call& call, std::string_view id);
 std::string PlayerName(Call& call, int64_t player);
 // The language of the player's client, like "en".
 std::string PlayerLocale(Call& call, int64_t player);
+// How far the local time of the player's device is ahead of UTC, in milliseconds.
+int64_t UtcOffset(Call& call);
 void StorePlayerName(Call& call, int64_t player, std::string_view name);
 void StoreAvatar(Call& call, std::string_view avatar);
 // Folds the case of a name, so that searches ignore it.
