@@ -163,5 +163,21 @@ TEST_F(OthersTest, GiveNothingForAnAdvertisementTooMany) {
     EXPECT_EQ(bonuses["freeSurvivalLife"]["count"].AsInt(), 2);
 }
 
+// The client reminds players of the free chest at this time.
+TEST_F(OthersTest, RemindOfTheFreeChestByDay) {
+    constexpr int64_t hour = 60 * 60 * 1000, day = Call::millisecondsADay;
+    const int64_t midnight = (now / day + 1) * day;
+    // How far the device is ahead of UTC, and the local time of the reminder, in hours.
+    for (const auto& [ahead, local] : {std::pair{0, 10}, {-8, 10}, {11, 21}, {13, 10}}) {
+        client.Ask(fmt::format(R"({{"cmd":"Auth","version":"1.0","name":"one","pass":"secret","gmt":{}.0}})",
+                               ahead * 3600));
+        const base::JsonDocument account(client.reply);
+        const int64_t time = account.Root()["profile"]["adsBonuses"]["chestResetTime"].AsLong();
+        EXPECT_EQ((time + ahead * hour) % day, local * hour) << ahead;
+        EXPECT_GE(time, midnight) << ahead;
+        EXPECT_LT(time, midnight + day) << ahead;
+    }
+}
+
 }  // namespace
 }  // namespace server

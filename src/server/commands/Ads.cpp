@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/json/JsonDocument.h"
+#include "server/commands/Accounts.h"
 #include "server/commands/Chests.h"
 #include "server/commands/Clans.h"
 #include "server/commands/Families.h"
@@ -91,6 +92,16 @@ void GetFreeClanStar(Call& call) {
     AddClanStar(call);
 }
 
+constexpr int64_t anHour = 60 * 60 * 1000;
+
+// Returns the moment, or ten o'clock in the morning if it is at night for the player.
+int64_t AvoidNight(Call& call, int64_t moment) {
+    constexpr int64_t morning = 10 * anHour, evening = 22 * anHour;
+    const int64_t local = (moment + UtcOffset(call)) % Call::millisecondsADay;
+    if (local >= evening) return moment + Call::millisecondsADay + morning - local;
+    return moment + std::max<int64_t>(morning - local, 0);
+}
+
 void WriteBonuses(Call& call, JsonWriter& writer) {
     const int64_t midnight = (call.Today() + 1) * Call::millisecondsADay;
     WriteObject(writer, [&] {
@@ -102,8 +113,7 @@ void WriteBonuses(Call& call, JsonWriter& writer) {
             });
         }
         // The client reminds players at this time, so it shouldn't be at night.
-        constexpr int64_t tenHours = 10 * 60 * 60 * 1000;
-        call.WriteTime(writer, "chestResetTime", midnight + tenHours);
+        call.WriteTime(writer, "chestResetTime", AvoidNight(call, midnight + 10 * anHour));
     });
 }
 
