@@ -27,6 +27,7 @@ done
 paid com.velmora.zelvan.gems100
 grep -q '1001 gets 100 gems: payment 1, ' "$folder/server.err" || fail "The server gives no gems"
 grep -q '"call":"payment".*"product":"com.velmora.zelvan.gems100"' "$folder/one/analytics.jsonl" || fail "Nobody reports the purchase"
+! grep -q '"ClansView"' "$folder/one/analytics.jsonl" || fail "A visit to the clans is reported, but they are still locked"
 
 # At the next start everything is kept, and a player who can upgrade a hero begins in the barrack.
 cat > "$folder/script" << 'END'

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/text/Localization.h"
 #include "engine/types/DefineType.h"
 #include "meta/clans/ClanInfoLiteDialog.h"
@@ -65,7 +66,9 @@ void OpenClansView::OnShow(bool animated) {
     ShowLocale(language);
     if (!lastRequestTime || engine::Engine::Get().time.realSeconds - *lastRequestTime > freshSeconds)
         UpdateItems();
-    REPORT(UIShowView, "ClansView");
+    // At each log-in InitManager enables the window for a moment, invisibly. That isn't a visit.
+    const auto* const group = ClanWindow::Instance->GetSceneObject().FindComponent<engine::CanvasGroup>();
+    if (!group || group->GetAlpha() > 0) REPORT(UIShowView, "ClansView");
 }
 
 void OpenClansView::ShowLocale(const std::string& code) { localeText->SetText(ui::ToUpperCase(code)); }
