@@ -34,6 +34,10 @@ struct OthersTest : testing::Test {
 };
 
 TEST_F(OthersTest, AreFoundByNameAndId) {
+    Player shorter(game);
+    shorter.LogIn("three");
+    shorter.Ask(R"({"cmd":"SetName","name":"Läu "})");
+    now += 1000;
     Player other(game);
     other.LogIn("two");
     other.Ask(R"({"cmd":"SetName","name":"Läufer"})");
@@ -42,8 +46,9 @@ TEST_F(OthersTest, AreFoundByNameAndId) {
         const char* more;
         const char* names;
     } cases[] = {{"läUF", "", "Läufer "},
-                 {"1002", "", "Läufer "},
+                 {"1003", "", "Läufer "},
                  {"Läufer ", "", "Läufer "},
+                 {"Läu", "", "Läu  Läufer "},
                  {"02", "", ""},
                  {"ДОБР", "", "Добрыня "},
                  {"1", "", "Adalbert "},

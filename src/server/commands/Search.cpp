@@ -36,11 +36,14 @@ void FindPlayers(Call& call) {
     find("SELECT id FROM player WHERE id = ?4 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR NOT ?3)",
          ToId(search));
     const std::string name = FoldName(search);
-    find(
-        "SELECT id FROM player WHERE folded = ?4 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR NOT "
-        "?3) "
-        "ORDER BY seen DESC LIMIT 50",
-        name);
+    // Some players' names end with such a space, too.
+    for (const std::string& whole : {name, name + " "}) {
+        find(
+            "SELECT id FROM player WHERE folded = ?4 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR NOT "
+            "?3) "
+            "ORDER BY seen DESC LIMIT 50",
+            whole);
+    }
     find(
         "SELECT id FROM (SELECT id, folded, level, clan FROM player ORDER BY seen DESC LIMIT 10000) "
         "WHERE instr(folded, ?4) > 0 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR NOT ?3) LIMIT 50",
