@@ -87,7 +87,11 @@ void EventSystem::LetGoOfPressed(PointerEvent& event) {
 void EventSystem::Move(PointerEvent& event, const glm::vec2& first) {
     if (!event.dragTarget) return;
     if (!event.isDragging) {
-        const float distance = glm::distance(event.position, event.pressPosition);
+        const Engine& engine = Engine::Get();
+        const glm::vec2 scale =
+            glm::vec2(engine.GetScreen().width, engine.GetScreen().height) / engine.referenceSize;
+        const float distance =
+            glm::distance(event.position, event.pressPosition) / std::min(scale.x, scale.y);
         if (event.useDragThreshold && distance < dragThreshold) return;
         event.isDragging = true;
         // Begins the drag at the pointer's first position in this frame. The last may be the end of a swipe.

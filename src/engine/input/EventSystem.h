@@ -68,8 +68,9 @@ public:
     void Select(SceneObject* object);
     SceneObject* GetSelected() const { return selected.Get(); }
 
-    // How far a pointer moves before a drag begins, in pixels.
-    float dragThreshold = 10;
+    // How far a pointer moves before a drag begins, in units of a canvas that fills the screen. A finger that
+    // taps slips by about a millimetre, which is more pixels on a sharper display.
+    float dragThreshold = 23;
 
     // Raised before a handler is called, with its interface and the object. Used for traces.
     Event<const std::type_info&, const SceneObject&> called;

@@ -380,7 +380,7 @@ TEST_F(ArrangementScreenTest, TheCardOfThePetFollowsTheChoice) {
     };
     EXPECT_TRUE(cards.GetCardByName("Santa"));
     // Scrolling the cards doesn't open the dialog for choosing a pet.
-    Drag(getKey(), getKey() + glm::vec2(20, 0));
+    Drag(getKey(), getKey() + glm::vec2(30, 0));
     EXPECT_FALSE(stack.HasControl<UISelectPetDialog>());
     choose(1);
     EXPECT_TRUE(cards.GetCardByName("SuccubChan"));

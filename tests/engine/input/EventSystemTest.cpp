@@ -169,9 +169,9 @@ TEST_F(EventSystemTest, DragsAListByItsButtons) {
     SceneObject& list = AddImage("List", AddCanvas(), {0, 0, 400, 1000});
     auto& drag = list.AddComponent<DragProbe>();
     AddImage("Button", list, {0, 100, 400, 100}).AddComponent<PressProbe>();
-    EXPECT_EQ(Swipe({{50, 150}, {50, 158}}), "Button.down Button.up Button.click ");
-    EXPECT_EQ(Swipe({{50, 150}, {50, 162}, {50, 150}}),
-              "Button.down List.begin Button.up List.drag12 List.drag-12 List.end ");
+    EXPECT_EQ(Swipe({{50, 150}, {50, 170}}), "Button.down Button.up Button.click ");
+    EXPECT_EQ(Swipe({{50, 150}, {50, 175}, {50, 150}}),
+              "Button.down List.begin Button.up List.drag25 List.drag-25 List.end ");
     drag.useThreshold = false;
     EXPECT_EQ(Swipe({{50, 150}, {50, 151}}), "Button.down List.begin Button.up List.drag1 List.end ");
     // Unlike a button in it, the dragged object itself is still clicked.
@@ -315,7 +315,7 @@ TEST_F(EventSystemTest, OutlivesWhatEndsInsideItsCallbacks) {
         SceneObject& object = AddImage("Object", canvas, {0, 0, 100, 100});
         object.AddComponent<Suicide>().when = when;
         const Ref<SceneObject> ref = &object;
-        Swipe({{50, 50}, {70, 50}, {60, 50}});
+        Swipe({{50, 50}, {80, 50}, {60, 50}});
         EXPECT_FALSE(ref) << when;
     }
 }

@@ -204,10 +204,10 @@ TEST(ScrollListTest, IsWrittenInATemplateAndDraggedByItsRows) {
         engine.Step(frameTime);
     };
     send(WindowEvent::Kind::PointerDown, 500);
-    send(WindowEvent::Kind::PointerMoved, 520);
-    send(WindowEvent::Kind::PointerMoved, 620);
+    send(WindowEvent::Kind::PointerMoved, 530);
+    send(WindowEvent::Kind::PointerMoved, 630);
     EXPECT_NEAR(rows.GetAnchoredPosition().y, 100, 0.01f);
-    send(WindowEvent::Kind::PointerUp, 620);
+    send(WindowEvent::Kind::PointerUp, 630);
     EXPECT_FALSE(view.IsDragging());
     engine.Step(frameTime);
     EXPECT_GT(rows.GetAnchoredPosition().y, 101);

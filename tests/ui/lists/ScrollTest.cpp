@@ -75,14 +75,14 @@ TEST_F(ScrollTest, APageFollowsOneOfTwoFingers) {
     };
     using enum engine::WindowEvent::Kind;
     move(PointerDown, 0, 350);
-    move(PointerMoved, 0, 330);
+    move(PointerMoved, 0, 320);
     move(PointerDown, 1, 100);
-    move(PointerMoved, 1, 80);
-    const float place = Place(snap, 0);
-    move(PointerMoved, 0, 325);
-    move(PointerUp, 0, 325);
-    EXPECT_EQ(Place(snap, 0), place);
     move(PointerMoved, 1, 70);
+    const float place = Place(snap, 0);
+    move(PointerMoved, 0, 315);
+    move(PointerUp, 0, 315);
+    EXPECT_EQ(Place(snap, 0), place);
+    move(PointerMoved, 1, 60);
     EXPECT_EQ(Place(snap, 0), place - 10);
 }
 
