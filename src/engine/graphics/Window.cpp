@@ -36,9 +36,14 @@ void StartVideo(bool isOffscreen) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("Can't draw without a display");
 }
 
-bool IsPaste(const SDL_Event& event) {
-    return event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_v &&
-           (event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
+// Whether a key is pressed with Ctrl. AltGr may count as Ctrl and Alt, but types letters.
+bool IsShortcut(const SDL_Keysym& key) {
+    return (key.mod & (KMOD_CTRL | KMOD_GUI)) != 0 && (key.mod & KMOD_ALT) == 0;
+}
+
+// Finds the key by its place in layouts without Latin letters, such as the Russian one.
+bool IsV(const SDL_Keysym& key) {
+    return key.sym == SDLK_v || (key.sym > 127 && key.scancode == SDL_SCANCODE_V);
 }
 
 std::string ReadClipboard() {
@@ -235,9 +240,15 @@ std::optional<WindowEvent> Window::Convert(const SDL_Event& event) {
 
 std::vector<WindowEvent> Window::TakeEvents() {
     std::vector<WindowEvent> events;
+    bool isShortcut = false;
     for (SDL_Event event; SDL_PollEvent(&event);) {
+        // X11 also reports a shortcut's letter as text if it isn't Latin.
+        if (event.type == SDL_TEXTINPUT && isShortcut) continue;
         if (auto converted = Convert(event)) events.push_back(std::move(*converted));
-        if (IsPaste(event)) events.push_back({.kind = WindowEvent::Kind::Text, .text = ReadClipboard()});
+        if (event.type != SDL_KEYDOWN) continue;
+        isShortcut = IsShortcut(event.key.keysym);
+        if (isShortcut && IsV(event.key.keysym))
+            events.push_back({.kind = WindowEvent::Kind::Text, .text = ReadClipboard()});
     }
     return events;
 }

@@ -77,6 +77,22 @@ TEST(WindowTest, PastesAsIfItWereTyped) {
     EXPECT_EQ(events[2].text, "ünder");
 }
 
+TEST(WindowTest, PastesWithTheRussianLayout) {
+    Window& window = GetTestWindow();
+    window.TakeEvents();
+    SDL_SetClipboardText("ünder");
+    SDL_Event key{}, letter{};
+    key.type = SDL_KEYDOWN;
+    key.key.keysym = {.scancode = SDL_SCANCODE_V, .sym = U'м', .mod = KMOD_LCTRL, .unused = 0};
+    letter.type = SDL_TEXTINPUT;
+    SDL_strlcpy(letter.text.text, "м", sizeof letter.text.text);
+    SDL_PushEvent(&key);
+    SDL_PushEvent(&letter);
+    const std::vector<WindowEvent> events = window.TakeEvents();
+    ASSERT_EQ(events.size(), 2u);
+    EXPECT_EQ(events[1].text, "ünder");
+}
+
 TEST(WindowTest, TellsMouseButtonsAndKeysApart) {
     Window& window = GetTestWindow();
     window.TakeEvents();
