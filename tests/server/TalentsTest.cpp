@@ -119,6 +119,13 @@ TEST_F(TalentsTest, RunOutBetweenBattlesAlone) {
     const JsonValue reply = client.Claim("1", 3);
     EXPECT_EQ(points(reply["profile"]), 0) << client.reply;
     EXPECT_EQ(reply["profile"]["gameData"]["ResettableCritPower"].AsDouble(), 0);
+
+    // A new point doesn't renew an expired one.
+    const auto upgrade = [&] { return client.Ask(R"({"cmd":"UpgradeTalent"})")["profile"]; };
+    while (points(upgrade()) == 0) continue;
+    const int32_t total = Profile()["talents"]["totalTalents"].AsInt();
+    now += Call::millisecondsADay;
+    EXPECT_EQ(upgrade()["talents"]["totalTalents"].AsInt(), total);
 }
 
 TEST_F(TalentsTest, AreShownToOthersWithoutPrices) {

@@ -157,6 +157,8 @@ void TellTalents(Call& call) {
 
 void UpgradeTalent(Call& call) {
     CheckActivity(call, "OPEN_TALENTS");
+    // Otherwise a new point would also renew points that have expired since the last battle.
+    EndTalents(call);
     const Talents& rules = call.tables.talents;
     const int64_t level = call.db.Find("SELECT level FROM player WHERE id = ?1", call.player).value_or(0);
     std::vector<OwnedTalent> talents = ReadOwnTalents(call);
