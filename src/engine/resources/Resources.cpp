@@ -166,7 +166,11 @@ Object& Resources::Require(std::string_view name) {
     fresh.emplace_back(name);
     if (FindFormat(name)) return LoadFormat(name);
     const Data& data = Parse(name);
-    if (const Type* type = FindAssetType(data)) return LoadAsset(name, *type, data.items[0]);
+    if (const Type* type = FindAssetType(data)) {
+        Object& asset = LoadAsset(name, *type, data.items[0]);
+        parsed.erase(std::string(name));  // only templates are needed again, by those that extend them
+        return asset;
+    }
     return LoadTemplate(name, data);
 }
 
