@@ -6,6 +6,8 @@
 
 #include "battle/characters/EntityConfig.h"
 #include "battle/stepping/SimulationEvents.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/SceneRenderer.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
 #include "net/account/Account.h"
@@ -90,6 +92,8 @@ engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
         start = Clock::now();
     }
     textures.Swap(seen);
+    // The textures of the menus aren't needed before the battle ends.
+    if (auto* const device = engine::Engine::Get().renderer.GetDevice()) device->LetGoUnseen();
     game.Send(battle::EnableCameraEvent{false});
     ui::ScreenLoad::SetProgress(endProgress);
 }

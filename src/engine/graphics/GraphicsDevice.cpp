@@ -218,6 +218,7 @@ void GraphicsDevice::ForgetEnded() {
 }
 
 void GraphicsDevice::LetGoUnseen(size_t spare) {
+    if (spare == 0) copies->reader.FreeMemory();
     ForgetEnded();
     std::vector<TextureCopy*>& unseen = copies->unseen;
     unseen.clear();

@@ -49,6 +49,16 @@ std::vector<TextureReader::Pixels> TextureReader::Take(bool waits) {
     return read;
 }
 
+void TextureReader::FreeMemory() {
+    std::unique_lock guard(lock);
+    if (std::ranges::any_of(orders, [](const Order& order) { return order.state != State::Taken; })) return;
+    orders.clear();
+    memory = base::LargeMemory();
+    used = 0;
+    guard.unlock();
+    threads.clear();  // each has a buffer, too
+}
+
 void TextureReader::Work(const std::stop_token& stop) {
     std::unique_lock guard(lock);
     Order* next = nullptr;

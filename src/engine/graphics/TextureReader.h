@@ -26,6 +26,8 @@ public:
     // Returns the pixels that have been read since the last call, and frees those that it returned before.
     // With "waits" it returns at least one texture, unless none is left to read.
     std::vector<Pixels> Take(bool waits);
+    // Frees all memory until the next texture is read, unless some are still queued.
+    void FreeMemory();
 
 private:
     enum class State { Waiting, Reading, Ready, Taken };
