@@ -57,7 +57,7 @@ void Resources::AddFolder(const std::string& folder) {
     namespace fs = std::filesystem;
     for (const auto& entry : fs::recursive_directory_iterator(folder)) {
         if (!entry.is_regular_file()) continue;
-        fs::path name = fs::relative(entry.path(), folder);
+        fs::path name = entry.path().lexically_relative(folder);
         // "Title.png.json" keeps its ending, because it sets fields of "Title.png".
         if (name.extension() == packedEnding ||
             (name.extension() == ".json" && !FindFormat(name.stem().string())))

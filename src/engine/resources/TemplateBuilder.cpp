@@ -252,7 +252,9 @@ SceneObject* TemplateBuilder::FindInside(const Data& name) const {
 
 Object* TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_view wanted) {
     if (Shader* shader = FindShader(name, wanted)) return shader;
-    SceneObject* const inside = FindInside(name);
+    // No object has an asset, so these are only searched to name a mistake. Templates refer to many.
+    const bool isAsset = Type::Find(wanted, Asset::StaticType()) != nullptr;
+    SceneObject* inside = isAsset ? nullptr : FindInside(name);
     if (Object* part = inside ? pick(*inside) : nullptr) {
         const Removal* removal = FindRemoval(*inside);
         if (removal && removal->file == name.file)
@@ -262,6 +264,7 @@ Object* TemplateBuilder::FindReference(const Data& name, Pick pick, std::string_
     // If the object found has another type than wanted, the name may still be that of a resource.
     Object* const packed = resources.Find(name.text);
     if (Object* part = packed ? pick(*packed) : nullptr) return part;
+    if (isAsset) inside = FindInside(name);
     if (Object* found = packed ? packed : inside) FailPart(name, *found, wanted);
     const SceneObject* root = reading;
     while (root->GetParent()) root = root->GetParent();
