@@ -369,6 +369,7 @@ void MapExpander::OnPointerDown(engine::PointerEvent& event) {
     if (isDragging) return;
     pointerId = event.pointer;
     isDragging = true;
+    inertiaVelocity = 0;
     // Reset the speed, which an earlier move to an item may have changed.
     smoothSpeed = maxSpeedInScreens;
     const float place = startDragPosition = virtualPosition = GetContentPosition();
@@ -404,11 +405,15 @@ void MapExpander::OnLateUpdate() {
     if (!net::Account::Instance) return;
     const engine::Time& time = engine::Engine::Get().time;
     float position = GetContentPosition();
-    if (!isDragging)
+    if (!isDragging) {
         position = Move(position, time.frame);
-    else if (position > minPosition - minPosPadding && position < maxPosition + maxPosPadding &&
-             time.unscaledFrame > 0)
-        currentVelocity = inertiaVelocity = (position - prevContentPosition) / time.unscaledFrame;
+    } else if (position > minPosition - minPosPadding && position < maxPosition + maxPosPadding &&
+               time.unscaledFrame > 0) {
+        // A moving average, because the finger is lifted somewhere within the last frame of a drag.
+        const float speed = (position - prevContentPosition) / time.unscaledFrame;
+        inertiaVelocity += (speed - inertiaVelocity) * std::min(time.unscaledFrame * 20, 1.0f);
+        currentVelocity = inertiaVelocity;
+    }
     prevContentPosition = position;
     ShowWhatIsSeen();
     if (isMoving) SteerTitles();
