@@ -151,7 +151,10 @@ void CharacterExpoControl::OnPointerUp(PointerEvent& event) {
     // PointerUp has to be raised even if the last finger that is lifted was ignored.
     if (!finger) return TellPointerUp(event.pointer);
     if (finger->hero) model->InitTouchUp(finger->hero.Get(), event.pointer);
-    if (finger->isDown && finger->tapPoint && Distance(*finger->tapPoint, event.position) <= tapDistance)
+    // On a sharp display, a finger that taps may slip by more pixels before a drag begins.
+    const bool isTap = finger->isDown && finger->tapPoint &&
+                       (!event.isDragging || Distance(*finger->tapPoint, event.position) <= tapDistance);
+    if (isTap)
         Tap(event);
     else
         EndDrag(*finger, event.pointer, event.position);
