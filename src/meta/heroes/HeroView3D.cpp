@@ -97,12 +97,15 @@ void HeroView3D::SetModelActive(bool active) {
 void HeroView3D::OnEnabled() {
     isFirstUpdate = true;
     HeroUpgrader::SkinChanged.Add<&HeroView3D::OnSkinChanged>(this);
+    // The scale of the canvas may change while this rectangle keeps its size.
+    engine::Engine::Get().screenChanged.Add<&HeroView3D::OnRectSizeChanged>(this);
     if (!content3D) return;
     content3D->GetSceneObject().SetActive(true);
     if (heroData && !currentHelper) BuildModel();
 }
 
 void HeroView3D::OnDisabled() {
+    engine::Engine::Get().screenChanged.Remove<&HeroView3D::OnRectSizeChanged>(this);
     HeroUpgrader::SkinChanged.Remove<&HeroView3D::OnSkinChanged>(this);
     RemoveModel();
     fadeTweener.Kill();
