@@ -4,9 +4,12 @@
 #include <optional>
 #include <vector>
 
+#include "../characters/ParameterType.h"
 #include "base/files/Files.h"
 #include "base/json/JsonExtensions.h"
+#include "base/text/EnumNames.h"
 #include "base/text/ParseNumber.h"
+#include "battle/ai/AiType.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/playing/BattleRecord.h"
@@ -25,6 +28,8 @@ using tables::Trim;
 constexpr int behindLastMob = 2;
 // The distance between mobs that stand side by side.
 constexpr double bodyWidth = 1.8;
+// How often a boss calls the next of its groups, in steps: every fifteen seconds.
+constexpr int summonPeriod = 480;
 
 template <class T = double>
 T Number(int line, std::string_view text) {
@@ -75,6 +80,10 @@ struct Mobs {
     int32_t number = 1;
     double distance = 0, left = 0, right = 0, apart = 0;
     Strength strength;
+    // Parameters that differ from those of the kind.
+    std::vector<std::pair<Parameter, std::string>> own;
+    // Who joins a boss every fifteen seconds, in turn: "2 Hound".
+    std::vector<std::string> summoned;
 };
 
 std::shared_ptr<EntityConfig> MakeUnit(int line, std::string_view kind, std::string id) {
@@ -106,11 +115,74 @@ Mobs ReadMobs(int line, std::string_view content, const Strength& strength) {
             mobs.apart = Number(line, Trim(value));
         } else if (key == "health") {
             mobs.strength.health = Health(line, Trim(value));
+        } else if (key == "summons") {
+            mobs.summoned.emplace_back(Trim(value));
+        } else if (const auto parameter = battle::FindParameter(key)) {
+            mobs.own.emplace_back(*parameter, Trim(value));
         } else {
             throw TableError(line, "Unknown setting of mobs: " + std::string(key));
         }
     }
     return mobs;
+}
+
+// Reads a parameter as the table of characters writes it.
+void SetParameter(int line, EntityConfig& unit, Parameter parameter, std::string_view text) {
+    using characters::ParameterType;
+    switch (characters::TypeOf(parameter)) {
+        case ParameterType::Number:
+            return unit.SetCustomValue(parameter, FP(Number(line, text)));
+        case ParameterType::Time:
+        case ParameterType::Steps:
+            if (text.ends_with('t')) text.remove_suffix(1);
+            return unit.SetCustomValue(parameter, Number<int32_t>(line, text));
+        case ParameterType::Count:
+            return unit.SetCustomValue(parameter, Number<int32_t>(line, text));
+        case ParameterType::Behaviour: {
+            const auto type = base::EnumFromName<battle::AiType>(text);
+            if (!type) throw TableError(line, "There is no behaviour " + std::string(text));
+            return unit.SetCustomValue(parameter, static_cast<int32_t>(*type));
+        }
+        case ParameterType::Flag:
+            return unit.SetCustomValue(parameter, text != "no");
+        default:
+            return unit.SetCustomValue(parameter, std::string(text));
+    }
+}
+
+// Gives a boss the mobs that it calls, from the moment when it sees the squad. They appear behind it.
+void Summon(int line, const Mobs& mobs, EntityConfig& boss, QuestInfo& level) {
+    auto trigger = std::make_shared<battle::TimeTriggerData>();
+    trigger->id = "summon";
+    trigger->triggerType = battle::TriggerType::Time;
+    const bool lands = boss.GetName().ends_with("Dragon");
+    trigger->triggerHandleEvent =
+        lands ? battle::TriggerHandleEvent::OnLandingEvent : battle::TriggerHandleEvent::OnSeeEnemyEvent;
+    trigger->triggerActionType = battle::TriggerActionType::SpawnByEntity;
+    trigger->delay = 64;
+    trigger->period = summonPeriod;
+    trigger->cycled = true;
+    std::string names;
+    for (std::string_view who : mobs.summoned) {
+        const std::string name = "g" + std::to_string(level.groups.size() + 1);
+        const auto number = Number<int32_t>(line, NextWord(who));
+        std::vector<std::string> ids;
+        for (int32_t i = 0; i < number; i++) {
+            auto unit = MakeUnit(line, Trim(who), name + "_" + std::to_string(i + 1));
+            unit->position = boss.position + battle::FPVector2(FP((i - (number - 1) / 2.0) * 2.5), 5);
+            unit->rotation = {-1, 0};
+            mobs.strength.GiveTo(*unit);
+            ids.push_back(unit->guid);
+            level.entitiesInGroups.Add(std::move(unit));
+        }
+        level.groups.emplace_back(name, ids);
+        trigger->groups.Add(name);
+        names += (names.empty() ? "" : ";") + name;
+    }
+    if (boss.GetName() == "Ravager")
+        boss.SetCustomValue(Parameter::spawn_group, names);
+    else
+        boss.AddTrigger("summon", trigger);
 }
 
 void Place(int line, const Mobs& mobs, QuestInfo& level) {
@@ -120,6 +192,8 @@ void Place(int line, const Mobs& mobs, QuestInfo& level) {
         mob->position = {FP(mobs.left + i * step), FP(mobs.distance + i * mobs.apart)};
         mob->rotation = {-1, 0};
         mobs.strength.GiveTo(*mob);
+        for (const auto& [parameter, value] : mobs.own) SetParameter(line, *mob, parameter, value);
+        if (!mobs.summoned.empty()) Summon(line, mobs, *mob, level);
         level.levelDistance = std::max(level.levelDistance, mob->position.Y + behindLastMob);
         level.entities.Add(std::move(mob));
     }
@@ -167,6 +241,8 @@ Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
             strength.health = Health(line, Trim(value));
         } else if (key == "heroesLimit") {
             level.heroesLimit = Number<int32_t>(line, Trim(value));
+        } else if (key == "energy") {
+            level.energyMultiplier = Number<int32_t>(line, Trim(value));
         } else if (key == "heroes") {
             LetOnlyFight(line, Trim(value), level);
         } else {
