@@ -11,6 +11,7 @@
 #include "battle/combat/abilities/SmartSpellCastSystem.h"
 #include "battle/playing/BattlePlay.h"
 #include "battle/playing/BattleRecord.h"
+#include "battle/world/GameFrame.h"
 
 using namespace battle;
 
@@ -34,6 +35,19 @@ std::string Record(QuestGame& game) {
     base::JsonWriter writer;
     WriteObject(writer, [&] { ReplayInfo(game, false).Serialize(writer); });
     return writer.ToString();
+}
+
+// Whether three enemies, or a boss, are near the squad.
+bool IsCrowded(GameFrame& frame) {
+    constexpr FP behind = -6, ahead = 14;
+    constexpr int32_t crowd = 3;
+    if (frame.Heroes.Count() == 0) return false;
+    int32_t near = 0;
+    for (const EntityRef& enemy : frame.SearchEntities(frame.Heroes[0], AllegianceType::Enemy)) {
+        const FP distance = frame.GetGameEntity(enemy)->GetPosition().Y - frame.SquadPosition().Z;
+        if (distance >= behind && distance <= ahead) near += frame.GetConfig(enemy)->IsBoss() ? crowd : 1;
+    }
+    return near >= crowd;
 }
 
 }  // namespace
@@ -71,7 +85,9 @@ Outcome Try(const Trial& trial) {
     const int32_t firstCast =
         trial.castAfter ? stepsBeforeCasts + static_cast<int32_t>(*trial.castAfter / stepSeconds) : -1;
     while (play.Step()) {
-        if (play.Steps() == firstCast) game.GetSystem<SmartSpellCastSystem>()->AutoCast = true;
+        if (firstCast >= 0 && play.Steps() >= firstCast)
+            game.GetSystem<SmartSpellCastSystem>()->AutoCast =
+                !trial.isPatient || IsCrowded(*game.CurrentFrame);
     }
     const auto stars = game.GetSystem<IEcsCompletionStatusSystem>()->GetCompletionStatus();
     const int32_t won = game.IsComplete() ? static_cast<int32_t>(stars) : 0;
@@ -88,7 +104,11 @@ std::vector<Outcome> TryAll(const std::vector<Trial>& trials) {
     std::atomic_flag hasFailed;
     const auto work = [&] {
         try {
-            for (size_t i = 0; (i = next++) < trials.size();) outcomes[i] = Try(trials[i]);
+            for (size_t i = 0; (i = next++) < trials.size();) {
+                outcomes[i] = Try(trials[i]);
+                // One record is enough. The trials before it have already begun.
+                if (!outcomes[i].record.empty()) next = trials.size();
+            }
         } catch (...) {
             if (!hasFailed.test_and_set()) failure = std::current_exception();
             next = trials.size();

@@ -24,6 +24,8 @@ struct Trial {
     std::vector<Fighter> squad;
     // The seconds after which the squad begins to cast spells. Without a value nobody casts.
     std::optional<int32_t> castAfter;
+    // Whether the squad saves its energy until three enemies are near.
+    bool isPatient = false;
     // Whether the player has bought triple energy, or watched an advertisement for it.
     bool hasTripleEnergy = false;
     // Whether a win with three stars is recorded.

@@ -26,12 +26,13 @@
 
 namespace {
 
-constexpr const char* usage = R"(Usage: campaign [--fit] [TOWER]
+constexpr const char* usage = R"(Usage: campaign [--fit] [--heroes N] [TOWER]
        campaign --records FILE
 
 Checks that the campaign is neither too easy nor too hard. It fights each tower, or only TOWER and its
 challenges, with the heroes that a player has by then. The exit code is 1 if a tower breaks a rule.
 
+  --heroes N      fight with eight heroes of level N, instead of those that the player has by then
   --fit           first set the levels of the mobs, from the 8th tower on, in assets/levels/towers.txt
   --records FILE  only write a won battle with three stars for each tower. The server shows them to players
                   who ask for help before anybody has won the tower
@@ -144,12 +145,13 @@ std::vector<const char*> FindFaults(const Fight& fight, const Verdict& verdict) 
 
 void AddCasting(std::vector<Trial>& trials, const std::string& level, const std::vector<Fighter>& squad,
                 bool hasTripleEnergy) {
-    for (int32_t late = 1; late <= tries; late++) trials.push_back({level, squad, late, hasTripleEnergy});
+    for (int32_t late = 1; late <= tries; late++)
+        trials.push_back({level, squad, late, late % 2 == 0, hasTripleEnergy});
 }
 
 // Returns the lowest average level at which "enough" of the tries get that many stars, without triple energy.
 double FindNeeded(const std::string& level, std::vector<Fighter> squad, int32_t stars, int32_t enough) {
-    constexpr int32_t mostLevel = 20;
+    constexpr int32_t mostLevel = 34;
     const auto count = static_cast<int32_t>(squad.size());
     // Sums of the levels of all heroes.
     int32_t tooFew = -1, needed = mostLevel * count;
@@ -177,7 +179,7 @@ Shown FindShown(const std::string& level, std::vector<Fighter> squad) {
         for (const bool hasTripleEnergy : {false, true}) {
             std::vector<Trial> trials;
             for (int32_t late = 1; late <= mostLate; late++)
-                trials.push_back({level, squad, late, hasTripleEnergy, true});
+                trials.push_back({level, squad, late, late % 2 == 0, hasTripleEnergy, true});
             for (Outcome& outcome : TryAll(trials))
                 if (!outcome.record.empty()) return {stronger, std::move(outcome.record)};
         }
@@ -212,10 +214,11 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0)
     return verdict;
 }
 
-// Sets the mobs to the highest level that the squad beats, or one less without a boss. Goes up to two levels
-// lower if that breaks fewer rules.
+// Sets the mobs to the highest level that the squad beats, or one less without a boss. Goes lower until that
+// breaks no rules.
 void Fit(TowerTable& table, const Fight& fight) {
-    constexpr int32_t mostLevel = 20;
+    // The last level for which units have strengths.
+    constexpr int32_t mostLevel = 34;
     const int32_t before = table.LevelOf(fight.name);
     const auto isWon = [&](int32_t level) {
         std::vector<Trial> trials;
@@ -223,11 +226,15 @@ void Fit(TowerTable& table, const Fight& fight) {
         return Summary(TryAll(trials)).won >= 3;
     };
     int32_t top = 0;
-    while (top < mostLevel && isWon(top + 1)) top++;
+    for (int32_t above = mostLevel + 1; above - top > 1;) {
+        const int32_t middle = (top + above) / 2;
+        (isWon(middle) ? top : above) = middle;
+    }
+    constexpr int32_t mostLower = 14;
     const int32_t wished = std::max(0, fight.isBoss ? top : top - 1);
     size_t least = std::size(rules) + 1;
     int32_t fitting = wished;
-    for (int32_t level = wished; level >= std::max(0, wished - 2); level--) {
+    for (int32_t level = wished; level >= std::max(0, wished - mostLower) && least > 0; level--) {
         const size_t faults = FindFaults(fight, Judge(table, fight, level - before)).size();
         if (faults >= least) continue;
         least = faults;
@@ -303,6 +310,17 @@ std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table)
     return fights;
 }
 
+// Lets eight heroes of this level fight everywhere.
+void ReplaceSquads(std::vector<Fight>& fights, int32_t level) {
+    using enum battle::HeroEnum;
+    for (Fight& fight : fights) {
+        fight.idleTowers = 0;
+        fight.squad.clear();
+        for (const auto hero : {Knight, Axeman, Rogue, Fire_Mage, Arbalester, Archer, Frost_Mage, Healer})
+            fight.squad.push_back({.type = hero, .level = level, .abilityPower = 100 + 4 * level});
+    }
+}
+
 int32_t ParseTower(std::string_view text, int32_t last) {
     const int32_t tower = base::ParseNumber<int32_t>(text).value_or(0);
     if (tower < 1 || tower > last)
@@ -369,6 +387,12 @@ int main(int argc, char** argv) {
     base::StartLog("campaign");
     // Otherwise the server would log each step of the player.
     spdlog::set_level(spdlog::level::warn);
+    std::optional<int32_t> heroLevel;
+    if (const auto option = std::ranges::find(arguments, "--heroes");
+        option != arguments.end() && option + 1 != arguments.end()) {
+        heroLevel = base::ParseNumber<int32_t>(option[1]);
+        arguments.erase(option, option + 2);
+    }
     try {
         if (arguments.size() > 1 && !isRecording)
             throw std::runtime_error(
@@ -379,6 +403,7 @@ int main(int argc, char** argv) {
         const server::Tables tables = server::ReadTables(paths::Data("/server"), paths::Assets());
         TowerTable table;
         std::vector<Fight> fights = Travel(tables, table);
+        if (heroLevel) ReplaceSquads(fights, *heroLevel);
         if (isRecording) {
             WriteRecords(table, fights, std::string(arguments[1]));
             return 0;
