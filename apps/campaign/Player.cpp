@@ -17,6 +17,8 @@ namespace {
 constexpr int32_t starsATower = 2;
 // The daily income from ten minutes of play, without towers. Star chests stand in for all other chests.
 constexpr int32_t goldADay = 1500, starsADay = 24;
+// From then on, new heroes take the places of those whose spells have grown.
+constexpr int32_t mostSpellsGrown = 30;
 
 // Removes chance: chests hold average amounts and no abilities, and advertisements bring nothing.
 server::Tables WithoutLuck(server::Tables rules) {
@@ -75,7 +77,7 @@ void Player::Win(int32_t tower, const std::vector<Fighter>& squad) {
 
 void Player::Rest() {
     now += server::Call::millisecondsADay;
-    spellsGrown++;
+    spellsGrown = std::min(spellsGrown + 1, mostSpellsGrown);
     game.Order(fmt::format("give {} gold {}", player, goldADay));
     game.Order(fmt::format("give {} stars {}", player, starsADay));
 }

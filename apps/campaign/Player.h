@@ -39,7 +39,7 @@ private:
 
     const std::vector<server::HeroRow> rows;
     int64_t now = 0;
-    // By how many percent the heroes' spells have grown: one each day, the average gain from chests.
+    // By how many percent the heroes' spells have grown: one each day at first, the average gain from chests.
     int32_t spellsGrown = 0;
     server::GameServer game;
     std::string reply;

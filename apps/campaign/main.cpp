@@ -151,7 +151,7 @@ void AddCasting(std::vector<Trial>& trials, const std::string& level, const std:
 
 // Returns the lowest average level at which "enough" of the tries get that many stars, without triple energy.
 double FindNeeded(const std::string& level, std::vector<Fighter> squad, int32_t stars, int32_t enough) {
-    constexpr int32_t mostLevel = 34;
+    constexpr int32_t mostLevel = 24;
     const auto count = static_cast<int32_t>(squad.size());
     // Sums of the levels of all heroes.
     int32_t tooFew = -1, needed = mostLevel * count;

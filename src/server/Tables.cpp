@@ -148,6 +148,7 @@ static void ReadSoldSupply(TableReader& in, Supply& supply) {
 static void Fields(TableReader& in, HeroRow& hero) {
     in("hero", hero.type, Fighter).Maybe("level", hero.startLevel).Maybe("cards", hero.cards);
     in.Maybe("tower", hero.tower, KnownTower).Maybe("challenge", hero.challenge, KnownChallenge);
+    in.Maybe("grown", hero.isGrown);
 }
 
 static void Fields(TableReader& in, PlayerLevel& level) {

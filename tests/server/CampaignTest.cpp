@@ -208,7 +208,7 @@ TEST_F(CampaignTest, RefusesSquadsThatCantBe) {
     client.Ask(R"({"cmd":"GetGameInfo","questID":"1","gameType":"campaign"})");
     const battle::Configs squads[] = {
         {},
-        MakeSquad({{"ElfKnight", {0, 0}}}),
+        MakeSquad({{"Santa", {0, 0}}}),
         MakeSquad({{"GoldRunner", {0, 0}}}),
         MakeSquad({{"Knight", {0, 0}}, {"Knight", {2, 0}}}),
         MakeSquad({{"Knight", {0, 40}}}),

@@ -74,7 +74,7 @@ TEST_F(GameServerTest, TellsTheWholeAccountAtTheLogIn) {
     EXPECT_EQ(document["chests"][0]["type"].AsInt(), document["profile"]["nextStarsChest"].AsInt());
     const base::JsonValue profile = document["profile"];
     EXPECT_EQ(profile["name"].AsString(), "Player1001");
-    EXPECT_EQ(profile["heroes"].Count(), 13);
+    EXPECT_EQ(profile["heroes"].Count(), 32);
     EXPECT_EQ(profile["quests"].Count(), 1);
     EXPECT_EQ(profile["dailyRewards"]["baseList"][0]["days"].AsInt(), 0);
     EXPECT_GT(profile["power"].AsInt(), 0);

@@ -84,6 +84,14 @@ TEST_F(HeroesTest, WaitOnTheirTowers) {
     win(16, 16);
     EXPECT_EQ(CodeOf("UnlockHero", "BrakkaAxeman"), 0);
     EXPECT_EQ(Shown("BrakkaAxeman"), "0 13");
+
+    // The one hero who is stronger than the others doesn't raise the newcomer.
+    for (const char* hero : {"Knight", "Axeman", "Fire_Mage", "Archer", "Healer", "Rogue", "Frost_Mage"})
+        game.Order(fmt::format("give 1001 hero {} 9", hero));
+    game.Order("give 1001 hero Knight 20");
+    win(17, 31);
+    EXPECT_EQ(CodeOf("UnlockHero", "ElfFire_Mage"), 0);
+    EXPECT_EQ(Shown("ElfFire_Mage"), "9 120");
 }
 
 TEST_F(HeroesTest, ShareAChestsCards) {
@@ -100,6 +108,7 @@ TEST_F(HeroesTest, ShareAChestsCards) {
     EXPECT_EQ(share(36, {}), "Archer 12, Rogue 12, Axeman 12, ");
     EXPECT_EQ(share(0, {}), "");
     EXPECT_TRUE(ShareCards(5, {}, {}).empty());
+    EXPECT_EQ(ShareCards(4, {{"Knight", 9, 10}, {"Axeman", 9, 90}}, {})[0].hero, "Axeman") << "soon grows";
 }
 
 TEST(RemovedHeroTest, GetsNoMoreCards) {

@@ -328,8 +328,11 @@ std::vector<ChestContent::Cards> ShareCards(int32_t count, std::vector<OwnedHero
     constexpr int32_t leastShare = 5;
     const auto isAway = [&](const OwnedHero& hero) { return !std::ranges::count(squad, hero.id); };
     if (!std::ranges::all_of(fighters, isAway)) std::erase_if(fighters, isAway);
-    std::ranges::stable_sort(fighters, {},
-                             [](const OwnedHero& hero) { return std::pair(hero.level, hero.exp); });
+    // High levels cost many cards, so there the hero nearest to the next one comes first.
+    constexpr int32_t highLevel = 8;
+    std::ranges::stable_sort(fighters, {}, [](const OwnedHero& hero) {
+        return std::pair(hero.level, hero.level < highLevel ? hero.exp : -hero.exp);
+    });
     const int32_t shares =
         std::min(std::clamp(count / leastShare, 1, mostShares), static_cast<int32_t>(std::ssize(fighters)));
     std::vector<ChestContent::Cards> cards;

@@ -92,6 +92,15 @@ bool HasOpenTower(Call& call, const HeroRow& hero) {
     return hero.tower > 0 ? IsTowerOpen(call, hero.tower) : IsChallengeOpen(call, hero.challenge);
 }
 
+// Returns the level of the player's fourth best hero. One hero far ahead of the others doesn't count.
+int32_t LevelOfNewcomer(Call& call) {
+    constexpr size_t place = 4;
+    std::vector<int32_t> levels;
+    for (const OwnedHero& hero : ReadSquad(call)) levels.push_back(hero.level);
+    std::ranges::sort(levels, std::greater());
+    return levels.size() < place ? 0 : levels[place - 1];
+}
+
 void UnlockHero(Call& call) {
     const std::string name = call.Text("id");
     const HeroRow& row = FindRow(call, name);
@@ -102,7 +111,7 @@ void UnlockHero(Call& call) {
     if (hero != owned.end() && hero->level >= 0) return;
     if (!row.IsWaiting()) Call::Refuse("The hero is only unlocked by cards from chests");
     if (!HasOpenTower(call, row)) Call::Refuse("The hero's tower is locked");
-    SetLevel(call, name, 0);
+    SetLevel(call, name, row.isGrown ? LevelOfNewcomer(call) : 0);
     GiveCards(call, name, row.cards);
 }
 
