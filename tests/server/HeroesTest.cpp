@@ -111,6 +111,13 @@ TEST_F(HeroesTest, ShareAChestsCards) {
     EXPECT_EQ(ShareCards(4, {{"Knight", 9, 10}, {"Axeman", 9, 90}}, {})[0].hero, "Axeman") << "soon grows";
 }
 
+TEST_F(HeroesTest, GetCardsWhenOthersOnlyLackGold) {
+    for (const char* order : {"hero Knight 9", "hero Axeman 9", "cards Axeman 500", "gems 20"})
+        game.Order(fmt::format("give 1001 {}", order));
+    const JsonValue chest = client.Ask(R"({"cmd":"BuyChest","type":8})")["chest"];
+    EXPECT_EQ(chest["heroes"][0]["type"].AsString(), "Knight") << client.reply;
+}
+
 TEST(RemovedHeroTest, GetsNoMoreCards) {
     const std::string file = testing::TempDir() + "zelvan-removed-hero.db";
     std::remove(file.c_str());

@@ -46,7 +46,7 @@ const std::string& DrawHero(Call& call, const std::vector<OwnedHero>& heroes) {
 
 // Draws the hero cards. A new hero gets just those needed to join, and the others share the rest.
 std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
-                                           const std::vector<OwnedHero>& fighters) {
+                                           std::vector<OwnedHero> fighters) {
     std::vector<ChestContent::Cards> cards;
     int32_t left = kind.heroes;
     const std::string next = kind.price.currency == starCurrency ? NextHero(call) : "";
@@ -55,6 +55,11 @@ std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
         cards.push_back({next, count});
         left -= count;
     }
+    // Heroes who only lack gold to grow count as grown, otherwise all further cards could go to them.
+    const std::vector<int32_t>& needed = call.tables.heroExp;
+    for (OwnedHero& hero : fighters)
+        while (hero.level + 1 < std::ssize(needed) && hero.exp >= needed[static_cast<size_t>(hero.level) + 1])
+            hero.exp -= needed[static_cast<size_t>(++hero.level)];
     // After the campaign, don't use the last squad sent to a tower: players may prefer other heroes by now.
     const bool hasTowers = CountWonTowers(call) < std::ssize(call.tables.campaign.towers);
     std::ranges::move(
