@@ -31,9 +31,9 @@ interrupt() {
 0.2 wait Knight
 1.1 drag Knight to 620 1340
 1.7 drag Axeman to 806 1200
-2.3 drag Healer to 700 800
-2.9 drag Archer to 341 977
-3.5 drag Fire_Mage to 900 977
+2.3 drag Archer to 341 977
+2.9 drag Fire_Mage to 900 977
+3.5 drag Healer to 700 800
 4.1 wait Play/Button
 4.2 touch Play/Button
 8 pause

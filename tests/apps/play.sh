@@ -12,11 +12,11 @@ boosterHint='10.1 wait Lock/Redirect
 squad='1.1 drag Knight to 620 1340
 1.7 drag Axeman to 806 1200
 2.3 drag Rogue to 434 1340
-2.9 drag Healer to 700 800
-3.5 drag Archer to 341 977
-4.1 drag Fire_Mage to 900 977
-4.7 drag Frost_Mage to 434 710
-5.3 drag Arbalester to 806 710'
+2.9 drag Archer to 341 977
+3.5 drag Fire_Mage to 900 977
+4.1 drag Frost_Mage to 434 710
+4.7 drag Arbalester to 806 710
+5.3 drag Healer to 700 800'
 
 # The pages that a player with everything unlocked opens one after the other: the object to tap, and after "|" how to
 # leave the page. "NAME escape" waits for the object NAME before it presses the back key.
