@@ -1,29 +1,34 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
+#include <vector>
 
+#include "battle/characters/HeroUtils.h"
 #include "levels/LevelTable.h"
 
-// The hand-written table of towers and challenges, in which their mobs' levels can be changed.
+// The hand-written tables of towers and challenges, in which their mobs' levels can be changed.
 class TowerTable {
 public:
     TowerTable();
 
     int32_t LevelOf(const std::string& name) const;
     void SetLevel(const std::string& name, int32_t level);
+    // Returns the classes of the heroes who solve a level, as its "answer" names them, or an empty list.
+    std::vector<battle::HeroClassEnum> AnswerOf(const std::string& name) const;
     // Returns the JSON of a tower or challenge. "stronger" is added to the level of its mobs.
     std::string Make(const std::string& name, int32_t stronger = 0) const;
     void Store() const;
 
 private:
-    // The first line of a level in the table, and where it begins.
+    // The first line of a level, its table, and where it begins there.
     struct Head {
-        size_t begin = 0;
+        size_t table = 0, begin = 0;
         std::string text;
     };
     Head FindHead(const std::string& name) const;
 
-    std::string table;
+    std::array<std::string, std::size(levels::tableNames)> tables;
     levels::Levels written;
 };

@@ -4,6 +4,7 @@
 #include <atomic>
 #include <exception>
 #include <thread>
+#include <utility>
 
 #include "base/json/JsonExtensions.h"
 #include "base/text/EnumNames.h"
@@ -21,12 +22,25 @@ constexpr double stepSeconds = 0.032;
 // SmartSpellCastSystem begins to cast after this many steps at the latest.
 constexpr int32_t stepsBeforeCasts = 128;
 
+// By class, from Knight to Healer: fighters in front, the others apart, so that no attack hits all.
+constexpr FPVector2 places[] = {{2, 3}, {-2, 3}, {0, 3}, {1, 1}, {1, -3}, {2, -1}, {-3, 0}, {-3, -2}};
+
+// Returns the place of the hero's class or, if another hero stands there, the nearest free one.
+FPVector2 FindPlace(HeroEnum hero, const Configs& squad) {
+    const FPVector2 wished = PlaceOf(hero);
+    std::vector<FPVector2> free(std::begin(places), std::end(places));
+    for (const auto& other : squad) std::erase(free, other->position);
+    return *std::ranges::min_element(
+        free, {}, [&](const FPVector2& place) { return FPVector2::Dot(place - wished, place - wished); });
+}
+
 Configs Place(const std::vector<Fighter>& heroes) {
     Configs squad;
     for (const Fighter& hero : heroes) {
         const std::string_view name = base::EnumName(hero.type);
-        squad.Add(std::make_shared<EntityConfig>(name, hero.level, name, hero.abilityPower));
-        squad[squad.Count() - 1]->position = PlaceOf(hero.type);
+        auto unit = std::make_shared<EntityConfig>(name, hero.level, name, hero.abilityPower);
+        unit->position = FindPlace(hero.type, squad);
+        squad.Add(std::move(unit));
     }
     return squad;
 }
@@ -52,26 +66,7 @@ bool IsCrowded(GameFrame& frame) {
 
 }  // namespace
 
-FPVector2 PlaceOf(HeroEnum hero) {
-    switch (HeroUtils::GetHeroClass(hero)) {
-        case HeroClassEnum::Knight:
-            return {2, 3};
-        case HeroClassEnum::Axeman:
-            return {-2, 3};
-        case HeroClassEnum::Rogue:
-            return {0, 3};
-        case HeroClassEnum::Fire_Mage:
-            return {1, 1};
-        case HeroClassEnum::Archer:
-            return {2, -1};
-        case HeroClassEnum::Frost_Mage:
-            return {-3, 0};
-        case HeroClassEnum::Arbalester:
-            return {1, -3};
-        default:
-            return {-3, -2};
-    }
-}
+FPVector2 PlaceOf(HeroEnum hero) { return places[static_cast<size_t>(HeroUtils::GetHeroClass(hero)) - 1]; }
 
 Outcome Try(const Trial& trial) {
     const auto record = ReadBattleRecord(trial.level, "The tower");
@@ -99,26 +94,37 @@ Outcome Try(const Trial& trial) {
 
 std::vector<Outcome> TryAll(const std::vector<Trial>& trials) {
     std::vector<Outcome> outcomes(trials.size());
+    std::atomic_bool isRecorded = false;
+    ForAll(trials.size(), [&](size_t i) {
+        // One record is enough. Trials that have already begun still end.
+        if (isRecorded) return;
+        outcomes[i] = Try(trials[i]);
+        if (!outcomes[i].record.empty()) isRecorded = true;
+    });
+    return outcomes;
+}
+
+void ForAll(size_t count, const std::function<void(size_t)>& work) {
+    // Work that is part of other parallel work stays in its thread.
+    static thread_local bool isParallel = false;
+    const size_t threads = std::max(1u, std::thread::hardware_concurrency());
     std::atomic<size_t> next = 0;
     std::exception_ptr failure;
     std::atomic_flag hasFailed;
-    const auto work = [&] {
+    const auto share = [&] {
+        const bool wasParallel = std::exchange(isParallel, true);
         try {
-            for (size_t i = 0; (i = next++) < trials.size();) {
-                outcomes[i] = Try(trials[i]);
-                // One record is enough. The trials before it have already begun.
-                if (!outcomes[i].record.empty()) next = trials.size();
-            }
+            for (size_t i = 0; (i = next++) < count;) work(i);
         } catch (...) {
             if (!hasFailed.test_and_set()) failure = std::current_exception();
-            next = trials.size();
+            next = count;
         }
+        isParallel = wasParallel;
     };
     {
-        std::vector<std::jthread> others(std::max(1u, std::thread::hardware_concurrency()) - 1);
-        for (auto& thread : others) thread = std::jthread(work);
-        work();
+        std::vector<std::jthread> others(isParallel ? 0 : std::min(threads, count) - (count > 0));
+        for (auto& thread : others) thread = std::jthread(share);
+        share();
     }
     if (failure) std::rethrow_exception(failure);
-    return outcomes;
 }

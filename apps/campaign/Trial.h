@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -40,6 +41,9 @@ struct Outcome {
     // The recorded battle as the server stores it, or empty.
     std::string record{};
 };
+
+// Calls a function with each number below "count", in parallel.
+void ForAll(size_t count, const std::function<void(size_t)>& work);
 
 Outcome Try(const Trial& trial);
 // Runs the trials in parallel.

@@ -6,8 +6,10 @@
 #include <spdlog/spdlog.h>
 
 #include <algorithm>
+#include <functional>
 #include <optional>
 #include <span>
+#include <thread>
 
 #include "../shared/Help.h"
 #include "Player.h"
@@ -26,20 +28,20 @@
 
 namespace {
 
-constexpr const char* usage = R"(Usage: campaign [--fit] [--heroes N] [TOWER]
+constexpr const char* usage = R"(Usage: campaign [--fit] [--heroes N] [TOWER [LAST]]
        campaign --records FILE
 
-Checks that the campaign is neither too easy nor too hard. It fights each tower, or only TOWER and its
-challenges, with the heroes that a player has by then. The exit code is 1 if a tower breaks a rule.
+Checks that the campaign is neither too easy nor too hard. It fights all levels, or only those from TOWER to
+LAST, with the heroes that a player has by then. The exit code is 1 if a level breaks a rule.
 
   --heroes N      fight with eight heroes of level N, instead of those that the player has by then
-  --fit           first set the levels of the mobs, from the 8th tower on, in assets/levels/towers.txt
+  --fit           first set the levels of the mobs, from the 8th tower on, in assets/levels/
   --records FILE  only write a won battle with three stars for each tower. The server shows them to players
                   who ask for help before anybody has won the tower
 
 The simulated player plays ten minutes a day: 5 towers on the first day, 7 on the second, and then one a day.
 The player opens all chests, always buys the cheapest upgrade, and fights with the strongest hero of each
-class, from the 16th tower on with triple energy. The report on a tower contains
+class, or with those that the level's "answer" names, from the 16th tower on with triple energy. The report on a tower contains
   casting          the result of five battles, in which the squad begins to cast after 1 to 5 seconds
   not casting      the result of a battle without spells
   half the squad   how many of five battles are won by half of the heroes
@@ -214,9 +216,9 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0)
     return verdict;
 }
 
-// Sets the mobs to the highest level that the squad beats, or one less without a boss. Goes lower until that
-// breaks no rules.
-void Fit(TowerTable& table, const Fight& fight) {
+// Returns the highest level of the mobs that the squad beats, or one less without a boss. Goes lower until
+// that breaks no rules.
+int32_t Fit(const TowerTable& table, const Fight& fight) {
     // The last level for which units have strengths.
     constexpr int32_t mostLevel = 34;
     const int32_t before = table.LevelOf(fight.name);
@@ -240,7 +242,7 @@ void Fit(TowerTable& table, const Fight& fight) {
         least = faults;
         fitting = level;
     }
-    table.SetLevel(fight.name, fitting);
+    return fitting;
 }
 
 void Print(const TowerTable& table, const Fight& fight, const Verdict& is) {
@@ -262,13 +264,32 @@ void Print(const TowerTable& table, const Fight& fight, const Verdict& is) {
         fight.gold);
 }
 
-// Returns the player's heroes who may fight in a level: the strongest ones, if it limits their number.
+// Returns the strongest hero of each of these classes. A class that is named twice gives two heroes.
+std::vector<Fighter> Choose(std::vector<Fighter> heroes, const std::vector<battle::HeroClassEnum>& classes) {
+    std::ranges::stable_sort(heroes, std::greater(), &Fighter::power);
+    std::vector<Fighter> squad;
+    for (const battle::HeroClassEnum wanted : classes) {
+        const auto isWanted = [&](const Fighter& hero) {
+            return battle::HeroUtils::GetHeroClass(hero.type) == wanted;
+        };
+        const auto hero = std::ranges::find_if(heroes, isWanted);
+        if (hero == heroes.end()) continue;
+        squad.push_back(*hero);
+        heroes.erase(hero);
+    }
+    return squad;
+}
+
+// Returns the player's heroes who fight in a level: those of its answer, or the strongest ones that it
+// admits.
 std::vector<Fighter> LetFight(const TowerTable& table, const std::string& name, const Player& player) {
     const auto level = battle::QuestInfo::Deserialize(table.Make(name));
     std::vector<Fighter> squad;
     for (const auto& admitted : level->debugHeroes)
         for (const Fighter& hero : player.Heroes())
             if (base::EnumName(hero.type) == admitted->GetName()) squad.push_back(hero);
+    if (const auto answer = table.AnswerOf(name); !answer.empty())
+        return Choose(squad.empty() ? player.Heroes() : squad, answer);
     if (level->debugHeroes.Count() == 0) squad = player.Squad();
     while (level->heroesLimit > 0 && std::ssize(squad) > level->heroesLimit)
         squad.erase(std::ranges::min_element(squad, {}, &Fighter::power));
@@ -328,23 +349,41 @@ int32_t ParseTower(std::string_view text, int32_t last) {
     return tower;
 }
 
+// Calls a function for each fight, and returns the results. Many fights run in parallel; of a few, the
+// battles do.
+template <class Work>
+auto ForFights(const std::vector<Fight>& fights, const Work& work) {
+    std::vector<decltype(work(fights[0]))> results(fights.size());
+    const auto one = [&](size_t i) { results[i] = work(fights[i]); };
+    if (fights.size() >= std::thread::hardware_concurrency())
+        ForAll(fights.size(), one);
+    else
+        for (size_t i = 0; i < fights.size(); i++) one(i);
+    return results;
+}
+
 // Towers come first, because challenges are made from them.
 void FitAll(TowerTable& table, const std::vector<Fight>& fights) {
-    for (const bool isChallenge : {false, true})
-        for (const Fight& fight : fights)
-            if (fight.isChallenge == isChallenge && fight.tower >= firstFitted) Fit(table, fight);
+    for (const bool isChallenge : {false, true}) {
+        std::vector<Fight> fitted;
+        std::ranges::copy_if(fights, std::back_inserter(fitted), [&](const Fight& fight) {
+            return fight.isChallenge == isChallenge && fight.tower >= firstFitted;
+        });
+        const auto levels = ForFights(fitted, [&](const Fight& fight) { return Fit(table, fight); });
+        for (size_t i = 0; i < fitted.size(); i++) table.SetLevel(fitted[i].name, levels[i]);
+    }
     table.Store();
 }
 
 void WriteRecords(const TowerTable& table, const std::vector<Fight>& fights, const std::string& path) {
+    const auto records = ForFights(fights, [&](const Fight& fight) {
+        Shown shown = FindShown(table.Make(fight.name), fight.squad);
+        if (shown.record.empty()) throw std::runtime_error("Nobody wins " + fight.name + " with three stars");
+        return std::move(shown.record);
+    });
     base::JsonWriter writer;
     WriteObject(writer, [&] {
-        for (const Fight& fight : fights) {
-            const Shown shown = FindShown(table.Make(fight.name), fight.squad);
-            if (shown.record.empty())
-                throw std::runtime_error("Nobody wins " + fight.name + " with three stars");
-            WriteProperty(writer, fight.name, shown.record);
-        }
+        for (size_t i = 0; i < fights.size(); i++) WriteProperty(writer, fights[i].name, records[i]);
     });
     base::WriteFile(path, writer.ToString());
 }
@@ -357,8 +396,10 @@ bool IsEven(const Fight& fight, double step) {
 bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
     bool isRight = true;
     std::optional<double> neededBefore;
-    for (const Fight& fight : fights) {
-        const Verdict verdict = Judge(table, fight);
+    const auto verdicts = ForFights(fights, [&](const Fight& fight) { return Judge(table, fight); });
+    for (size_t i = 0; i < fights.size(); i++) {
+        const Fight& fight = fights[i];
+        const Verdict& verdict = verdicts[i];
         Print(table, fight, verdict);
         std::vector<const char*> faults = FindFaults(fight, verdict);
         if (!fight.isChallenge) {
@@ -369,7 +410,6 @@ bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
         }
         for (const char* const fault : faults) fmt::print("    WRONG: {}\n", fault);
         isRight &= faults.empty();
-        std::fflush(stdout);
     }
     return isRight;
 }
@@ -394,7 +434,7 @@ int main(int argc, char** argv) {
         arguments.erase(option, option + 2);
     }
     try {
-        if (arguments.size() > 1 && !isRecording)
+        if (arguments.size() > 2)
             throw std::runtime_error(
                 fmt::format("Wrong arguments: {}. See --help", fmt::join(arguments, " ")));
         math::FPLut::Init(math::MakeLut);
@@ -409,12 +449,14 @@ int main(int argc, char** argv) {
             return 0;
         }
         if (!arguments.empty()) {
-            const int32_t only =
-                ParseTower(arguments[0], static_cast<int32_t>(tables.campaign.towers.size()));
-            if (isFitting && only < firstFitted)
+            const auto count = static_cast<int32_t>(tables.campaign.towers.size());
+            const int32_t first = ParseTower(arguments.front(), count),
+                          last = ParseTower(arguments.back(), count);
+            if (isFitting && first < firstFitted)
                 throw std::runtime_error(
                     fmt::format("--fit doesn't change the towers before the {}th", firstFitted));
-            std::erase_if(fights, [&](const Fight& fight) { return fight.tower != only; });
+            std::erase_if(fights,
+                          [&](const Fight& fight) { return fight.tower < first || fight.tower > last; });
         }
         if (isFitting) FitAll(table, fights);
         return JudgeAll(table, fights) ? 0 : 1;

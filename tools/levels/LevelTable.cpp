@@ -227,6 +227,13 @@ void LetOnlyFight(int line, std::string_view heroes, QuestInfo& level) {
     level.heroesLimit = level.debugHeroes.Count();
 }
 
+// The answer isn't part of the level: the program campaign fights with these classes of heroes.
+void CheckAnswer(int line, std::string_view classes) {
+    while (!classes.empty())
+        if (const auto name = NextWord(classes); !base::EnumFromName<battle::HeroClassEnum>(name))
+            throw TableError(line, "There is no class " + std::string(name));
+}
+
 // Reads the settings of a level. Returns the strength of the mobs that follow.
 Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
     Strength strength;
@@ -245,6 +252,8 @@ Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
             level.energyMultiplier = Number<int32_t>(line, Trim(value));
         } else if (key == "heroes") {
             LetOnlyFight(line, Trim(value), level);
+        } else if (key == "answer") {
+            CheckAnswer(line, Trim(value));
         } else {
             throw TableError(line, "Unknown setting of a level: " + std::string(key));
         }
