@@ -16,6 +16,7 @@
 #include "net/shell/IRewardedAds.h"
 #include "ui/controls/UIControl.h"
 #include "ui/dialogs/ScreenLoad.h"
+#include "ui/lists/CardRows.h"
 #include "ui/lists/TransformUtils.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
 
@@ -76,19 +77,12 @@ void DuelsEnemyItem::ShowSquad() {
     constexpr int inRow = 4;
     constexpr float gap = 18;
     ui::TransformUtils::RemoveChildren(heroesContainerRectTransform->GetSceneObject());
-    const glm::vec2 cell = itemPrefab->GetSize() + gap;
-    const int count = duelData->heroes.Count(), rows = (count + inRow - 1) / inRow;
-    for (int i = 0; i < count; ++i) {
-        const int row = i / inRow, inThis = std::min(count - row * inRow, inRow);
-        auto& card = engine::Instantiate(itemPrefab, heroesContainerRectTransform);
-        // Offsets from the center, in half cells.
-        card.SetAnchoredPosition(cell * glm::vec2(i % inRow * 2 - inThis + 1, rows - 1 - row * 2) * 0.5f);
-        ShowHero(card.GetSceneObject(), *duelData->heroes[i]);
+    std::vector<engine::Ref<engine::RectTransform>> cards;
+    for (const auto& hero : duelData->heroes) {
+        cards.emplace_back(&engine::Instantiate(itemPrefab, heroesContainerRectTransform));
+        ShowHero(cards.back()->GetSceneObject(), *hero);
     }
-    // Scales the cards down if there are too many rows.
-    const float room = heroesContainerRectTransform->GetSize().y,
-                needed = static_cast<float>(rows) * cell.y - gap;
-    heroesContainerRectTransform->SetLocalScale(glm::vec3(room / std::max(room, needed)));
+    ui::PlaceInRows(*heroesContainerRectTransform, cards, inRow, gap, 1);
 }
 
 void DuelsEnemyItem::ShowButtons() {

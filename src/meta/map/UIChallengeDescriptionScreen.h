@@ -1,5 +1,9 @@
 #pragma once
 
+#include <memory>
+#include <string>
+#include <vector>
+
 #include "battle_ui/arrangement/cards/UICharacterCard.h"
 #include "engine/text/Text.h"
 #include "net/campaign/Campaign.h"
@@ -8,7 +12,8 @@
 
 namespace meta {
 
-// The requirements of a challenge. It starts only if the player has all required heroes.
+// The requirements of a challenge. It starts only if the player has all required heroes. Otherwise the screen
+// says where the missing heroes wait, and shows the nearest of them on the map.
 class UIChallengeDescriptionScreen : public ui::UIControl {
 public:
     // The tower must be open. The callback begins the challenge.
@@ -18,23 +23,27 @@ public:
     void OnStart() override;
 
 private:
-    void AddHero(const std::string& name);
+    void ShowHeroes(const std::vector<std::string>& names);
+    engine::RectTransform& AddHero(battle::HeroEnum type);
     void ShowLimit(int32_t heroesLimit);
+    void ShowMissing();
 
     engine::Ref<engine::Image> okButtonImage;
     engine::Ref<battle_ui::UICharacterCard> characterCardTemplate;
     engine::Ref<engine::RectTransform> requiredContainerRect;
     engine::Ref<engine::SceneObject> requiredPanel, limitPanel;
-    engine::Ref<engine::Text> limitMessageText, titleText;
-    engine::Ref<ui::UITween> topElement, topElement2, centralElement, botElement;
+    engine::Ref<engine::Text> limitMessageText, missingText, titleText;
+    engine::Ref<ui::UITween> topElement, topElement2, centralElement, botElement, forwardButton;
     engine::Ref<engine::Material> grayMaterial;
     bool canPlayQuest = true;
+    // The required heroes who wait at towers or challenges, the nearest one first.
+    std::vector<std::shared_ptr<battle::Hero>> waiting;
     engine::Event<> callBack;
 
     ENGINE_CLASS(UIChallengeDescriptionScreen, (ui::UIControl),
                  (okButtonImage, characterCardTemplate, requiredContainerRect, requiredPanel, limitPanel,
-                  limitMessageText, titleText, topElement, topElement2, centralElement, botElement,
-                  grayMaterial, UIOkClick))
+                  limitMessageText, missingText, titleText, topElement, topElement2, centralElement,
+                  botElement, forwardButton, grayMaterial, UIOkClick))
 };
 
 }  // namespace meta

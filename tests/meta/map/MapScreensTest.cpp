@@ -65,13 +65,16 @@ TEST_F(MapScreensTest, AChallengeWaitsForAllItsHeroes) {
         size_t heroes;
         bool canBegin;
     } cases[] = {{"challenge", "Only these heroes may fight.\nTwo heroes at most\n", 2, true},
-                 {"challenge-missing", "Only these heroes may fight.\n", 3, false},
+                 {"challenge-missing",
+                  "Only these heroes may fight.\nArcher waits at tower 4\nLizard healer waits at tower 62\n",
+                  4, false},
                  {"challenge-free", "Three heroes at most\n", 0, true}};
     for (const auto& [scene, rules, heroes, canBegin] : cases) {
         SCOPED_TRACE(scene);
         Open(scene);
         auto& screen = Find<UIChallengeDescriptionScreen>();
         EXPECT_EQ(See("Gains"), rules);
+        EXPECT_EQ(See("Forward"), canBegin ? "" : "Show on the map\n");
         EXPECT_EQ(screen.GetSceneObject().FindComponentsBelow<battle_ui::UICharacterCard>().size(), heroes);
         bool hasBegun = false;
         screen.UpdateData(Account::Instance->campaign->GetChallengeTower(0),
