@@ -11,9 +11,14 @@ ENGINE_TYPE(UIBossRewardScreen);
 
 void UIBossRewardScreen::OnStart() {
     for (const auto& tween : tweens) tween->Show(true);
-    const net::Campaign::Tower* const tower = net::Account::Instance->campaign->NextBossTower;
+    const net::Campaign& campaign = *net::Account::Instance->campaign;
+    const net::Campaign::Tower* const tower = campaign.NextBossTower;
     if (!tower || !tower->Boss || !tower->Boss->chest) return;
     bossAvatar->Populate({tower->Boss->name});
+    if (tower->Index + 1 == campaign.TowersCount) {
+        titleText->SetTerm("BOSS_REWARD/LAST_TITLE");
+        messageText->SetTerm("BOSS_REWARD/LAST_MESSAGE");
+    }
     tutorial = TutorialUIBossRewardScreen::Create(*this);
 }
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/text/LocalizedText.h"
 #include "meta/tutorial/TutorialUIBossRewardScreen.h"
 #include "ui/controls/UIButton.h"
 #include "ui/controls/UIControl.h"
@@ -25,12 +26,14 @@ public:
 
 private:
     engine::Ref<ui::BossThumbnail> bossAvatar;
+    engine::Ref<engine::LocalizedText> titleText, messageText;
     engine::Ref<ui::UIButton> button;
     std::vector<engine::Ref<ui::UITween>> tweens;
     engine::Ref<TutorialUIBossRewardScreen> tutorial;
     bool isClaimed = false;
 
-    ENGINE_CLASS(UIBossRewardScreen, (ui::UIControl), (bossAvatar, button, tweens, ClickClaim))
+    ENGINE_CLASS(UIBossRewardScreen, (ui::UIControl),
+                 (bossAvatar, titleText, messageText, button, tweens, ClickClaim))
 };
 
 }  // namespace meta

@@ -39,6 +39,13 @@ TEST_F(MapScreensTest, ABossGivesHisChestOnce) {
     EXPECT_EQ(closed, 1);
 }
 
+TEST_F(MapScreensTest, TheLastBossEndsTheRoad) {
+    Open("boss-reward");
+    EXPECT_EQ(See("Caption"), "The boss has fallen!\n");
+    Open("boss-reward-last");
+    EXPECT_EQ(See("Caption"), "The road is yours!\n");
+}
+
 TEST_F(MapScreensTest, ABossWhoIsPutAwayKeepsHisChestAndHoldsNobody) {
     Open("boss-reward");
     int closed = 0;
