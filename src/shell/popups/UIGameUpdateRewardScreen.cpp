@@ -4,6 +4,7 @@
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/account/Account.h"
 #include "net/requests/ChestRequests.h"
+#include "shell/settings/UpdateMessage.h"
 #include "widgets/rewards/HeldMoney.h"
 #include "widgets/rewards/UIResourceWindow.h"
 
@@ -12,10 +13,18 @@ namespace shell {
 ENGINE_TYPE(UIGameUpdateRewardScreen);
 
 void UIGameUpdateRewardScreen::OnStart() {
+    ShowChanges();
     closeObject->SetActive(foundation::ApplicationSettings::IsDebugActive.Value());
     gemRewardItem->SetText(std::to_string(net::Account::Instance->newVersionGems));
     if (const auto& bar = widgets::UIResourceWindow::Instance)
         gemRewardItem->SetTargetTransform(bar->GemIcon());
+}
+
+// The message may also announce a version that this client doesn't have yet.
+void UIGameUpdateRewardScreen::ShowChanges() {
+    const auto changes = net::Account::Instance->HasNewVersion() ? std::nullopt : ReadUpdateMessage();
+    changesText->GetSceneObject().SetActive(changes.has_value());
+    if (changes) changesText->SetText(*changes);
 }
 
 void UIGameUpdateRewardScreen::ClickClaim() {

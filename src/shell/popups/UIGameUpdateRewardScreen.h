@@ -1,12 +1,13 @@
 #pragma once
 
+#include "engine/text/Text.h"
 #include "ui/controls/UIButton.h"
 #include "ui/controls/UIControl.h"
 #include "widgets/rewards/RewardItem.h"
 
 namespace shell {
 
-// Gives the player gems for updating the game.
+// Gives the player gems for updating the game, and tells what is new.
 class UIGameUpdateRewardScreen : public ui::UIControl {
 public:
     void OnStart() override;
@@ -15,15 +16,17 @@ public:
     void SecretClick();
 
 private:
+    void ShowChanges();
     void Fly();
 
     engine::Ref<widgets::RewardItem> gemRewardItem;
     engine::Ref<ui::UIButton> claimButton;
+    engine::Ref<engine::Text> changesText;
     engine::Ref<engine::SceneObject> closeObject;  // a close button for developers
     int clickCount = 0;
 
     ENGINE_CLASS(UIGameUpdateRewardScreen, (ui::UIControl),
-                 (gemRewardItem, claimButton, closeObject, ClickClaim, SecretClick))
+                 (gemRewardItem, claimButton, changesText, closeObject, ClickClaim, SecretClick))
 };
 
 }  // namespace shell

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/json/JsonDocument.h"
 #include "base/text/EnumNames.h"
 #include "engine/core/Log.h"
 #include "engine/text/Localization.h"
@@ -21,6 +20,7 @@
 #include "net/social/UIUnlinkAccountDialog.h"
 #include "shell/notices/NotificationManager.h"
 #include "shell/popups/UIDeletionConfirmDialog.h"
+#include "shell/settings/UpdateMessage.h"
 #include "ui/controls/NameValidators.h"
 #include "ui/dialogs/UIControlStack.h"
 #include "widgets/ChangeLanguageDialog.h"
@@ -46,20 +46,6 @@ bool IsAnyService(const Condition& condition) {
         const auto* const service = SocialManager::GetService(entry.value);
         return service && condition(*service);
     });
-}
-
-// Returns the text in the player's language, or else the English one.
-std::optional<std::string> ReadUpdateMessage(const std::string& json) {
-    std::optional<std::string> message;
-    base::Guard(
-        [&] {
-            const base::JsonDocument document(json);
-            for (const std::string& code : {GetLocalization().GetLanguage(), std::string("en")})
-                if (const auto text = document.Root().Find(code, base::JsonType::String); text && !message)
-                    message = text->AsString();
-        },
-        [](std::string_view) {});
-    return message;
 }
 
 }  // namespace
@@ -133,7 +119,7 @@ void UISettingsControl::ShowUpdate() {
     const auto caption =
         foundation::Terms::Translate("UPDATE_AVAILABLE", "{0}", account.AvailableUpdateVersion);
     if (caption && !caption->empty()) updateCaptionText->SetText(*caption);
-    const auto message = ReadUpdateMessage(account.AvailableUpdateMessage);
+    const auto message = ReadUpdateMessage();
     updateMessageText->GetSceneObject().SetActive(message.has_value());
     if (message) updateMessageText->SetText(*message);
 }

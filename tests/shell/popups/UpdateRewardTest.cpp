@@ -32,5 +32,16 @@ TEST_F(UpdateRewardTest, GoesWithoutGemsWhenTheServerRefuses) {
     EXPECT_EQ(Shown(), 100);
 }
 
+TEST_F(UpdateRewardTest, TellsWhatIsNewInThisVersionOnly) {
+    Open("update");
+    EXPECT_EQ(See("Changes"), "");
+    Open("update-news");
+    EXPECT_TRUE(See("Changes").starts_with("The road goes on!")) << See("Changes");
+    // The message is about a version that this client doesn't have.
+    Update(R"({ "shared": { "updateVersion": "99" } })");
+    Find<UIGameUpdateRewardScreen>().OnStart();
+    EXPECT_EQ(See("Changes"), "");
+}
+
 }  // namespace
 }  // namespace shell
