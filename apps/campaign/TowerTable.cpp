@@ -42,7 +42,9 @@ void TowerTable::SetLevel(const std::string& name, int32_t level) {
     if (const size_t word = head.find(levelWord); word != std::string::npos)
         head.erase(word, std::min(head.find(',', word + 1), head.size()) - word);
     head.insert(std::min(head.find(", health "), head.size()), fmt::format("{}{}", levelWord, level));
+    if (head == old) return;
     tables[table].replace(begin, old.size(), head);
+    isChanged[table] = true;
 }
 
 std::vector<battle::HeroClassEnum> TowerTable::AnswerOf(const std::string& name) const {
@@ -65,5 +67,6 @@ std::string TowerTable::Make(const std::string& name, int32_t stronger) const {
 }
 
 void TowerTable::Store() const {
-    for (size_t i = 0; i < tables.size(); i++) base::WriteFile(PathOf(i), tables[i]);
+    for (size_t i = 0; i < tables.size(); i++)
+        if (isChanged[i]) base::WriteFile(PathOf(i), tables[i]);
 }

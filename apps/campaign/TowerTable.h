@@ -19,6 +19,7 @@ public:
     std::vector<battle::HeroClassEnum> AnswerOf(const std::string& name) const;
     // Returns the JSON of a tower or challenge. "stronger" is added to the level of its mobs.
     std::string Make(const std::string& name, int32_t stronger = 0) const;
+    // Writes the changed tables.
     void Store() const;
 
 private:
@@ -30,5 +31,6 @@ private:
     Head FindHead(const std::string& name) const;
 
     std::array<std::string, std::size(levels::tableNames)> tables;
+    std::array<bool, std::size(levels::tableNames)> isChanged{};
     levels::Levels written;
 };

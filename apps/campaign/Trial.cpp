@@ -51,6 +51,11 @@ std::string Record(QuestGame& game) {
     return writer.ToString();
 }
 
+int32_t StarsOf(const QuestGame& game) {
+    if (!game.IsComplete()) return 0;
+    return static_cast<int32_t>(game.GetSystem<IEcsCompletionStatusSystem>()->GetCompletionStatus());
+}
+
 // Whether three enemies, or a boss, are near the squad.
 bool IsCrowded(GameFrame& frame) {
     constexpr FP behind = -6, ahead = 14;
@@ -84,12 +89,20 @@ Outcome Try(const Trial& trial) {
             game.GetSystem<SmartSpellCastSystem>()->AutoCast =
                 !trial.isPatient || IsCrowded(*game.CurrentFrame);
     }
-    const auto stars = game.GetSystem<IEcsCompletionStatusSystem>()->GetCompletionStatus();
-    const int32_t won = game.IsComplete() ? static_cast<int32_t>(stars) : 0;
+    const int32_t won = StarsOf(game);
     return {.stars = won,
             .seconds = play.Steps() * stepSeconds,
             .left = won > 0 ? game.CurrentFrame->Heroes.Count() / static_cast<double>(trial.squad.size()) : 0,
             .record = trial.isRecorded && won == 3 ? Record(play.Game()) : ""};
+}
+
+int32_t Replay(const std::string& level, const std::string& record) {
+    const std::string whole =
+        "{\"" + std::string(ReplayInfo::QuestInfoKey) + "\":" + level + "," + record.substr(1);
+    BattlePlay play(ReadBattleRecord(whole, "The record"), {});
+    play.Begin();
+    while (play.Step()) continue;
+    return StarsOf(play.Game());
 }
 
 std::vector<Outcome> TryAll(const std::vector<Trial>& trials) {

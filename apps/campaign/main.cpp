@@ -29,15 +29,15 @@
 namespace {
 
 constexpr const char* usage = R"(Usage: campaign [--fit] [--heroes N] [TOWER [LAST]]
-       campaign --records FILE
+       campaign --records
 
 Checks that the campaign is neither too easy nor too hard. It fights all levels, or only those from TOWER to
 LAST, with the heroes that a player has by then. The exit code is 1 if a level breaks a rule.
 
   --heroes N      fight with eight heroes of level N, instead of those that the player has by then
   --fit           first set the levels of the mobs, from the 8th tower on, in assets/levels/
-  --records FILE  only write a won battle with three stars for each tower. The server shows them to players
-                  who ask for help before anybody has won the tower
+  --records       only write a won battle with three stars for each level, into assets/server/records.json. The
+                  server shows them to players who ask for help before anybody has won there
 
 The simulated player plays ten minutes a day: 5 towers on the first day, 7 on the second, and then one a day.
 The player opens all chests, always buys the cheapest upgrade, and fights with the strongest hero of each
@@ -375,17 +375,39 @@ void FitAll(TowerTable& table, const std::vector<Fight>& fights) {
     table.Store();
 }
 
-void WriteRecords(const TowerTable& table, const std::vector<Fight>& fights, const std::string& path) {
+std::string PathOfRecords() { return paths::Data("/server/records.json"); }
+
+void WriteRecords(const TowerTable& table, const std::vector<Fight>& fights) {
     const auto records = ForFights(fights, [&](const Fight& fight) {
         Shown shown = FindShown(table.Make(fight.name), fight.squad);
         if (shown.record.empty()) throw std::runtime_error("Nobody wins " + fight.name + " with three stars");
         return std::move(shown.record);
     });
-    base::JsonWriter writer;
-    WriteObject(writer, [&] {
-        for (size_t i = 0; i < fights.size(); i++) WriteProperty(writer, fights[i].name, records[i]);
+    // A line for each record, so that a changed level changes only its own line.
+    std::string lines;
+    for (size_t i = 0; i < fights.size(); i++) {
+        base::JsonWriter writer;
+        WriteObject(writer, [&] { WriteProperty(writer, fights[i].name, records[i]); });
+        const std::string object = writer.ToString();
+        lines += (lines.empty() ? "{\n" : ",\n") + object.substr(1, object.size() - 2);
+    }
+    base::WriteFile(PathOfRecords(), lines + "\n}\n");
+}
+
+// Prints the levels whose stored records no longer end with three stars. Returns whether there are none.
+bool CheckRecords(const TowerTable& table, const std::vector<Fight>& fights) {
+    const base::JsonDocument records(base::ReadFile(PathOfRecords()));
+    const auto stars = ForFights(fights, [&](const Fight& fight) {
+        std::string record;
+        GetString(records.Root(), fight.name, record);
+        return record.empty() ? 0 : Replay(table.Make(fight.name), record);
     });
-    base::WriteFile(path, writer.ToString());
+    std::string wrong;
+    for (size_t i = 0; i < fights.size(); i++)
+        if (stars[i] != 3) wrong += " " + fights[i].name;
+    if (!wrong.empty())
+        fmt::print("WRONG: these records are out of date, run campaign --records:{}\n", wrong);
+    return wrong.empty();
 }
 
 bool IsEven(const Fight& fight, double step) {
@@ -419,7 +441,7 @@ bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
 int main(int argc, char** argv) {
     std::vector<std::string_view> arguments(argv + 1, argv + argc);
     const bool isFitting = std::erase(arguments, "--fit") > 0;
-    const bool isRecording = arguments.size() == 2 && arguments[0] == "--records";
+    const bool isRecording = std::erase(arguments, "--records") > 0;
     if (AsksForHelp(argc, argv)) {
         fmt::print("{}\n", usage);
         return 0;
@@ -445,7 +467,7 @@ int main(int argc, char** argv) {
         std::vector<Fight> fights = Travel(tables, table);
         if (heroLevel) ReplaceSquads(fights, *heroLevel);
         if (isRecording) {
-            WriteRecords(table, fights, std::string(arguments[1]));
+            WriteRecords(table, fights);
             return 0;
         }
         if (!arguments.empty()) {
@@ -459,7 +481,8 @@ int main(int argc, char** argv) {
                           [&](const Fight& fight) { return fight.tower < first || fight.tower > last; });
         }
         if (isFitting) FitAll(table, fights);
-        return JudgeAll(table, fights) ? 0 : 1;
+        const bool isRight = JudgeAll(table, fights);
+        return (!arguments.empty() || heroLevel || CheckRecords(table, fights)) && isRight ? 0 : 1;
     } catch (const std::exception& error) {
         fmt::print(stderr, "campaign: {}\n", error.what());
         return 2;

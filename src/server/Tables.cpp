@@ -635,10 +635,8 @@ static void Fields(TableReader& in, Resident& resident) {
     in.Maybe("league", league).Maybe("clan", resident.clan);
 }
 
-// Reads records of won battles. The program "campaign" makes them from these tables. So the file may be
-// missing, or be older than the tables and have other towers.
+// Reads records of won battles, which the program "campaign" makes from these tables. New towers have none yet.
 static void ReadRecords(const std::filesystem::path& file, Campaign& campaign) {
-    if (!exists(file)) return;
     const base::JsonDocument document(base::ReadFile(file));
     const auto read = [&](auto& quests, const char* name) {
         for (size_t i = 0; i < quests.size(); i++)
@@ -721,7 +719,7 @@ Tables ReadTables(const std::filesystem::path& folder, const std::filesystem::pa
     read("players.json", [&](TableReader& in) { in("players", tables.residents); });
     for (const auto& [mistake, isRight] : context.checks)
         if (!isRight(tables)) throw std::runtime_error(mistake);
-    ReadRecords(made / "records.json", tables.campaign);
+    ReadRecords(folder / "records.json", tables.campaign);
     return tables;
 }
 
