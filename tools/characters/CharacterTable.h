@@ -16,6 +16,8 @@ using tables::TableError;
 
 struct Value {
     int line = 0;
+    // The text in the table, from which a trait derives its own.
+    std::string text;
     // The value for all levels. Empty for values such as "100*", which grow with the level.
     std::optional<battle::DataBase> typed;
     // The texts by level for the database, or a single one for all levels. Empty if it stores only "typed".

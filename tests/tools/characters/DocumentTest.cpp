@@ -41,6 +41,11 @@ TEST(DocumentTest, SaysWhichLineCantBeRight) {
         {"Ogre: Unit\n is_air 1", "is_air can't be \"1\""},
         {"Ogre: Unit\n bullet", "bullet can't be \"\""},
 
+        {"trait Ogre\n dps 90%", "There is no Ogre above this trait"},
+        {"Ogre: Unit\ntrait Ogre\n dps 90%", "Ogre has no dps"},
+        {"Ogre: Unit\n dps 10*\ntrait Ogre\n dps 9", "dps can't be \"9\" of \"10*\""},
+        {"Ogre: Unit\n dps 10*\ntrait Ogre\n dps 90%, dps 90%", "dps occurs twice"},
+
         {"Ogre: Unit\n spawn_entity Goblin", "Ogre: spawn_entity names Goblin"},
         {"Ogre: Unit\n spawn_entity_name Goblin", "Ogre: spawn_entity_name names Goblin"},
         {"Knight: Hero\n dark_spawn_entity Goblin", "Knight: dark_spawn_entity names Goblin"},
@@ -95,6 +100,23 @@ TEST(DocumentTest, SaysWhichLineCantBeRight) {
     EXPECT_EQ(FaultOf(groups + "Ogre: Boss\n ai_type OgreBoss3, spell_duration 9t, spell_delay 2t"),
               "7: Ogre: spawn_entity is missing");
     EXPECT_EQ(FaultOf("Ogre\n attack_angle 60"), "1: Ogre: turn_angle is missing");
+}
+
+TEST(DocumentTest, TraitsChangeTheValuesOfTheirBearersAlone) {
+    const std::vector<Character> characters = ReadTable(
+        "Knight, ElfKnight\n    dps 100*, attack_rate 21t=, move_speed 3\n"
+        "trait ElfKnight\n    dps 105%, attack_rate 80%, move_speed 150%\n"
+        "Axeman\n    dps 80*\n");
+    const auto texts = [&](size_t character) {
+        std::string text;
+        for (const auto& [key, value] : characters[character].values) text += value.text + " ";
+        return text;
+    };
+    EXPECT_EQ(texts(0), "21t= 100* 3 ");
+    // Times are whole steps.
+    EXPECT_EQ(texts(1), "17t= 105* 4.5 ");
+    EXPECT_EQ(texts(2), "80* ");
+    EXPECT_EQ(characters[1].values.at(battle::Parameter::dps).levels.front(), "105");
 }
 
 }  // namespace
