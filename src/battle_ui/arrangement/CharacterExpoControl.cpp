@@ -6,6 +6,7 @@
 #include "battle/characters/EntityConfig.h"
 #include "battle_ui/arrangement/CharactersAlignmentControl.h"
 #include "battle_ui/arrangement/cards/UICharacterCard.h"
+#include "battle_ui/arrangement/cards/UICharactersListViewControl.h"
 #include "battle_ui/arrangement/cards/UICharactersScrollRect.h"
 #include "battle_ui/arrangement/cards/UIPetCard.h"
 #include "engine/Engine.h"
@@ -169,7 +170,9 @@ void CharacterExpoControl::Tap(PointerEvent& event) {
         if (pet && pet->IsButton(*element)) pet->ShowDialog();
         const auto* card =
             element->name == cardHitBox ? element->FindComponentAbove<UICharacterCard>() : nullptr;
-        if (card) model->TapOnCard(Card(card->GetCard()));
+        if (!card) return;
+        alignmentManager->GetCardHandView().FanOut(*card);
+        model->TapOnCard(Card(card->GetCard()));
     } else if (!model->HasMovedCard() && model->HasRoomFor(model->SelectedCard(), event.position)) {
         model->SetSelectedCardPosition(event.position);
         model->TryExpoSelectedCard(event.position);

@@ -1,6 +1,8 @@
 #include "battle_ui/arrangement/CharacterExpoModel.h"
 
 #include <algorithm>
+#include <limits>
+#include <tuple>
 #include <vector>
 
 #include "battle/stepping/QuestGame.h"
@@ -73,6 +75,25 @@ void CharacterExpoModel::SortHand() {
                              [](const Card& card) { return std::pair(card->IsLocked, card->HeroType()); });
     hand.Clear();
     for (Card& card : sorted) hand.Add(std::move(card));
+}
+
+bool CharacterExpoModel::ComesBefore(const Card& first, const Card& second) {
+    const auto order = [](const battle::EntityConfig& card) {
+        return std::tuple(card.IsLocked, HeroUtils::IsPet(card), -card.level, -card.AbilityPower,
+                          card.HeroClass(), card.HeroType());
+    };
+    return order(*first) < order(*second);
+}
+
+Card CharacterExpoModel::FindNextHero() const {
+    // Heroes who don't wait at a tower come after all others.
+    const auto tower = [](const Card& card) {
+        return card->Tower.value_or(std::numeric_limits<int32_t>::max());
+    };
+    Card next;
+    for (const Card& card : hand)
+        if (card->IsLocked && (!next || tower(card) < tower(next))) next = card;
+    return next;
 }
 
 void CharacterExpoModel::ClearTable() {
@@ -286,10 +307,13 @@ void CharacterExpoModel::CancelSelect() {
 }
 
 void CharacterExpoModel::SelectFirstCard() {
-    const auto first = std::ranges::find_if(hand, [this](const Card& card) {
-        return !card->IsLocked && (!HeroUtils::IsPet(*card) || (!HasPet() && *card == *selectedPet));
-    });
-    if (first != hand.end()) TapOnCard(Card(*first));
+    Card first;
+    for (const Card& card : hand) {
+        const bool isFree =
+            !card->IsLocked && (!HeroUtils::IsPet(*card) || (!HasPet() && *card == *selectedPet));
+        if (isFree && (!first || ComesBefore(card, first))) first = card;
+    }
+    if (first) TapOnCard(first);
 }
 
 void CharacterExpoModel::CancelEverything() {

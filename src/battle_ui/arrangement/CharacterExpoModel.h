@@ -73,6 +73,7 @@ public:
     void TapOnCard(const Card& card);
     void SetSelectedCardPosition(const glm::vec2& screenPoint);
     bool TryExpoSelectedCard(const glm::vec2& screenPoint);
+    // Selects the strongest free hero of the hand.
     void SelectFirstCard();
     void CancelSelect();
     // Deselects the card, and drops the dragged ones where they are.
@@ -112,6 +113,12 @@ public:
     const Card& SelectedCard() const { return selectedCard; }
     const Card& SelectedPet() const { return selectedPet; }
     const Card& MovedCard(int32_t finger) const { return fingers.at(static_cast<size_t>(finger)).card; }
+
+    // Whether the player should see the first card before the second: free heroes before locked ones, strong
+    // heroes before weak ones, and equally strong ones by class.
+    static bool ComesBefore(const Card& first, const Card& second);
+    // The locked hero who joins next, or null. The heroes of later towers aren't shown yet.
+    Card FindNextHero() const;
 
     // Whether the card would overlap none of the placed heroes at this point of the screen.
     bool HasRoomFor(const Card& card, const glm::vec2& screenPoint) const;

@@ -66,6 +66,9 @@ struct Offers : IAdEnergyInjection, foundation::IAdsManagerBroker {
     void SocialManagerCreate() override {}
 };
 
+constexpr std::string_view classes[] = {"Knight",     "Axeman", "Rogue",      "Fire_Mage",
+                                        "Arbalester", "Archer", "Frost_Mage", "Healer"};
+
 struct SomeAccount : NoAccount {
     bool IsEditor() override { return false; }
 };
@@ -109,7 +112,7 @@ protected:
         if (found.empty()) throw std::runtime_error("There is no " + std::string(name));
         return *found.front();
     }
-    void Open(std::initializer_list<const char*> heroes, int32_t limit = 0,
+    void Open(const std::vector<std::string>& heroes, int32_t limit = 0,
               const std::string& look = R"({"extends": "Battle/Arrangement"})") {
         engine.resources.Add("Screen", [look] {
             return R"({"Canvas": {}, "CanvasRaycaster": {}, "children": {"Arrangement": )" + look + "}}";
@@ -118,8 +121,8 @@ protected:
         manager = screen.FindComponentBelow<CharacterAlignmentManager>();
         camera->SetScreenShift(manager->GetListHeight() / 2208);
         battle::Configs deck;
-        for (const char* hero : heroes) {
-            deck.Add(std::make_shared<battle::EntityConfig>(hero, 0, hero));
+        for (const std::string& hero : heroes) {
+            deck.Add(std::make_shared<battle::EntityConfig>(hero, hero == strongest ? 5 : 0, hero));
             deck[deck.Count() - 1]->SetInvalidPosition();
             deck[deck.Count() - 1]->IsLocked = hero == locked;
         }
@@ -153,6 +156,9 @@ protected:
         Send(Kind::PointerUp, to);
         Wait(0.5f);
     }
+    glm::vec2 CardOf(std::string_view hero) {
+        return manager->GetCardHandView().GetCardByName(hero)->GetTransform().GetPosition();
+    }
     // The heroes on the field, like "Knight 1 2, ".
     std::string Table() {
         std::string text;
@@ -166,6 +172,8 @@ protected:
     engine::Engine engine;
     // The name of the hero who is locked, if any.
     std::string_view locked;
+    // The name of the hero with the highest level, if any.
+    std::string_view strongest;
     engine::Ref<CharacterAlignmentManager> manager;
     std::string errors;
     std::shared_ptr<INetworkBroker> network = std::make_shared<SomeAccount>();
@@ -244,6 +252,42 @@ TEST_F(ArrangementScreenTest, ATapNeverChoosesWhoCannotCome) {
     Tap(Stack("Knights"));
     Drag(Stack("Knights"), Ground(0, 3));
     EXPECT_EQ(Table(), "Knight 0 3, ");
+}
+
+TEST_F(ArrangementScreenTest, ATouchedPileShowsAllItsCards) {
+    strongest = "ElfKnight";
+    Open({"Knight", "Archer", "ElfKnight", "BrakkaKnight"});
+    // The strongest hero lies on top, and is the first whom a tap on the field places.
+    Tap(Ground(0, 3));
+    EXPECT_EQ(Table(), "ElfKnight 0 3, ");
+    Drag(Ground(0, 3), Stack("Knights"));
+    const float archer = Stack("Archers").x;
+    Tap(Stack("Knights"));
+    EXPECT_GT(CardOf("Knight").x, CardOf("ElfKnight").x + 220);
+    EXPECT_GT(CardOf("BrakkaKnight").x, CardOf("Knight").x + 220);
+    EXPECT_GT(Stack("Archers").x, archer);
+    Drag(CardOf("Knight"), Ground(1, 2));
+    Tap(CardOf("BrakkaKnight"));
+    // The next touched pile gathers this one.
+    Tap(Stack("Archers"));
+    EXPECT_LT(CardOf("BrakkaKnight").x, CardOf("ElfKnight").x + 20);
+    Tap(Ground(-2, -3));
+    EXPECT_EQ(Table(), "Knight 1 2, Archer -2 -3, ");
+}
+
+TEST_F(ArrangementScreenTest, EachOfManyHeroesIsTwoTapsAway) {
+    std::vector<std::string> heroes;
+    for (const char* people : {"", "Brakka", "Dark", "Elf"})
+        for (const std::string_view kind : classes) heroes.push_back(people + std::string(kind));
+    Open({heroes.begin(), heroes.end()});
+    for (const std::string_view kind : classes) {
+        Tap(Stack(std::string(kind) + "s"));
+        for (const char* people : {"", "Brakka", "Dark", "Elf"}) {
+            const glm::vec2 card = CardOf(people + std::string(kind));
+            EXPECT_GT(card.x, 0) << people << kind;
+            EXPECT_LT(card.x, 1242) << people << kind;
+        }
+    }
 }
 
 TEST_F(ArrangementScreenTest, TheCardsGoWhenTheFieldIsFullAndComeBackForAHero) {

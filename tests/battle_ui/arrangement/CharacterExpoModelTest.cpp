@@ -69,6 +69,28 @@ TEST_F(CharacterExpoModelTest, SplitsTheDeckAndSortsTheHand) {
     for (int32_t i = 0; i < 4; i++) EXPECT_EQ(model->Hand()[i], hand[i]) << i;
 }
 
+TEST_F(CharacterExpoModelTest, KnowsWhoIsStrongestAndWhoJoinsNext) {
+    const Card knight = MakeCard("Knight"), archer = MakeCard("Archer"), healer = MakeCard("Healer");
+    archer->level = healer->level = 3;
+    healer->AbilityPower = 110;
+    const Card far = MakeCard("Rogue", {}, true), next = MakeCard("ElfRogue", {}, true);
+    const Card somewhere = MakeCard("Axeman", {}, true);
+    far->level = 9;
+    far->Tower = 12;
+    next->Tower = 6;
+    Make({somewhere, far, knight, next, archer, healer});
+    EXPECT_EQ(model->FindNextHero(), next);
+    for (const Card& strongest : {healer, archer, knight}) {
+        model->SelectFirstCard();
+        EXPECT_EQ(model->SelectedCard(), strongest);
+        Drag(strongest, {0, -9}, {0, 0});
+    }
+    Make({somewhere, knight});
+    EXPECT_EQ(model->FindNextHero(), somewhere);
+    Make({knight});
+    EXPECT_FALSE(model->FindNextHero());
+}
+
 TEST_F(CharacterExpoModelTest, ACardGoesWhereTheFingerLeavesIt) {
     const Card knight = MakeCard("Knight");
     const Card locked = MakeCard("Archer", {}, true);

@@ -41,10 +41,27 @@ struct CardStack {
         cards.emplace(std::ranges::find_if_not(cards, IsLocked), &card);
     }
 
+    // Puts the strongest hero on top.
+    void Sort() {
+        std::ranges::stable_sort(cards, [](const View& a, const View& b) {
+            return CharacterExpoModel::ComesBefore(b->GetCard(), a->GetCard());
+        });
+    }
+    // The place of a visible card when the stack is fanned out: the strongest hero comes first.
+    size_t GetFanPlace(const UICharacterCard& card) const {
+        return static_cast<size_t>(std::ranges::count_if(cards, [&](const View& other) {
+            return IsSeen(other) && CharacterExpoModel::ComesBefore(other->GetCard(), card.GetCard());
+        }));
+    }
+
     // The class of the heroes in this stack, or Unknown for a stack that holds a single card.
     battle::HeroClassEnum heroClass = battle::HeroClassEnum::Unknown;
     engine::Ref<engine::RectTransform> container;
     std::vector<View> cards;
+    // From 0 for a pile to 1 for cards that lie side by side.
+    float fan = 0;
+    // The distance between two cards.
+    float step = 0;
 };
 
 }  // namespace battle_ui

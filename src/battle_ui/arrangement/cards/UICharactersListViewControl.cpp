@@ -30,6 +30,10 @@ constexpr float leastInterval = 0.1f;
 constexpr float flightSeconds = 0.35f;
 constexpr float slideSeconds = 0.3f;
 constexpr float panelPadding = 20;
+// How long a stack takes to fan out, and which share of the way a list scrolls in a second towards a selected
+// card.
+constexpr float fanSeconds = 0.15f;
+constexpr float revealSpeed = 12;
 // A dragged card shrinks on its way up: its scale is this value minus its relative height, but at most 1.
 constexpr float maxCardScale = 1.2f;
 
@@ -101,8 +105,20 @@ void List::OnPositionsLoaded() {
 
 void List::Compose() {
     using battle::HeroUtils::IsPet;
+    layout = {.paddingLeft = paddingLeft,
+              .paddingRight = paddingRight,
+              .spacing = spacing,
+              .pileOffset = stackCardDeltaOffset,
+              .cardWidth = cardWidth,
+              .viewWidth = scrollRect->GetViewport().GetSize().x};
+    layout.hasTwoRows = model->GroupByHeroClass() && layout.NeedsTwoRows(model->Deck());
+    // In two rows each class has its own place, whoever is on the field.
+    if (layout.hasTwoRows)
+        for (const battle::HeroEnum hero : battle::HeroUtils::BaseHeroes())
+            GetStack(battle::HeroUtils::GetHeroClass(hero));
+    const Card next = model->FindNextHero();
     for (const Card& card : model->Hand())
-        if (!IsPet(*card)) CreateCard(card);
+        if (!IsPet(*card) && (!card->IsLocked || card == next)) CreateCard(card);
     const Card& pet = model->SelectedPet();
     if (pet && !model->HasPet()) CreateCard(pet);
     UpdateStacks();
@@ -119,7 +135,9 @@ void List::Clear() {
     for (const Stack& stack : stacks) {
         stack->container->GetSceneObject().SetActive(false);
         stack->cards.clear();
+        stack->fan = 0;
     }
+    fannedOut = nullptr;
 }
 
 UICharacterCard& List::CreateCard(const Card& card) {
@@ -134,8 +152,8 @@ UICharacterCard& List::CreateCard(const Card& card) {
 
     CardStack& stack =
         GetStack(model->GroupByHeroClass() ? card->HeroClass() : battle::HeroClassEnum::Unknown);
-    // Locked cards lie below the others.
-    stack.cards.emplace(view.IsLocked() ? stack.cards.begin() : stack.cards.end(), &view);
+    stack.cards.emplace_back(&view);
+    stack.Sort();
     stack.container->GetSceneObject().SetActive(true);
     view.GetSceneObject().SetParent(&stack.container->GetSceneObject(), false);
     return view;
@@ -181,37 +199,30 @@ bool List::IsDragged(const UICharacterCard& view) const {
     return std::ranges::any_of(fingers, [&](const auto& finger) { return finger.second.view == &view; });
 }
 
-// Stacks that have only locked cards come last.
-glm::vec3 List::GetStackPosition(size_t index) const {
-    const auto order = [this](size_t i) {
-        const UICharacterCard* const top = stacks[i]->TopCard();
-        return std::pair(top && top->IsLocked(), i);
-    };
-    float x = paddingLeft + cardWidth / 2;
-    for (size_t i = 0; i < stacks.size(); i++)
-        if (const size_t count = order(i) < order(index) ? stacks[i]->VisibleCount() : 0)
-            x += cardWidth + spacing + stackCardDeltaOffset.x * static_cast<float>(count - 1);
-    return {x, 0, 0};
-}
-
 void List::UpdateStacks() {
-    float width = paddingLeft + paddingRight - spacing;
+    layout.Update(stacks);
     for (size_t i = 0; i < stacks.size(); i++) {
         CardStack& stack = *stacks[i];
         // Earlier stacks lie over later ones.
         stack.container->GetSceneObject().SetSiblingIndex(stacks.size() - 1 - i);
-        stack.container->SetLocalPosition(GetStackPosition(i));
-        float place = 0;
-        for (const auto& view : stack.cards) {
-            view->SetCatchesTouches(view.Get() == stack.TopCard() && !IsDragged(*view));
-            if (!IsDragged(*view)) view->GetRect().SetLocalPosition(stackCardDeltaOffset * place);
-            if (CardStack::IsSeen(view)) place++;
-            MoveToFront(*view);
-        }
-        if (place > 0) width += cardWidth + spacing + stackCardDeltaOffset.x * (place - 1);
+        stack.container->SetLocalPosition(layout.GetPosition(stacks, stack));
+        stack.container->SetLocalScale(glm::vec3(layout.GetScale()));
+        PlaceCards(stack);
     }
     for (const auto& [finger, dragged] : fingers) PlaceDragged(*dragged.view, dragged.screenPoint);
-    ContentRect().SetSizeDelta({std::max(width, 0.0f), ContentRect().GetSizeDelta().y});
+    ContentRect().SetSizeDelta({layout.GetWidth(stacks), ContentRect().GetSizeDelta().y});
+}
+
+void List::PlaceCards(CardStack& stack) {
+    size_t index = 0;
+    for (const auto& view : stack.cards) {
+        // In two rows a part of each card can be seen, and touched.
+        const bool isReachable = layout.hasTwoRows || &stack == fannedOut || view.Get() == stack.TopCard();
+        view->SetCatchesTouches(isReachable && !IsDragged(*view));
+        if (!IsDragged(*view)) view->GetRect().SetLocalPosition(layout.GetPosition(stack, *view, index));
+        if (CardStack::IsSeen(view)) index++;
+        MoveToFront(*view);
+    }
 }
 
 void List::ShowInitAnimation(engine::Event<> complete) {
@@ -220,14 +231,16 @@ void List::ShowInitAnimation(engine::Event<> complete) {
     cardInitAnimation = engine::MakeSequence();
     const float interval =
         std::max(initSeconds / std::max<float>(1, static_cast<float>(cardViews.size())), leastInterval);
+    float start = 0;
     for (size_t i = 0; i < stacks.size(); i++) {
+        if (stacks[i]->IsEmpty()) continue;
         const auto& container = stacks[i]->container;
-        const float start = static_cast<float>(i) * interval;
         container->SetLocalScale(glm::vec3(0.1f));
-        cardInitAnimation.Insert(start,
-                                 engine::TweenLocalPosition(container, GetStackPosition(i), flightSeconds)
-                                     .SetEase(engine::Ease::OutBack));
-        cardInitAnimation.Insert(start, engine::TweenScale(container, 1, flightSeconds));
+        cardInitAnimation.Insert(start, engine::TweenLocalPosition(
+                                            container, layout.GetPosition(stacks, *stacks[i]), flightSeconds)
+                                            .SetEase(engine::Ease::OutBack));
+        cardInitAnimation.Insert(start, engine::TweenScale(container, layout.GetScale(), flightSeconds));
+        start += interval;
     }
     cardInitAnimation.OnComplete(this, [this, complete] {
         if (touchHitBox) touchHitBox->SetActive(true);
@@ -289,6 +302,7 @@ void List::OnEndDrag(DragCardArgs args) {
         view->GetSceneObject().SetActive(false);
     else
         TellRefusal(args);
+    if (CardStack* const stack = layout.hasTwoRows ? FindStack(*view) : nullptr) stack->Sort();
     std::vector<Card> order;
     for (const auto& shown : cardViews) order.push_back(shown->GetCard());
     model->ChangeCardsPosition(order);
@@ -318,7 +332,8 @@ void List::ReorderStacks() {
         CardStack* const moved = FindStack(*dragged.view);
         for (size_t i = 0; moved && i < stacks.size(); i++) {
             const UICharacterCard* const top = stacks[i]->TopCard();
-            if (stacks[i].get() == moved || !top || IsDragged(*top) ||
+            if (stacks[i].get() == moved || layout.IsInLowerRow(*stacks[i]) != layout.IsInLowerRow(*moved) ||
+                !top || IsDragged(*top) ||
                 !engine::ContainsScreenPoint(top->GetRect(), dragged.screenPoint, camera))
                 continue;
             const auto from = std::ranges::find(stacks, moved, &Stack::get);
@@ -335,6 +350,7 @@ void List::OnSelect(Card card) {
     if (!view) return;
     if (CardStack* const stack = FindStack(*view)) stack->MoveToTop(*view);
     selectedCard = view;
+    isRevealing = true;
     UpdateStacks();
     view->Select();
 }
@@ -359,6 +375,39 @@ void List::OnUpdate() {
     if (!model) return;
     scrollRect->lockDrag = engine::Engine::Get().input.GetTouches().size() > 1 || !fingers.empty();
     ReorderStacks();
+    MoveFans();
+    RevealSelected();
+}
+
+void List::FanOut(const UICharacterCard& card) {
+    CardStack* const found = FindStack(card);
+    CardStack* const stack = found && found->FreeCount() > 1 ? found : nullptr;
+    if (stack == fannedOut) return;
+    if (fannedOut) fannedOut->Sort();
+    fannedOut = stack;
+    UpdateStacks();
+}
+
+void List::MoveFans() {
+    const float step = engine::Engine::Get().time.frame / fanSeconds;
+    bool hasMoved = false;
+    for (const Stack& stack : stacks) {
+        const float before = stack->fan;
+        stack->fan = std::clamp(before + (stack.get() == fannedOut ? step : -step), 0.0f, 1.0f);
+        hasMoved |= stack->fan != before;
+    }
+    if (hasMoved) UpdateStacks();
+}
+
+void List::RevealSelected() {
+    const CardStack* const stack = selectedCard ? FindStack(*selectedCard) : nullptr;
+    if (!stack || scrollRect->IsTouched()) isRevealing = false;
+    if (!isRevealing) return;
+    const float left = layout.GetPosition(stacks, *stack).x - cardWidth * layout.GetScale() / 2;
+    const float share = std::min(engine::Engine::Get().time.frame * revealSpeed, 1.0f);
+    const bool isSeen =
+        scrollRect->Approach(left - paddingLeft, left + layout.GetWidth(*stack) + paddingRight, share);
+    isRevealing = !isSeen || (stack == fannedOut && stack->fan < 1);
 }
 
 bool List::HasFreeHero() const {

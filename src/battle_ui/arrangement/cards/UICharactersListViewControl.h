@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "battle_ui/arrangement/cards/CardStack.h"
+#include "battle_ui/arrangement/cards/StackLayout.h"
 #include "battle_ui/arrangement/cards/UICharactersScrollRect.h"
 #include "engine/tweens/Sequence.h"
 #include "foundation/battle/ISettingsBroker.h"
@@ -32,6 +32,9 @@ public:
     bool IsVisibile() const { return isVisible; }
     // Null if there is no such card.
     UICharacterCard* GetCardByName(std::string_view name) const;
+    // Lays the cards of this card's stack side by side, so that each can be seen and taken. Gathers any other
+    // stack.
+    void FanOut(const UICharacterCard& card);
     engine::RectTransform& ContentRect() const { return *scrollRect->GetContent(); }
 
     engine::Event<> eventShowBegin, eventHideEnd;
@@ -66,13 +69,18 @@ private:
     CardStack* FindStack(const UICharacterCard& view) const;
     bool IsDragged(const UICharacterCard& view) const;
 
-    glm::vec3 GetStackPosition(size_t index) const;
+    void PlaceCards(CardStack& stack);
     void UpdateStacks();
     PanelPoint GetPanelPoint(const glm::vec2& screenPoint, const engine::RectTransform& rect) const;
     void PlaceDragged(UICharacterCard& view, const glm::vec2& screenPoint);
     // Changes the order of the stacks when a card is dragged over another stack.
     void ReorderStacks();
     void TellRefusal(const DragCardArgs& args);
+
+    // These two animate the list in each frame: stacks fan out or gather, and the selected card scrolls into
+    // view.
+    void MoveFans();
+    void RevealSelected();
 
     bool HasFreeHero() const;
     bool HasFreePet() const;
@@ -87,6 +95,9 @@ private:
 
     CharacterExpoModel* model = nullptr;
     std::vector<Stack> stacks;
+    // The stack that is fanned out, or null.
+    CardStack* fannedOut = nullptr;
+    StackLayout layout;
     // Unlocked cards come first.
     std::vector<engine::Ref<UICharacterCard>> cardViews;
     struct Dragged {
@@ -97,6 +108,7 @@ private:
     engine::Ref<UICharacterCard> selectedCard;
     engine::Sequence cardInitAnimation, hideTween;
     float cardWidth = 0;
+    bool isRevealing = false;
     bool cantPlaceHere = false;
     bool isVisible = true;
     // True while the list is hidden for a pause.

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/scroll/ScrollView.h"
 
 namespace battle_ui {
@@ -26,6 +29,15 @@ public:
         lockDrag = true;
         if (before) MoveTo(*before);
         StopMovement();
+    }
+
+    // Scrolls a share of the way to where the content is visible from "left" to "right". Returns whether it
+    // is visible.
+    bool Approach(float left, float right, float share) {
+        const float x = GetContent()->GetAnchoredPosition().x;
+        const float way = std::max(std::min(GetViewport().GetSize().x - right - x, 0.0f), -left - x);
+        Shift({way * share, 0});
+        return std::abs(way) < 1;
     }
 
     bool lockDrag = false;

@@ -1,0 +1,87 @@
+#include "battle_ui/arrangement/cards/StackLayout.h"
+
+#include <cmath>
+#include <map>
+
+#include "battle/characters/EntityConfig.h"
+
+namespace battle_ui {
+
+namespace {
+
+// The scale of the cards in two rows, and the distance between the rows.
+constexpr float smallScale = 0.62f;
+constexpr float rowHeight = 196;
+
+}  // namespace
+
+bool StackLayout::NeedsTwoRows(const battle::Configs& deck) const {
+    using battle::HeroClassEnum;
+    // Heroes on the field count, too, so that the cards don't change their size when one is placed.
+    std::map<HeroClassEnum, int> classes;
+    for (const Card& card : deck)
+        if (!card->IsLocked && !battle::HeroUtils::IsGoldStaff(*card)) classes[card->HeroClass()]++;
+    const bool hasPiles = std::ranges::any_of(
+        classes, [](const auto& entry) { return entry.second > 1 && entry.first != HeroClassEnum::Pet; });
+    const float width = (cardWidth + spacing) * static_cast<float>(classes.size()) - spacing;
+    return hasPiles && width > viewWidth - paddingLeft - paddingRight;
+}
+
+float StackLayout::GetScale() const { return hasTwoRows ? smallScale : 1; }
+
+void StackLayout::Update(const Stacks& stacks) const {
+    for (const bool isLower : {false, true}) UpdateRow(stacks, isLower);
+}
+
+void StackLayout::UpdateRow(const Stacks& stacks, bool isLower) const {
+    const float whole = cardWidth + spacing;
+    float room = (viewWidth - paddingLeft - paddingRight) / GetScale() + spacing;
+    float piled = 0;
+    for (const auto& stack : stacks) {
+        if (IsInLowerRow(*stack) != isLower || stack->IsEmpty()) continue;
+        const auto others = static_cast<float>(stack->VisibleCount() - 1);
+        room -= whole + whole * others * stack->fan;
+        piled += others * (1 - stack->fan);
+    }
+    // Two rows use the whole width, to show as much of each card as possible.
+    const float least = pileOffset.x;
+    const float step = hasTwoRows && piled > 0 ? std::clamp(room / piled, least, whole) : least;
+    for (const auto& stack : stacks)
+        if (IsInLowerRow(*stack) == isLower) stack->step = std::lerp(step, whole, stack->fan);
+}
+
+float StackLayout::GetWidth(const CardStack& stack) const {
+    const size_t count = stack.VisibleCount();
+    if (count == 0) return 0;
+    return (cardWidth + spacing + stack.step * static_cast<float>(count - 1)) * GetScale();
+}
+
+float StackLayout::GetWidth(const Stacks& stacks) const {
+    float rows[2] = {0, 0};
+    for (const auto& stack : stacks) rows[IsInLowerRow(*stack)] += GetWidth(*stack);
+    return std::max(paddingLeft + paddingRight - spacing * GetScale() + std::max(rows[0], rows[1]), 0.0f);
+}
+
+glm::vec3 StackLayout::GetPosition(const Stacks& stacks, const CardStack& stack) const {
+    // Stacks that have only locked cards come last.
+    const auto isLocked = [](const CardStack& other) {
+        const UICharacterCard* const top = other.TopCard();
+        return top && top->IsLocked();
+    };
+    const bool isLower = IsInLowerRow(stack);
+    float x = paddingLeft + cardWidth * GetScale() / 2;
+    bool isBefore = true;
+    for (const auto& other : stacks) {
+        if (other.get() == &stack) isBefore = false;
+        const bool comesFirst = isLocked(*other) == isLocked(stack) ? isBefore : isLocked(stack);
+        if (comesFirst && IsInLowerRow(*other) == isLower) x += GetWidth(*other);
+    }
+    return {x, hasTwoRows ? (isLower ? -rowHeight : rowHeight) / 2 : 0, 0};
+}
+
+glm::vec3 StackLayout::GetPosition(const CardStack& stack, const UICharacterCard& card, size_t index) const {
+    const glm::vec3 fanned(stack.step * static_cast<float>(stack.GetFanPlace(card)), 0, 0);
+    return hasTwoRows ? fanned : glm::mix(pileOffset * static_cast<float>(index), fanned, stack.fan);
+}
+
+}  // namespace battle_ui
