@@ -1,6 +1,7 @@
 #include "meta/barrack/UIInventoryWindow.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "engine/types/DefineType.h"
 #include "foundation/injection/IoCContainer.h"
@@ -9,6 +10,7 @@
 #include "net/account/Events.h"
 #include "net/campaign/Campaign.h"
 #include "net/cups/CupManager.h"
+#include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
 #include "widgets/INavigation.h"
 
@@ -19,6 +21,38 @@ using Window = meta::UIInventoryWindow;
 namespace meta {
 
 ENGINE_TYPE(UIInventoryWindow);
+
+namespace {
+
+// So many cards can be seen without scrolling.
+constexpr int64_t cardsInView = 12;
+
+// The order of the cards: the player's heroes, those who come out of chests or wait at an open tower, those
+// of later towers by their tower, and at last all who can't join yet.
+std::pair<int32_t, int32_t> GetRank(const Hero* hero) {
+    if (!hero) return {4, 0};
+    if (net::HeroExtension::IsAvailable(*hero)) return {0, 0};
+    if (hero->IsLockOnQuest) return {2, hero->TowerIndex};
+    return {hero->IsLockOnChallenge && !net::HeroExtension::IsUnlockAvailable(*hero) ? 3 : 1, 0};
+}
+
+std::vector<HeroEnum> SortHeroes(const HeroManager& heroes) {
+    const auto all = battle::HeroUtils::InventoryHeroes();
+    std::vector<HeroEnum> kinds(all.begin(), all.end());
+    std::ranges::stable_sort(kinds, {},
+                             [&](HeroEnum kind) { return GetRank(heroes.GetHeroByType(kind).get()); });
+    // Whoever has more heroes than fit into the view finds those who can be upgraded at the top.
+    if (std::ranges::count_if(heroes.Heroes, [](const auto& hero) {
+            return net::HeroExtension::IsAvailable(*hero);
+        }) > cardsInView)
+        std::ranges::stable_partition(kinds, [&](HeroEnum kind) {
+            const auto hero = heroes.GetHeroByType(kind);
+            return hero && HeroProgress::IsAvailableUpgrade(*hero);
+        });
+    return kinds;
+}
+
+}  // namespace
 
 // Opens the show room only if the player has seen the upgrade hint, which points at a card in the old window.
 void UIInventoryWindow::OnEnabled() {
@@ -74,13 +108,16 @@ UIInventoryItem* UIInventoryWindow::FindOrMakeItem(HeroEnum kind) {
 }
 
 void UIInventoryWindow::UpdateHeroes() {
-    for (const HeroEnum kind : battle::HeroUtils::InventoryHeroes()) {
-        UIInventoryItem* const item = FindOrMakeItem(kind);
+    const HeroManager& heroes = *net::Account::Instance->heroManager;
+    const std::vector<HeroEnum> kinds = SortHeroes(heroes);
+    for (size_t i = 0; i < kinds.size(); i++) {
+        UIInventoryItem* const item = FindOrMakeItem(kinds[i]);
         if (!item) continue;
-        if (auto hero = net::Account::Instance->heroManager->GetHeroByType(kind))
+        entityCellItems.at(kinds[i])->GetSceneObject().SetSiblingIndex(i);
+        if (auto hero = heroes.GetHeroByType(kinds[i]))
             item->UpdateData(std::move(hero));
         else
-            item->UpdateDataComingSoon(kind);
+            item->UpdateDataComingSoon(kinds[i]);
     }
     layout->Redraw();
 }

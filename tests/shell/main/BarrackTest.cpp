@@ -1,4 +1,7 @@
 #include "meta/barrack/UIInventoryWindow.h"
+
+#include <fmt/format.h>
+
 #include "net/heroes/HeroManager.h"
 #include "shell/SceneFixture.h"
 
@@ -31,6 +34,29 @@ TEST_F(BarrackTest, ACardFollowsWhoComesAndGoes) {
     EXPECT_EQ(SeeCard(HeroEnum::BrakkaKnight), "100% 2 3/8 ");
     Update(R"({"profile":{"heroesForce":[{"id":"Knight","agent":"Knight","level":1}]}})");
     EXPECT_EQ(SeeCard(HeroEnum::BrakkaKnight), " Coming soon ");
+}
+
+TEST_F(BarrackTest, TheOwnHeroesComeFirst) {
+    const auto getPlace = [this](HeroEnum kind) {
+        battle::Hero hero("");
+        hero.heroType = kind;
+        return barrack->GetItem(hero)->GetSceneObject().GetParent()->GetSiblingIndex();
+    };
+    Update(R"({"profile":{"heroes":[{"id":"ElfArcher","agent":"ElfArcher","level":1,"exp":50},
+        {"id":"Knight","level":2,"exp":0},{"id":"Archer","level":2,"exp":0},{"id":"Healer","level":2,"exp":0},
+        {"id":"Axeman","agent":"Axeman","level":-1,"locked":{"quest":"40"}}]}})");
+    EXPECT_EQ(getPlace(HeroEnum::Knight), 0u);
+    const HeroEnum order[] = {HeroEnum::Archer, HeroEnum::ElfArcher, HeroEnum::Rogue, HeroEnum::Axeman,
+                              HeroEnum::DarkKnight};
+    for (size_t i = 1; i < std::size(order); i++)
+        EXPECT_LT(getPlace(order[i - 1]), getPlace(order[i])) << "place " << i;
+    // Not all heroes fit into the view now, so the one who can be upgraded is moved to the top.
+    std::string more;
+    for (const char* kind : {"Knight", "Rogue", "Healer", "Archer", "Axeman"})
+        for (const char* people : {"Brakka", "Dark"})
+            more += fmt::format(R"({{"id":"{0}{1}","agent":"{0}{1}","level":1,"exp":0}},)", people, kind);
+    Update(R"({"profile":{"heroes":[)" + more + "]}}");
+    EXPECT_LT(getPlace(HeroEnum::ElfArcher), getPlace(HeroEnum::Knight));
 }
 
 TEST_F(BarrackTest, ACupThatIsOnItsWayKeepsTheRowAsItIs) {
