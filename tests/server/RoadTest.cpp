@@ -150,6 +150,24 @@ TEST_F(RoadTest, BringsEachHeroOnce) {
     EXPECT_EQ(most, 10 * 12);
 }
 
+TEST_F(RoadTest, BringsCardsForTheSquadThatFights) {
+    for (const char* present : {"hero Knight 5", "hero Axeman 3", "hero Archer 0", "gems 1000"})
+        game.Order(fmt::format("give 1001 {}", present));
+    const auto drawHero = [&] {
+        const JsonValue heroes = client.Ask(R"({"cmd":"BuyChest","type":8})")["chest"]["heroes"];
+        return fmt::format("{} of {}", heroes[0]["type"].AsString(), heroes.Count());
+    };
+    for (const char* tower : {"1", "2", "3", "4", "5", "6", "7", "8"}) client.Claim(tower, 1);
+    client.Claim("a1", 1, "Axeman");
+    EXPECT_EQ(drawHero(), "Knight of 1") << "on the way, only towers count";
+    client.Claim("9", 1);
+    EXPECT_EQ(drawHero(), "Knight of 1");
+    client.Claim("a1", 2, "Archer");
+    EXPECT_EQ(drawHero(), "Archer of 1");
+    client.Claim("c1", 1, "Axeman");
+    EXPECT_EQ(drawHero(), "Archer of 1") << "challenges name their heroes";
+}
+
 TEST_F(RoadTest, GivesCoinsInTurn) {
     for (const char* tower : {"1", "2", "3", "4", "5"}) client.Claim(tower, 3);
     client.pushes.clear();

@@ -281,9 +281,12 @@ void WriteLastPlaces(Call& call, JsonWriter& writer, GameType mode, std::string_
     CopyValue(writer, places.Root());
 }
 
-std::vector<std::string> LastTowerSquad(Call& call) {
+std::vector<std::string> LastSquad(Call& call, std::optional<GameType> mode) {
+    // Each battle replaces its row, so the newest one has the highest rowid.
     const auto last = call.db.Find<std::string>(
-        "SELECT places FROM lastSquad WHERE player = ?1 AND mode = 'campaign' AND quest = ''", call.player);
+        "SELECT places FROM lastSquad WHERE player = ?1 AND mode LIKE ?2 AND quest = '' "
+        "ORDER BY rowid DESC LIMIT 1",
+        call.player, mode ? base::EnumName(*mode) : "%");
     const base::JsonDocument places(last.value_or("[]"));
     std::vector<std::string> heroes;
     for (Place& place : ReadPlaces(places.Root())) heroes.push_back(std::move(place.id));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "battle/levels/PvpPlayer.h"
@@ -44,8 +45,9 @@ void EndBattle(Call& call, const Battle& battle, const Result& result, const Sum
 // Writes the positions of the last squad in a mode, or in a quest with a squad of its own.
 void WriteLastPlaces(Call& call, base::JsonWriter& writer, battle::GameType mode,
                      std::string_view quest = {});
-// The heroes that the player last sent to a tower.
-std::vector<std::string> LastTowerSquad(Call& call);
+// The heroes that the player last took into a battle of this mode, or else of any mode. Challenges don't
+// count, because they may name their heroes.
+std::vector<std::string> LastSquad(Call& call, std::optional<battle::GameType> mode = {});
 int32_t DrawSeed(Call& call);
 
 }  // namespace server

@@ -60,11 +60,10 @@ std::vector<ChestContent::Cards> DrawCards(Call& call, const ChestKind& kind,
     for (OwnedHero& hero : fighters)
         while (hero.level + 1 < std::ssize(needed) && hero.exp >= needed[static_cast<size_t>(hero.level) + 1])
             hero.exp -= needed[static_cast<size_t>(++hero.level)];
-    // After the campaign, don't use the last squad sent to a tower: players may prefer other heroes by now.
+    // After the campaign, players may use other heroes than those of the last tower.
     const bool hasTowers = CountWonTowers(call) < std::ssize(call.tables.campaign.towers);
-    std::ranges::move(
-        ShareCards(left, fighters, hasTowers ? LastTowerSquad(call) : std::vector<std::string>{}),
-        std::back_inserter(cards));
+    const auto mode = hasTowers ? std::optional(battle::GameType::campaign) : std::nullopt;
+    std::ranges::move(ShareCards(left, fighters, LastSquad(call, mode)), std::back_inserter(cards));
     return cards;
 }
 
