@@ -114,7 +114,8 @@ void Player::Read(JsonValue profile) {
     if (!profile.Find("heroes")) return;
     heroes.clear();
     GetArray(profile, "heroes", [&](JsonValue hero) {
-        if (hero["level"].AsInt() < 0) return;
+        // Locked heroes may already have the level with which they join.
+        if (hero["level"].AsInt() < 0 || hero["locked"].Count() > 0) return;
         heroes.push_back({.type = battle::HeroUtils::ParseType(hero["id"].AsString()),
                           .level = hero["level"].AsInt(),
                           .abilityPower = hero["abilityPower"].AsInt() + spellsGrown,

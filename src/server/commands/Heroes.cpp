@@ -143,10 +143,13 @@ void WriteHero(JsonWriter& writer, const OwnedHero& hero, const HeroRow* row = n
 void WriteHeroes(Call& call, JsonWriter& writer) {
     const std::vector<OwnedHero> owned = ReadOwned(call);
     writer.StartArray();
+    const int32_t newLevel = LevelOfNewcomer(call);
     for (const HeroRow& row : call.tables.heroes) {
         const std::string name(base::EnumName(row.type));
         const auto hero = std::ranges::find(owned, name, &OwnedHero::id);
-        hero == owned.end() ? WriteHero(writer, {name}, &row) : WriteHero(writer, *hero);
+        // Locked heroes who join with a higher level are shown with it, otherwise they would look weak.
+        hero == owned.end() ? WriteHero(writer, {name, row.isGrown && newLevel > 0 ? newLevel : -1}, &row)
+                            : WriteHero(writer, *hero);
     }
     for (const OwnedHero& hero : owned)
         if (IsPet(hero.id)) WriteHero(writer, hero);
