@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <numeric>
 
 #include "battle/characters/EntityConfig.h"
 #include "battle/characters/Hero.h"
@@ -142,8 +143,8 @@ void WriteHero(JsonWriter& writer, const OwnedHero& hero, const HeroRow* row = n
 
 void WriteHeroes(Call& call, JsonWriter& writer) {
     const std::vector<OwnedHero> owned = ReadOwned(call);
-    writer.StartArray();
     const int32_t newLevel = LevelOfNewcomer(call);
+    writer.StartArray();
     for (const HeroRow& row : call.tables.heroes) {
         const std::string name(base::EnumName(row.type));
         const auto hero = std::ranges::find(owned, name, &OwnedHero::id);
@@ -205,9 +206,12 @@ int32_t PowerOf(const OwnedHero& hero) {
 }
 
 int32_t PowerOfPlayer(Call& call) {
-    int32_t sum = PowerOfTalents(call);
-    for (const OwnedHero& hero : ReadFighters(call)) sum += PowerOf(hero);
-    return sum;
+    constexpr size_t squadSize = 8;
+    std::vector<int32_t> powers;
+    for (const OwnedHero& hero : ReadFighters(call)) powers.push_back(PowerOf(hero));
+    std::ranges::sort(powers, std::greater());
+    powers.resize(std::min(powers.size(), squadSize));
+    return std::accumulate(powers.begin(), powers.end(), PowerOfTalents(call));
 }
 
 std::string NextHero(Call& call) {

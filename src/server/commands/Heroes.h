@@ -28,7 +28,7 @@ battle::Configs ReadHeroes(Call& call);
 bool HasSkin(Call& call, const battle::EntityConfig& hero, std::string_view skin);
 // The hero's power, from health, damage and ability.
 int32_t PowerOf(const OwnedHero& hero);
-// The power of all the player's heroes and talents.
+// The power of the player's talents and eight best heroes. Others hardly ever fight beside these.
 int32_t PowerOfPlayer(Call& call);
 
 // Returns the hero in the next star chest, or an empty id if the player has all of them.

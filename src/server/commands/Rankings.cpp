@@ -84,6 +84,9 @@ std::vector<const char*> MakeSchema() {
     static std::deque<std::string> made;
     for (const Board& board : {duelsBoard, survivalBoard, starsBoard, powerBoard})
         for (const std::string& sql : keepSteps) schema.push_back(made.emplace_back(For(board, sql)).c_str());
+    // Stored values contain the power of all heroes. Players return to the ranking with the first stars that
+    // they win, or when they look at it.
+    schema.push_back("UPDATE ranked SET power = 0");
     return schema;
 }
 
