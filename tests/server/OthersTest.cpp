@@ -55,15 +55,15 @@ TEST_F(OthersTest, AreFoundByNameAndId) {
                  {"Player1001", "", ""},
                  {"Läufer", R"(,"minLevel":2)", ""},
                  {"100%", "", ""},
-                 {"", R"(,"minLevel":6,"recommended":true)", "22"},
-                 {"", R"(,"minLevel":11)", ""}};
+                 {"", R"(,"minLevel":6,"recommended":true)", "24"},
+                 {"", R"(,"minLevel":30)", ""}};
     for (const auto& [text, more, names] : cases) EXPECT_EQ(Find(text, more), names) << text << more;
 }
 
 TEST_F(OthersTest, ShowTheirHeroesInTheirProfileAlone) {
     const JsonValue card = client.Ask(R"({"cmd":"FindPlayer","search":"120"})")["profiles"][0];
     EXPECT_EQ(card["id"].AsString(), "120");
-    EXPECT_EQ(card["level"].AsInt(), 9);
+    EXPECT_EQ(card["level"].AsInt(), 24);
     EXPECT_GT(card["power"].AsInt(), 0);
     EXPECT_FALSE(card["online"].AsBool());
     EXPECT_GT(card["lastActionTime"].AsLong(), 0);

@@ -64,7 +64,8 @@ public:
             WriteProperty(writer, "name", player.name);
             WriteProperty(writer, "avatar", avatars[static_cast<size_t>(index) % avatars.size()]);
             WriteProperty(writer, "locale", player.locale);
-            WriteProperty(writer, "level", std::min(4 + number / 3 + Draw(0, 2), 9));
+            // The best players have won the whole campaign.
+            WriteProperty(writer, "level", 4 + number * 6 / 5 + Draw(0, 2));
             WriteProperty(writer, "league", league["league"].AsString());
             WriteProperty(writer, "rating", Draw(from, to));
             // The best players have a record that takes a real player an hour a day.

@@ -107,13 +107,22 @@ void Count(Call& call, Deed deed, int64_t) {
     if (deed == Deed::StarsWon || deed == Deed::HeroesUpgraded || deed == Deed::ChestOpened) Refresh(call);
 }
 
+// Returns the stars that players usually have at a level, from 1: 34 at level 5, 91 at level 10 and 295 at
+// level 21.
+int64_t StarsAtLevel(int64_t level) {
+    constexpr int64_t most = 420;
+    return std::min(level * (92 + 9 * level) / 20, most);
+}
+
 // Residents are created by the server and haven't won any towers, so derive their stars from their level.
 void RankResidents(Call& call) {
     int64_t id = 0;
     for (const Resident& resident : call.tables.residents) {
         Call theirs(call.world, ++id);
-        constexpr int64_t starsALevel = 7;
-        Store(theirs, (resident.level + 1) * starsALevel + id % starsALevel, PowerOfPlayer(theirs));
+        const int64_t stars = StarsAtLevel(resident.level + 1), next = StarsAtLevel(resident.level + 2);
+        // Players of the same level differ in their stars.
+        constexpr int64_t steps = 7;
+        Store(theirs, stars + (next - stars) * (id % steps) / steps, PowerOfPlayer(theirs));
     }
 }
 

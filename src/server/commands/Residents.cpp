@@ -9,8 +9,9 @@ namespace server {
 namespace {
 
 void Add(Call& call, const Resident& resident) {
-    // Stronger residents were online more recently.
-    const int64_t seen = call.ServerTime() - (10 - resident.level) * 3'600'000 - call.player * 60'000;
+    // Stronger residents, who come later in the table, were online more recently.
+    constexpr int64_t pause = 300'000;
+    const int64_t seen = call.ServerTime() - (std::ssize(call.tables.residents) - call.player + 10) * pause;
     call.db.Run(
         "INSERT INTO player (id, name, locale, level, gold, gems, stars, tooltips, seen) "
         "VALUES (?1, ?2, ?3, ?4, 0, 0, 0, 0, ?5)",
@@ -27,6 +28,7 @@ void Add(Call& call, const Resident& resident) {
 // Updates what others see of a resident to match the table.
 void Equip(Call& call, const Resident& resident) {
     StoreAvatar(call, resident.avatar);
+    call.db.Run("UPDATE player SET level = ?2 WHERE id = ?1", call.player, resident.level);
     call.db.Run("DELETE FROM hero WHERE player = ?1", call.player);
     for (const auto& hero : resident.squad)
         call.db.Run("INSERT INTO hero (player, id, level, abilityPower) VALUES (?1, ?2, ?3, ?4)", call.player,
