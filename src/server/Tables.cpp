@@ -452,12 +452,15 @@ static void Fields(TableReader& in, Talents& talents) {
 }
 
 static void Fields(TableReader& in, CupKind& cup) {
-    in("name", cup.name)("conditions", [&](TableReader& in) {
-        in.Members<CupCondition>([&](CupCondition condition, TableReader& in) {
-            cup.conditions.push_back({std::string(base::EnumName(condition))});
-            in.Read(cup.conditions.back().required);
-        });
-    });
+    const auto readInto = [](std::vector<CupKind::Condition>& conditions) {
+        return [&](TableReader& in) {
+            in.Members<CupCondition>([&](CupCondition condition, TableReader& in) {
+                conditions.push_back({std::string(base::EnumName(condition))});
+                in.Read(conditions.back().required);
+            });
+        };
+    };
+    in("name", cup.name)("conditions", readInto(cup.conditions)).Maybe("former", readInto(cup.former));
     in.Maybe("chest", cup.chest, KnownChest).Maybe("isAvatarInside", cup.isAvatarInside);
 }
 

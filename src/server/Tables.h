@@ -372,6 +372,8 @@ struct Product {
     // The content of a gift chest, as a JSON object for the client.
     std::string content{};
     // If "content" is empty: the number of chests that are given, and their type.
+    // Earlier, easier conditions. They still hold for players who were earning the cup when it changed.
+    std::vector<Condition> former{};
     int32_t chests = 0;
     int32_t chestType = 0;
 };

@@ -93,6 +93,13 @@ bool IsActive(Call& call, const CupKind& cup) {
     return IsOfCampaign(cup) ? &cup == FindCampaignCup(call) : ReadCup(call, cup).count == 0;
 }
 
+const std::vector<CupKind::Condition>& ConditionsOf(Call& call, const CupKind& cup) {
+    const bool isFormer =
+        !cup.former.empty() &&
+        call.db.Find("SELECT player FROM formerCup WHERE player = ?1 AND name = ?2", call.player, cup.name);
+    return isFormer ? cup.former : cup.conditions;
+}
+
 int64_t ProgressOf(Call& call, const CupKind::Condition& condition, const CupState& state) {
     if (state.isReady || state.count > 0) return condition.required;
     const auto count = std::ranges::find(counts, condition.name,
@@ -107,7 +114,7 @@ void CompleteCup(Call& call) {
     if (cup == cups.end()) Call::Refuse("There is no such cup");
     if (!IsActive(call, *cup)) Call::Refuse("The cup is won already, or an earlier one comes first");
     const CupState state = ReadCup(call, *cup);
-    for (const CupKind::Condition& condition : cup->conditions)
+    for (const CupKind::Condition& condition : ConditionsOf(call, *cup))
         if (ProgressOf(call, condition, state) < condition.required)
             Call::Refuse("A condition of the cup isn't fulfilled");
     StoreCup(call, *cup, {.count = 1});
@@ -133,7 +140,7 @@ void WriteCup(Call& call, JsonWriter& writer, const CupKind& cup) {
     WriteProperty(writer, "active", IsActive(call, cup));
     WriteProperty(writer, "count", state.count);
     WriteArray(writer, "conditions", [&] {
-        for (const CupKind::Condition& condition : cup.conditions) {
+        for (const CupKind::Condition& condition : ConditionsOf(call, cup)) {
             WriteObject(writer, [&] {
                 WriteProperty(writer, "name", condition.name);
                 WriteProperty(writer, "progress", ProgressOf(call, condition, state));
@@ -178,7 +185,11 @@ const Family cups{
     .name = "cups",
     .schema = {"CREATE TABLE cup (player INTEGER NOT NULL, name TEXT NOT NULL, count INTEGER NOT NULL, "
                "isReady INTEGER NOT NULL, PRIMARY KEY (player, name))",
-               "CREATE TABLE cupCount (player INTEGER PRIMARY KEY, enemies INTEGER NOT NULL)"},
+               "CREATE TABLE cupCount (player INTEGER PRIMARY KEY, enemies INTEGER NOT NULL)",
+               // The cup that a player was earning when CUP4 to CUP6 got harder conditions.
+               "CREATE TABLE formerCup (player INTEGER PRIMARY KEY, name TEXT NOT NULL)",
+               "INSERT INTO formerCup SELECT player, 'CUP' || (count(*) + 1) FROM cup "
+               "WHERE name LIKE 'CUP_' AND count > 0 GROUP BY player HAVING count(*) BETWEEN 3 AND 5"},
     .members = {{"cups", WriteCups}},
     .info = {{"cups", WriteEarned}},
     .commands = {{"CompleteCup", CompleteCup},
