@@ -55,7 +55,7 @@ private:
                  (thumbnail, doneMark, lockedMark, nextMark, doneColor, lockedColor))
 };
 
-// The strip of all bosses, in the order of their towers. Drags are passed on to the map, but taps aren't.
+// A strip of bosses, in the order of their towers. Drags are passed on to the map, but taps aren't.
 class BossRoadmap : public ui::ModeledObject<BossRoadmapModel>,
                     public engine::IPotentialDragHandler,
                     public engine::IPointerDownHandler,

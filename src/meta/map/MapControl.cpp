@@ -1,5 +1,7 @@
 #include "meta/map/MapControl.h"
 
+#include <algorithm>
+
 #include "engine/types/DefineType.h"
 #include "meta/map/AdventureControl.h"
 #include "meta/map/MapExpander.h"
@@ -50,9 +52,23 @@ void MapControl::ClickShowAdventure() {
     ui::UIControlStack::GetActive()->Create<AdventureControl>(ui::DialogMode::Popup);
 }
 
+namespace {
+
+// Returns the bosses that the strip has room for, with the next one in their middle if possible.
+std::vector<BossRoadmapThumbnailModel> FindNearest(const std::vector<BossRoadmapThumbnailModel>& bosses) {
+    constexpr std::ptrdiff_t room = 5;
+    const auto next = std::ranges::find(bosses, BossRoadmapThumbnailModel::BossState::Next,
+                                        &BossRoadmapThumbnailModel::state);
+    const std::ptrdiff_t last = std::max<std::ptrdiff_t>(std::ssize(bosses) - room, 0);
+    const auto first = bosses.begin() + std::clamp<std::ptrdiff_t>(next - bosses.begin() - room / 2, 0, last);
+    return {first, first + std::min(room, std::ssize(bosses))};
+}
+
+}  // namespace
+
 void MapControl::UpdateBossesRoadmap() {
     if (!MapExpander::Instance) return;
-    bossRoadmap->Populate({MapExpander::Instance->GetBossesRoadmap()});
+    bossRoadmap->Populate({FindNearest(MapExpander::Instance->GetBossesRoadmap())});
     bossRoadmap->GetSceneObject().SetActive(!bossRoadmap->GetModel().list.empty() &&
                                             !net::TutorialManager::IsTutorialActive());
 }

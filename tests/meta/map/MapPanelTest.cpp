@@ -134,6 +134,27 @@ TEST_F(MapPanelTest, OnlyTheNextBossHasHisOwnColors) {
     EXPECT_EQ(seeStates(), "22222");
 }
 
+TEST_F(MapPanelTest, TheStripShowsTheBossesAroundTheNextOne) {
+    Update(R"({ "campaignBosses": [
+        { "name": "Yeti", "quest": 35, "chest": 11 }, { "name": "RedDragon", "quest": 40, "chest": 12 },
+        { "name": "Kelgon", "quest": 45, "chest": 12 }] })");
+    const struct {
+        const char* task;
+        const char* names;
+    } cases[] = {{R"("mainTask": { "quest": 10 })", "OgreBoss1 OgreBoss3 GolemBoss Yeti GenieBoss "},
+                 {R"("mainTask": { "quest": 25 })", "OgreBoss3 GolemBoss Yeti GenieBoss Yeti "},
+                 {R"("mainTask": { "quest": 45 })", "Yeti GenieBoss Yeti RedDragon Kelgon "},
+                 {"", "Yeti GenieBoss Yeti RedDragon Kelgon "}};
+    for (const auto& [task, names] : cases) {
+        UpdateProfile(fmt::format(R"({{ "campaign": {{ {} }} }})", task));
+        std::string seen;
+        for (const auto* const boss :
+             Find<BossRoadmap>().GetSceneObject().FindComponentsBelow<BossRoadmapThumbnail>())
+            seen += boss->GetModel().name + " ";
+        EXPECT_EQ(seen, names) << task;
+    }
+}
+
 TEST_F(MapPanelTest, TheStripOfBossesPassesDragsToTheMapButNoTaps) {
     const engine::Rect strip =
         ui::RectTransformExtension::GetScreenRectWithPadding(Find<BossRoadmap>().GetRect());
