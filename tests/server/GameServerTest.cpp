@@ -680,6 +680,7 @@ TEST_F(GameServerTest, SurvivesDamagedCommands) {
         R"({"cmd":"BuyChestKeys","count":1})",
         R"({"cmd":"AdventureChestOpen","n":0})",
         R"({"cmd":"QuestGather","questID":"1"})",
+        R"({"cmd":"QuestGatherAll","questIDs":["1","2"]})",
         R"({"cmd":"CompleteChest","id":"1","tooltips":6})",
         R"({"cmd":"FindPlayer","search":"a","invite":true,"minLevel":6,"recommended":true})",
         R"({"cmd":"SurvivalBegin","id":"survival","heroes":[{"id":"Knight","x":0,"y":131072}]})",

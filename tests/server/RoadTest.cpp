@@ -194,6 +194,19 @@ TEST_F(RoadTest, GivesCoinsInTurn) {
     now += 24 * hour;
     EXPECT_EQ(Profile()["quests"][4]["state"].AsString(), "DIG_2");
     EXPECT_EQ(Profile()["quests"][5]["state"].AsString(), "OPEN");
+
+    // All of them are collected at once, and each is paid for once, however often it is named.
+    const auto gatherAll = [&](const char* towers) {
+        return client.CodeOf(fmt::format(R"({{"cmd":"QuestGatherAll","questIDs":[{}]}})", towers));
+    };
+    const int64_t before = client.Gold();
+    EXPECT_EQ(gatherAll(R"("1","99")"), 3);
+    EXPECT_EQ(gatherAll(R"("1","2","2","3","6")"), 0);
+    EXPECT_EQ(client.Gold(), before + 3 * 20);
+    EXPECT_EQ(gatherAll(R"("1","2","3")"), 3);
+    EXPECT_EQ(gatherAll(""), 3);
+    EXPECT_EQ(gather("4"), 0);
+    EXPECT_EQ(client.Gold(), before + 4 * 20);
 }
 
 TEST_F(RoadTest, LeadsFromBossToBoss) {

@@ -28,6 +28,7 @@ public:
     void SetPicture(engine::Sprite& picture, float size);
     // Hides the item while it is off the screen or behind the clouds.
     void SetSeen(bool value) { look->SetActive(value); }
+    bool IsSeen() const { return look->IsActive(); }
     // Called at the end of the press animation.
     void CompleteTouchUp();
 

@@ -18,7 +18,7 @@ base::DateTime CoinsButton::GetNextTime() const { return Account::Instance->towe
 void CoinsButton::Click() {
     if (IsLocked()) return ShowLock(Activities::TowerCoinsLockValue);
     if (IsReady()) {
-        MapExpander::Instance->MoveToLastActivity();
+        MapExpander::Instance->GatherCoins();
     } else {
         CreateHint();
     }

@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// Scrolls the map to the last tower with coins.
+// Collects the coins of all towers, after scrolling to the last of these towers.
 class CoinsButton : public MapSideButton {
 public:
     void Click() override;

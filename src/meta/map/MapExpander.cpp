@@ -15,6 +15,7 @@
 #include "net/account/Events.h"
 #include "net/tutorial/TutorialManager.h"
 #include "ui/controls/RectTransformExtension.h"
+#include "widgets/rewards/RewardItemCreator.h"
 
 using net::Campaign;
 
@@ -303,6 +304,25 @@ void MapExpander::MoveToLastActivity() {
     const Campaign* const campaign = FindCampaign();
     const Campaign::Tower* const tower = campaign ? campaign->GetLastCoinTower() : nullptr;
     if (const auto* const item = tower ? FindQuestMapItem(*tower) : nullptr) MoveToItem(*item, true);
+}
+
+void MapExpander::GatherCoins() {
+    Campaign* const campaign = FindCampaign();
+    const Campaign::Tower* const last = campaign ? campaign->GetLastCoinTower() : nullptr;
+    if (!last) return;
+    const QuestMapItem& lastItem = *FindQuestMapItem(*last);
+    if (GetWayTo(lastItem) >= IS_ON_SCREEN_THRESHOLD) return MoveToLastActivity();
+    lastItem.PlayCoinSound();
+    for (const auto& item : questsItems) {
+        const Campaign::Tower& tower = *item->GetTower();
+        if (tower.quest && tower.quest->state == net::QuestState::DIG_2) item->TakeCoin();
+    }
+    campaign->GatherAll({this, [this](const net::SimpleReward& reward) {
+                             auto* const item =
+                                 IsActive() ? widgets::RewardItemCreator::CreateReward(reward) : nullptr;
+                             if (item)
+                                 item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true);
+                         }});
 }
 
 void MapExpander::MoveToBaloon() {

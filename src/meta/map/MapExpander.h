@@ -52,6 +52,8 @@ public:
     void MoveToItem(const BaseMapItem& item, bool animate);
     void MoveToBossTower();
     void MoveToLastActivity();
+    // Collects the coins of all towers. If the last tower with coins is out of view, only moves there.
+    void GatherCoins();
     void MoveToBaloon();
     void MoveDown(bool animate);
     void GotoY(float y, bool animate);

@@ -81,32 +81,44 @@ void QuestMapItem::ShowCoin(bool isShown) {
     static const int coinRandom = engine::GetNameId("CoinRandom");
     coinAnimator->Set(coinRandom, static_cast<float>(engine::RandomInt(0, 10)) / 10);
     if (fxSequence.IsActive()) return;
-    constexpr float seconds = 0.35f, betweenCoins = 0.5f, lightSize = 0.35f;
+    constexpr float seconds = 0.35f, betweenCoins = 0.5f, latest = 1.5f, lightSize = 0.35f;
+    // The newest coins appear first, and those of distant towers all at the same time.
+    const int32_t newer =
+        net::Account::Instance->campaign->CoinsCount - 1 - GetTower()->quest->showCoinOrderIndex;
     const engine::Ref coin(&coinObject->GetTransform());
     const engine::Ref light(&searchFX->GetTransform());
     coin->SetLocalScale(glm::vec3(0));
     light->SetLocalScale(glm::vec3(0));
     fxSequence = engine::MakeSequence();
     if (map->IsMoving()) fxSequence.AppendInterval(map->GetGotoTime());
-    fxSequence.AppendInterval(static_cast<float>(GetTower()->quest->showCoinOrderIndex) * betweenCoins)
+    fxSequence.AppendInterval(std::clamp(static_cast<float>(newer) * betweenCoins, 0.0f, latest))
         .Append(engine::TweenScale(coin, 1, seconds))
         .Join(engine::TweenScale(light, lightSize, seconds));
 }
 
 void QuestMapItem::QuestGetReward() {
+    TakeCoin();
+    PlayCoinSound();
+    GetTower()->Gather({this, [this] { ShowGatherReward(); }});
+    GetTower()->quest->state = QuestState::NONE;
+}
+
+void QuestMapItem::TakeCoin() {
     const glm::vec3 place =
         coinObject ? coinObject->GetTransform().GetPosition() : GetTransform().GetPosition();
     ShowCoin(false);
+    gathered = engine::Engine::Get().time.seconds;
+    if (!IsSeen()) return;
     constexpr float seconds = 2;
     const auto* const original =
         engine::Engine::Get().resources.Load<engine::SceneObject>("Prefabs/Fx/TowerCoinsEffect");
     engine::SceneObject& effect = engine::Instantiate(original, map->GetSceneObject().GetParent());
     effect.GetTransform().SetPosition(place);
     engine::Destroy(&effect, seconds);
+}
+
+void QuestMapItem::PlayCoinSound() const {
     if (soundPlayer) soundPlayer->Play(goldRewardClip.Get());
-    GetTower()->Gather({this, [this] { ShowGatherReward(); }});
-    GetTower()->quest->state = QuestState::NONE;
-    gathered = engine::Engine::Get().time.seconds;
 }
 
 void QuestMapItem::ShowGatherReward() {

@@ -15,6 +15,9 @@ public:
     void PreparePlayUnlockEvent() override;
     void PlayUnlockEvent() override;
     void CancelPlayUnlockEvent() override;
+    // Removes the coins from the tower, with an effect if the tower is in view.
+    void TakeCoin();
+    void PlayCoinSound() const;
     // Plays the effect of a boss after the time that the map needs to scroll to the tower.
     void ShowBossFX();
 

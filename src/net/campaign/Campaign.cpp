@@ -54,6 +54,11 @@ void Campaign::Tower::CheckDirty() {
     eventUpdated();
 }
 
+void Campaign::Tower::UpdateState(QuestState newState) {
+    quest->state = newState;
+    isDirty = true;
+}
+
 void Campaign::Tower::UpdateCompletionStatus(int32_t newStatus) {
     if (!quest || newStatus <= quest->completionStatus) return;
     quest->completionStatus = newStatus;
@@ -69,18 +74,44 @@ void Campaign::Tower::SetHero(std::shared_ptr<battle::Hero> hero) {
 
 void Campaign::Tower::Gather(engine::Event<> complete) {
     if (!quest) return;
+    campaign.Gather(Command("QuestGather").Add("questID", quest->id), {this},
+                    {nullptr, [this, complete](const SimpleReward& reward) {
+                         quest->reward = reward;
+                         complete();
+                     }});
+}
+
+void Campaign::GatherAll(Gathered complete) {
+    std::vector<Tower*> towers;
+    for (const auto& tower : listTowers)
+        if (tower->quest && tower->quest->state == QuestState::DIG_2) towers.push_back(tower.get());
+    if (towers.empty()) return;
+    Command command("QuestGatherAll");
+    command.Write([&](base::JsonWriter& writer) {
+        WriteArray(writer, "questIDs", [&] {
+            for (const Tower* tower : towers) writer.Value(tower->quest->id);
+        });
+    });
+    Gather(command, towers, std::move(complete));
+    for (Tower* tower : towers) tower->quest->state = QuestState::NONE;
+}
+
+void Campaign::Gather(Command& command, std::vector<Tower*> towers, Gathered complete) {
     // It is safe to capture "this": the towers live as long as the connection that delivers the reply.
-    Command("QuestGather").Add("questID", quest->id).Send([this, complete](const base::JsonValue& reply) {
+    command.Send([this, towers = std::move(towers), complete](const base::JsonValue& reply) {
+        const bool isRefused = IsRefused(reply);
         // If the server refuses, the player can try again to collect the coins.
-        quest->state = IsRefused(reply) ? QuestState::DIG_2 : QuestState::COMPLETE;
-        GetObject(reply, "reward", [&](base::JsonValue reward) { quest->reward = SimpleReward(reward); });
-        isDirty = true;
-        campaign.CompleteUpdateAndRaiseEvents();
-        if (IsRefused(reply)) return;
+        for (Tower* tower : towers) tower->UpdateState(isRefused ? QuestState::DIG_2 : QuestState::COMPLETE);
+        CompleteUpdateAndRaiseEvents();
+        if (isRefused) return;
         ApplyProfile(reply);
-        if (quest->reward) REPORT(GatherQuest, *quest->reward);
+        SimpleReward reward;
+        GetObject(reply, "reward", [&](base::JsonValue data) {
+            reward = SimpleReward(data);
+            REPORT(GatherQuest, reward);
+        });
         Events::EventAccountUpdated();
-        complete();
+        complete(reward);
     });
 }
 

@@ -18,6 +18,8 @@ struct Hero;
 
 namespace net {
 
+class Command;
+
 // A gate on the map that opens when the player has enough stars.
 struct CampaignLock {
     std::string id;
@@ -72,6 +74,7 @@ public:
         void UpdateLock(int32_t rewardedStars);
         // Raises eventUpdated if the tower has changed since the last call.
         void CheckDirty();
+        void UpdateState(QuestState newState);
         void UpdateCompletionStatus(int32_t newStatus);
         void SetHero(std::shared_ptr<battle::Hero> hero);
         // Collects the tower's coins. Calls back when the player has received them.
@@ -137,9 +140,16 @@ public:
     Tower* GetFirstLockedHeroTower() const;
     void UnlockForceHero() { eventForceHeroUnlocked(); }
 
+    // Called with the reward when the player has received it.
+    using Gathered = engine::Event<const SimpleReward&>;
+    // Collects the coins of all towers.
+    void GatherAll(Gathered complete);
+
 private:
     using Towers = std::vector<std::unique_ptr<Tower>>;
 
+    // Sends a command that collects the coins of these towers.
+    void Gather(Command& command, std::vector<Tower*> towers, Gathered complete);
     static Tower& Nearest(const Towers& towers, int32_t index);
     // Returns the tower that a quest opens, or null if the quest has no number or belongs to no tower.
     Tower* FindTowerFor(const Quest& quest);

@@ -1,6 +1,7 @@
 #include "server/commands/Campaign.h"
 
 #include <algorithm>
+#include <set>
 
 #include "base/json/JsonDocument.h"
 #include "base/text/ParseNumber.h"
@@ -236,14 +237,29 @@ std::vector<int32_t> BringCoins(Call& call) {
     return towers;
 }
 
-void QuestGather(Call& call) {
-    const int32_t tower = TowerOf(call, call.Text("questID"));
-    if (!call.db.Find("DELETE FROM towerCoins WHERE player = ?1 AND tower = ?2 RETURNING tower", call.player,
-                      tower))
-        Call::Refuse("The tower has no coins");
-    const Money reward{.gold = RowOf(call, tower).coins};
+// Pays for the coins on these towers, and removes them. Refuses the command if there are none.
+void Gather(Call& call, const std::set<int32_t>& towers) {
+    bool hasAny = false;
+    Money reward;
+    for (const int32_t tower : towers) {
+        if (!call.db.Find("DELETE FROM towerCoins WHERE player = ?1 AND tower = ?2 RETURNING tower",
+                          call.player, tower))
+            continue;
+        hasAny = true;
+        reward.gold += RowOf(call, tower).coins;
+    }
+    if (!hasAny) Call::Refuse("There are no coins");
     WriteObject(call.reply, "reward", [&] { WriteMoney(call.reply, reward); });
     Pay(call, reward);
+}
+
+void QuestGather(Call& call) { Gather(call, {TowerOf(call, call.Text("questID"))}); }
+
+void QuestGatherAll(Call& call) {
+    std::set<int32_t> towers;
+    GetArray(call.request, "questIDs",
+             [&](base::JsonValue quest) { towers.insert(TowerOf(call, quest.AsString())); });
+    Gather(call, towers);
 }
 
 void Tick(Call& call) {
@@ -434,6 +450,7 @@ const Family campaign{
                  {"CompleteQuest", CompleteQuest},
                  {"CompleteQuestAD", CompleteQuestAD},
                  {"QuestGather", QuestGather},
+                 {"QuestGatherAll", QuestGatherAll},
                  {"CampaignOpenChest", CampaignOpenChest}},
     .modes = {{GameType::campaign, PrepareLevel}},
     .tick = Tick,

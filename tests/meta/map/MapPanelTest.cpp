@@ -155,6 +155,23 @@ TEST_F(MapPanelTest, TheStripShowsTheBossesAroundTheNextOne) {
     }
 }
 
+TEST_F(MapPanelTest, TheCoinsButtonLeadsToTheCoinsAndThenCollectsThemAll) {
+    const base::JsonDocument replies(R"({ "QuestGatherAll": { "reward": { "gold": 50 } } })");
+    player->server->AddReplies(replies.Root());
+    UpdateProfile(
+        R"({ "quests": [{ "id": "1", "state": "DIG_2" }, { "id": "2", "state": "DIG_2" }, { "id": "3", "state": "DIG_2" }] })");
+    Do("touch Panel/Coins");
+    Wait(2);
+    EXPECT_EQ(TakeSent(), "");
+    // Only the first tap counts.
+    Do("touch Panel/Coins");
+    Do("touch Panel/Coins");
+    EXPECT_EQ(TakeSent(), R"({"cmd":"QuestGatherAll","questIDs":["1","2","3"]})"
+                          "\n");
+    Wait(0.2f);
+    EXPECT_EQ(Account::Instance->campaign->CoinsCount, 0);
+}
+
 TEST_F(MapPanelTest, TheStripOfBossesPassesDragsToTheMapButNoTaps) {
     const engine::Rect strip =
         ui::RectTransformExtension::GetScreenRectWithPadding(Find<BossRoadmap>().GetRect());

@@ -30,6 +30,24 @@ TEST_F(CampaignCommandsTest, RefusedCoinsStayInTheirTower) {
     EXPECT_EQ(campaign.GetTower(0).quest->reward->Gold, 5);
 }
 
+TEST_F(CampaignCommandsTest, AllCoinsAreCollectedByOneCommand) {
+    Update(R"({"quests":[{"id":"1","name":"1","state":"DIG_2"},{"id":"2","name":"2","state":"OPEN"},
+                         {"id":"3","name":"3","state":"DIG_2"}]})");
+    int32_t gold = 0;
+    const auto gather = [&] {
+        campaign.GatherAll({nullptr, [&](const SimpleReward& reward) { gold = reward.Gold; }});
+        // The coins can't be collected again before the server replies.
+        campaign.GatherAll({});
+    };
+    const std::string request = R"({"cmd":"QuestGatherAll","questIDs":["1","3"]})";
+    Check({gather, request, refusal, ""});
+    EXPECT_EQ(campaign.CoinsCount, 2);
+    EXPECT_EQ(gold, 0);
+    Check({gather, request, R"({"reward":{"gold":50},"profile":{"gold":60}})", "PE"});
+    EXPECT_EQ(campaign.CoinsCount, 0);
+    EXPECT_EQ(gold, 50);
+}
+
 TEST_F(CampaignCommandsTest, OffersABossesChestOnlyOnce) {
     const char* const ready = R"({"campaign":{"mainTask":{"quest":10,"complete":true}}})";
     Update(ready);
