@@ -277,6 +277,10 @@ void UIUpgradeControl::UITeaserClick() { Teasers::Play(heroData->heroType); }
 
 void UIUpgradeControl::UIForwardClick() {
     const net::Campaign::Tower* const tower = FindLockTower(*heroData);
+    if (tower && MapExpander::Instance && MapExpander::Instance->IsInClouds(*tower)) {
+        ui::FlowTooltip::ShowHint("HINTS/BEYOND_CLOUDS");
+        return;
+    }
     Hide(false);
     if (const auto navigation = foundation::ObjectExtensions::Find<widgets::INavigation>())
         navigation->GoToMapWindow();

@@ -2,6 +2,7 @@
 
 #include "engine/scene/WorldRenderer.h"
 #include "engine/types/DefineType.h"
+#include "meta/map/MapExpander.h"
 #include "meta/map/MapFigures.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
@@ -31,10 +32,12 @@ void HeroIconOnMap::Bind() {
 }
 
 void HeroIconOnMap::UpdateData() {
-    const net::Campaign& campaign = *net::Account::Instance->campaign;
-    const int32_t first = campaign.LastQuestInCurrentBiom();
-    const std::string name =
-        campaign.GetHeroUnlockFromTowerRange(first, first + net::Campaign::QUESTS_IN_BIOM);
+    net::Campaign& campaign = *net::Account::Instance->campaign;
+    int32_t first = campaign.LastQuestInCurrentBiom();
+    const int32_t end = first + net::Campaign::QUESTS_IN_BIOM;
+    // The first towers of the next biome are below the clouds and show their heroes themselves.
+    while (first < end && !MapExpander::Instance->IsInClouds(campaign.GetTower(first))) first++;
+    const std::string name = campaign.GetHeroUnlockFromTowerRange(first, end);
     if (currentHeroObject && currentHeroObject->name != name)
         engine::DestroyNow(std::exchange(currentHeroObject, {}));
     container->SetActive(!name.empty());

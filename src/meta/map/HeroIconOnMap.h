@@ -4,7 +4,7 @@
 
 namespace meta {
 
-// A hero from the next biome, shown above the clouds.
+// The next hero whose tower is hidden by the clouds, shown above them.
 class HeroIconOnMap : public engine::Component {
 public:
     void OnStart() override;

@@ -146,17 +146,26 @@ void MapExpander::RecalculateEdges() {
     minPosition = mainRect.GetTop() - GetTransform().GetLocalScale().y * end + minPosPadding;
 }
 
-glm::vec3 MapExpander::UpdateClouds() {
-    const QuestMapItem* const last = FindLastQuestMapItem();
-    cloudsGO->SetActive(last != nullptr);
-    if (!last) return {};
+float MapExpander::FindCloudsHeight() const {
     const int32_t end = FindCampaign()->TowersCount - 1, lastInBiome = FindLastQuestInBiomIdx();
     const auto behind = [&](int32_t tower, float distance) {
         return questsItems[static_cast<size_t>(tower)]->GetTransform().GetLocalPosition().y + distance;
     };
+    const float height = std::min(behind(lastInBiome, CLOUDS_DELTA), MAP_COLLIDER_Y_SIZE - CLOUDS_OFFSET);
+    return end < Campaign::QUESTS_TOTAL - 1 ? std::min(height, behind(end, cloudsBehindEnd)) : height;
+}
+
+bool MapExpander::IsInClouds(const Campaign::Tower& tower) const {
+    const auto* const item = FindItem(tower);
+    return item && item->GetTransform().GetLocalPosition().y >= FindCloudsHeight();
+}
+
+glm::vec3 MapExpander::UpdateClouds() {
+    const QuestMapItem* const last = FindLastQuestMapItem();
+    cloudsGO->SetActive(last != nullptr);
+    if (!last) return {};
     glm::vec3 place = cloudsGO->GetTransform().GetLocalPosition();
-    place.y = std::min(behind(lastInBiome, CLOUDS_DELTA), MAP_COLLIDER_Y_SIZE - CLOUDS_OFFSET);
-    if (end < net::Campaign::QUESTS_TOTAL - 1) place.y = std::min(place.y, behind(end, cloudsBehindEnd));
+    place.y = FindCloudsHeight();
     cloudsGO->GetTransform().SetLocalPosition(place);
     // Hide the gates that would stick out of the clouds.
     constexpr float gateHeight = 0.2f;
@@ -222,6 +231,11 @@ QuestChallengeMapItem* MapExpander::FindQuestChallengeMapItem(const Campaign::To
     return FindItemOf(challengesItems, tower);
 }
 
+BaseQuestMapItem* MapExpander::FindItem(const Campaign::Tower& tower) const {
+    BaseQuestMapItem* const item = FindQuestMapItem(tower);
+    return item ? item : FindQuestChallengeMapItem(tower);
+}
+
 int32_t MapExpander::FindLastQuestInBiomIdx() const {
     const Campaign* const campaign = FindCampaign();
     return campaign ? campaign->LastQuestInCurrentBiom() : -1;
@@ -282,9 +296,7 @@ void MapExpander::StopJump() {
 }
 
 void MapExpander::MoveToTower(const Campaign::Tower& tower, bool animate) {
-    BaseQuestMapItem* item = FindQuestMapItem(tower);
-    if (!item) item = FindQuestChallengeMapItem(tower);
-    if (item) MoveToTower(*item, animate);
+    if (auto* const item = FindItem(tower)) MoveToTower(*item, animate);
 }
 
 void MapExpander::MoveToLastTower(bool animate) {

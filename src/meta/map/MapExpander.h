@@ -37,6 +37,9 @@ public:
     void UpdateBonuses();
     void UpdateLocks();
 
+    // Whether clouds cover the tower, because the player has yet to reach its part of the map.
+    bool IsInClouds(const net::Campaign::Tower& tower) const;
+
     // These three return null if there is no such tower.
     QuestMapItem* FindLastQuestMapItem() const;
     QuestMapItem* FindQuestMapItem(const net::Campaign::Tower& tower) const;
@@ -108,6 +111,9 @@ private:
     void ShowWhatIsSeen();
     void StopJump();
     engine::Transform* FindBaloonAnchor() const;
+    BaseQuestMapItem* FindItem(const net::Campaign::Tower& tower) const;
+    // The height of the clouds in the map's own units. Needs a campaign.
+    float FindCloudsHeight() const;
 
     engine::Ref<engine::Camera> mainCamera;
     engine::Ref<engine::RectTransform> viewRectTransform;

@@ -16,8 +16,9 @@ using Kind = WindowEvent::Kind;
 
 struct MapExpanderTest : SceneFixture {
     // Opens the map, with all towers open.
-    explicit MapExpanderTest(const std::string& scene = "map") {
-        Open(scene);
+    explicit MapExpanderTest(const std::string& scene = "map",
+                             std::string (*change)(const std::string& text) = nullptr) {
+        Open(scene, change);
         Wait(0.2f);
         TakeSent();
     }
@@ -231,6 +232,25 @@ TEST_F(MapExpanderTest, EndsWhereTheServersTowersDo) {
     EXPECT_FALSE(isSeen(52));
     Update(R"({ "campaignTowers": 120 })");
     EXPECT_FALSE(hasEndAt(52));
+}
+
+// The Archer waits at tower 25, behind the clouds. The Healer's tower is below them.
+struct MapCloudsTest : MapExpanderTest {
+    MapCloudsTest()
+        : MapExpanderTest("map-next-hero", [](const std::string& text) {
+              const std::string_view heroes = R"("heroes": [)";
+              return std::string(text).insert(
+                  text.find(heroes) + heroes.size(),
+                  R"({ "id": "Healer", "agent": "Healer", "level": -1, "locked": { "quest": "22" } },)");
+          }) {}
+};
+
+TEST_F(MapCloudsTest, ShowTheFirstHeroWhoIsHidden) {
+    EXPECT_FALSE(Map().IsInClouds(Model().GetTower(21)));
+    EXPECT_TRUE(Map().IsInClouds(Model().GetTower(24)));
+    const auto& above = Map().GetSceneObject().FindDeepChild("NextHero")->FindChild("Place")->GetChildren();
+    ASSERT_EQ(above.size(), 1u);
+    EXPECT_EQ(above.front()->name, "Archer");
 }
 
 TEST_F(MapExpanderTest, ShowsTheSameTowerOnAnotherScreen) {
