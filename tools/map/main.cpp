@@ -11,6 +11,7 @@
 #include "Plan.h"
 #include "base/files/Files.h"
 #include "base/json/JsonWriter.h"
+#include "base/text/ParseNumber.h"
 
 using map::Biome, map::Line, map::Plan, map::Point, map::Thing;
 
@@ -302,9 +303,14 @@ void WriteFigures(std::string_view table, const std::string& folder) {
             base::WriteFile(folder + place + name + ".json",
                             fmt::format(R"({{ "extends": "Map/{}", "changes": {{ {} }} }})", base, change));
         };
-        const bool isHero = picture.starts_with("heroes/");
+        const std::string_view file = tables::Cut(picture, ' ');
+        const std::string_view size = tables::Trim(picture);
+        if (!size.empty() && !base::ParseNumber<double>(size))
+            throw tables::TableError(line, name + " has a size that isn't a number");
+        const std::string scale = size.empty() ? "" : fmt::format(R"("scale": {}, )", size);
+        const bool isHero = file.starts_with("heroes/");
         write("Heroes/", isHero ? "HeroFigure" : "BossFigure",
-              fmt::format(R"("Body/Picture": {{ "SpriteRenderer": "{}" }})", picture));
+              fmt::format(R"("Body/Picture": {{ {}"SpriteRenderer": "{}" }})", scale, file));
         if (!isHero) return;
         const std::string face = fmt::format(R"("Face": {{ "Image": "cards/{}" }})", name);
         write("HeroesButtons/", "HeroOnButton", face);

@@ -3,6 +3,7 @@
 #include "base/text/EnumNames.h"
 #include "battle/characters/Hero.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/scene/SpriteRenderer.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "meta/heroes/UIUpgradeControl.h"
@@ -28,6 +29,7 @@ void BaseQuestMapItem::SetTower(net::Campaign::Tower& value) {
 }
 
 void BaseQuestMapItem::SetPicture(engine::Sprite& picture, float size) {
+    towerSize = size;
     engine::WorldRenderer& renderer = *towerRenderers.front();
     renderer.GetTransform().SetLocalScale(renderer.GetTransform().GetLocalScale() * size);
     renderer.GetSceneObject().FindComponent<engine::ISpriteHolder>()->SetSprite(&picture);
@@ -121,11 +123,35 @@ void BaseQuestMapItem::UpdateHeroAndBosses() {
     if (name.empty()) return;
     if (!currentHeroObject) {
         currentHeroObject = &MakeMapFigure(name, heroContainer);
+        if (!tower->HasHero()) PlaceBoss();
         bossCollider->SetEnabled(true);
     }
     for (auto* const animator :
          currentHeroObject->FindComponentsBelow<engine::Animator>(engine::Look::InactiveToo))
         animator->SetEnabled(!tower->IsLocked);
+}
+
+// Places a boss beside the tower, in proportion to it, and makes all of the boss react to taps. At the right
+// edge of the map, bosses stand on the left of their towers.
+void BaseQuestMapItem::PlaceBoss() {
+    // In the map's own units. Buttons cover the map beyond this distance from its middle.
+    constexpr float edge = 0.35f, leastDistance = 0.07f;
+    constexpr float share = 0.252f;  // the scale of a boss whose tower has the size 1
+    const auto& renderer =
+        *currentHeroObject->FindComponentBelow<engine::SpriteRenderer>(engine::Look::InactiveToo);
+    const engine::Sprite& picture = *renderer.GetSprite();
+    const float scale = renderer.GetTransform().GetLocalScale().x / picture.pixelsPerUnit;
+    const glm::vec2 size = picture.textureRect.GetSize() * scale;
+    const glm::vec2 low = (glm::vec2(picture.margin) - picture.pivot * picture.rect.GetSize()) * scale;
+    bossCollider->center = {low + size / 2.0f, 0};
+    bossCollider->size = {size, bossCollider->size.z};
+
+    engine::Transform& stand = heroContainer->GetTransform();
+    glm::vec3 place = stand.GetLocalPosition();
+    stand.SetLocalScale(glm::vec3(share * towerSize));
+    const float half = size.x / 2 * share * towerSize, away = std::max(leastDistance, 0.8f * half);
+    place.x = GetTransform().GetLocalPosition().x + away + half > edge ? -away : away;
+    stand.SetLocalPosition(place);
 }
 
 void BaseQuestMapItem::RemoveHeroOrBoss() {

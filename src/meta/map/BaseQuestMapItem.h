@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/animation/Animator.h"
+#include "engine/input/WorldRays.h"
 #include "engine/scene/UiEvent.h"
 #include "engine/scene/WorldRenderer.h"
 #include "meta/map/BaseMapItem.h"
@@ -68,12 +69,14 @@ protected:
 
 private:
     void Bind();
+    void PlaceBoss();
 
     engine::Ref<engine::SceneObject> highlightEffectTemplate, effectsContainer;
     engine::Ref<engine::SceneObject> heroContainer;
-    engine::Ref<engine::Component> bossCollider;
+    engine::Ref<engine::HitBox> bossCollider;
 
     net::Campaign::Tower* tower = nullptr;
+    float towerSize = 1;
     bool binded = false;
     // Set by a tap, which takes effect at the end of the press animation.
     bool isClickSuccess = false;

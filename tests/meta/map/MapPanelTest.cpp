@@ -57,6 +57,10 @@ TEST_F(MapPanelTest, TheBalloonButtonLeadsToTheBalloonAndThenOpensIt) {
 
 // Wherever the map stops, no button may cover a tower that can be tapped.
 TEST_F(MapPanelTest, WhatIsTappedOnTheMapLiesBetweenTheButtons) {
+    std::string bosses;
+    for (int tower = 10; tower <= net::Campaign::QUESTS_TOTAL; tower += 5)
+        bosses += fmt::format(R"({{ "name": "RedDragon", "quest": {} }},)", tower);
+    Update(R"({ "campaignBosses": [)" + bosses + "] }");
     for (const engine::Screen& screen :
          {engine::Screen{.width = 1242, .height = 2208}, engine::Screen{.width = 1536, .height = 2048}}) {
         engine.SetScreen(screen);
@@ -73,9 +77,22 @@ TEST_F(MapPanelTest, WhatIsTappedOnTheMapLiesBetweenTheButtons) {
             EXPECT_GE(seen.x, left) << item.GetSceneObject().name;
             EXPECT_LE(seen.GetRight(), right) << item.GetSceneObject().name;
         };
+        const auto checkFigure = [&](const BaseQuestMapItem& item) {
+            const auto& figure =
+                *item.GetSceneObject().FindDeepChild("Figure")->FindComponent<engine::HitBox>();
+            if (!figure.IsEnabled()) return;
+            const auto findEdge = [&](float side) {
+                const glm::vec3 edge = figure.center + side * glm::vec3(figure.size.x / 2, 0, 0);
+                return Map().GetCamera().GetView().WorldToScreen(figure.GetTransform().ToWorld(edge)).x;
+            };
+            EXPECT_GE(findEdge(-1), left) << item.GetSceneObject().name;
+            EXPECT_LE(findEdge(1), right) << item.GetSceneObject().name;
+        };
         for (const auto* const tower :
-             Map().GetSceneObject().FindComponentsBelow<BaseQuestMapItem>(engine::Look::InactiveToo))
+             Map().GetSceneObject().FindComponentsBelow<BaseQuestMapItem>(engine::Look::InactiveToo)) {
             check(*tower);
+            checkFigure(*tower);
+        }
         check(*Map().GetBonusItem());
     }
 }
