@@ -27,6 +27,7 @@ using Read = void (*)(Biome& biome, const Words& words, int line);
 struct Field {
     size_t leastWords;
     Read read;
+    bool isOptional = false;
 };
 const std::map<std::string, Field, std::less<>> fields = {
     {"ground", {1, [](Biome& biome, const Words& words, int) { biome.ground = words[0]; }}},
@@ -52,6 +53,14 @@ const std::map<std::string, Field, std::less<>> fields = {
     {"sights",
      {2, [](Biome& biome, const Words& words, int line) { ReadGrowth(biome.sights, words, line); }}},
     {"floor", {2, [](Biome& biome, const Words& words, int line) { ReadGrowth(biome.floor, words, line); }}},
+    {"plaza", {1, [](Biome& biome, const Words& words, int) { biome.plaza = words[0]; }, true}},
+    {"lair",
+     {4,
+      [](Biome& biome, const Words& words, int line) {
+          biome.lair.push_back(
+              {words[3], ReadNumber(words[0], line), ReadNumber(words[1], line), ReadNumber(words[2], line)});
+      },
+      true}},
 };
 
 }  // namespace
@@ -67,7 +76,8 @@ std::vector<Biome> ReadBiomes(std::string_view text) {
         if (!isIndented) {
             end();
             biomes.emplace_back().name = content;
-            for (const auto& [name, field] : fields) missing.insert(name);
+            for (const auto& [name, field] : fields)
+                if (!field.isOptional) missing.insert(name);
             return;
         }
         last = line;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstddef>
+#include <numbers>
 #include <stdexcept>
 
 namespace map {
@@ -12,6 +13,7 @@ namespace {
 constexpr double halfWidth = 0.58;
 // Things to tap are at most this far from the middle of the map, because buttons cover its sides.
 constexpr double clear = 0.235;
+constexpr double mountainFade = 0.45;
 
 Point Mix(const Point& a, const Point& b, double share) {
     return {a.x + (b.x - a.x) * share, a.y + (b.y - a.y) * share};
@@ -67,29 +69,55 @@ Plan::Plan(const std::vector<Biome>& biomes) {
 
 void Plan::PlaceTowers() {
     constexpr int count = biomeCount * towersInBiome;
-    constexpr double first = 0.78, last = 54.15;
-    // Additional distance between two towers with a gate or the border of a biome between them.
-    constexpr double gate = 0.25, border = 0.62;
-    constexpr double distance = (last - first - (biomeCount - 1) * border - biomeCount * gate) / (count - 1);
+    // The last tower is so far below the end of the map that it can be scrolled to the middle of the screen.
+    constexpr double first = 0.78, last = 53.5;
+    // Additional distance between two towers with a gate, a biome's border or the last bridge between them.
+    constexpr double gate = 0.25, border = 0.62, bridge = 0.25;
+    // The distance between the towers of the first biomes. Later towers share the rest of the map.
+    constexpr double distance = 0.40983193;
+    constexpr int early = 2 * towersInBiome;
+    constexpr double rest =
+        last - first - (biomeCount - 1) * border - biomeCount * gate - bridge - early * distance;
+    constexpr double laterDistance = rest / (count - 1 - early);
     double y = first, phase = 0.9;
     for (int i = 0; i < count; ++i) {
         const double own = std::sin(i * 2.3) + std::sin(i * 1.1 + 2);
         towers.push_back({0.19 * std::sin(phase) + 0.015 * own, y});
         phase += 1.15 + 0.35 * std::sin(i * 0.47);
-        y += distance;
+        const double next = i < early ? distance : laterDistance;
+        y += next;
         if ((i + 1) % towersInBiome == 0 && i + 1 < count) {
-            borders.push_back(y - distance / 2 + border / 2);
+            borders.push_back(y - next / 2 + border / 2);
             y += border;
         } else if ((i + 1) % gateEvery == 0) {
             y += gate;
+        } else if (i + 2 == count) {
+            y += bridge;
         }
     }
     Line points{{0, -2}, {0.1, -1.4}, {0.05, -0.2}};
     points.insert(points.end(), towers.begin(), towers.end());
-    for (const Point& after : {Point{0.1, 55.2}, Point{-0.1, 57.6}, Point{0, 59}}) points.push_back(after);
+    // The way ends at the last tower.
+    for (const double after : {0.05, 0.2}) points.push_back({towers.back().x, towers.back().y + after});
     way = Smooth(points);
     for (size_t i = gateEvery; i < towers.size(); i += gateEvery)
         gates.push_back(FindStraight(towers[i - 1], towers[i]));
+    PlacePlaza();
+}
+
+// Places a round line that fills a disc. The way hides the seam between its ends.
+void Plan::PlacePlaza() {
+    constexpr int corners = 24;
+    const Point& tower = towers.back();
+    const Point& before = *std::ranges::find_if(
+        way, [&](const Point& point) { return Distance(point, tower) < plazaSize / 2; });
+    const double seam = std::atan2(before.y - tower.y, before.x - tower.x);
+    // The first and the last point of a line aren't drawn.
+    for (int i = -1; i <= corners + 1; ++i) {
+        const double angle = seam + 2 * std::numbers::pi * i / corners;
+        plaza.push_back(
+            {tower.x + plazaSize / 4 * std::cos(angle), tower.y + plazaSize / 4 * std::sin(angle)});
+    }
 }
 
 // Returns the point between two towers, and away from both, at which the way runs most directly up the map.
@@ -135,28 +163,30 @@ void Plan::PlaceChallenges() {
     }
 }
 
-// Places two rivers in each biome, where the way between two towers is free.
+// Places two rivers in each biome, where the way between two towers is free, and one before the last tower.
 void Plan::PlaceRivers() {
+    std::vector<size_t> gaps{towers.size() - 2};
     for (size_t biome = 0; biome < biomeCount; ++biome)
-        for (size_t tower : {size_t(5), size_t(13)}) {
-            const size_t after = biome * towersInBiome + tower;
-            const Point middle = Mix(towers[after], towers[after + 1], 0.5);
-            const auto crossing = std::ranges::min_element(
-                way, {}, [&](const Point& point) { return Distance(point, middle); });
-            // The river crosses the way at a right angle, and winds freely beside it.
-            const auto along = crossing[1], before = crossing[-1];
-            const double slope = -(along.x - before.x) / std::max(0.2 * step, along.y - before.y);
-            const double tilt = std::clamp(slope, -0.35, 0.35);
-            Line points;
-            for (double x = -0.95; x < 0.96; x += 0.1) {
-                const double away = x - crossing->x;
-                const double free = std::clamp(std::abs(away) - 0.1, 0.0, 0.3) / 0.3;
-                points.push_back({x, crossing->y + tilt * std::clamp(away, -0.15, 0.15) +
-                                         0.07 * free * std::sin(7 * x + static_cast<double>(after))});
-            }
-            constexpr int reach = 3;
-            rivers.push_back({Smooth(points), {crossing - reach - 1, crossing + reach + 2}, biome});
+        for (const size_t tower : {5, 13}) gaps.push_back(biome * towersInBiome + tower);
+    for (const size_t after : gaps) {
+        const Point middle = Mix(towers[after], towers[after + 1], 0.5);
+        const auto crossing =
+            std::ranges::min_element(way, {}, [&](const Point& point) { return Distance(point, middle); });
+        // The river crosses the way at a right angle, and winds freely beside it.
+        const auto along = crossing[1], before = crossing[-1];
+        const double slope = -(along.x - before.x) / std::max(0.2 * step, along.y - before.y);
+        const double tilt = std::clamp(slope, -0.35, 0.35);
+        Line points;
+        for (double x = -0.95; x < 0.96; x += 0.1) {
+            const double away = x - crossing->x;
+            const double free = std::clamp(std::abs(away) - 0.1, 0.0, 0.3) / 0.3;
+            points.push_back({x, crossing->y + tilt * std::clamp(away, -0.15, 0.15) +
+                                     0.07 * free * std::sin(7 * x + static_cast<double>(after))});
         }
+        constexpr int reach = 3;
+        rivers.push_back(
+            {Smooth(points), {crossing - reach - 1, crossing + reach + 2}, after / towersInBiome});
+    }
 }
 
 // Places the balloons where they cover nothing that can be tapped.
@@ -164,11 +194,13 @@ void Plan::PlaceAnchors() {
     constexpr int count = 30;
     // A balloon is wider than a tower, and has to stay nearer to the middle.
     constexpr double balloon = clear - 0.015;
+    // Keeps the balloon off the boss at the last tower.
+    const double highest = towers.back().y - 0.3;
     for (int i = 0; i < count; ++i) {
         Point best;
         double most = 0;
         for (double x : {-balloon, balloon})
-            for (double y = 0.95 + 1.8 * i; y < 2.15 + 1.8 * i; y += 0.05) {
+            for (double y = 0.95 + 1.8 * i; y < std::min(2.15 + 1.8 * i, highest); y += 0.05) {
                 double room = 1;
                 for (const auto* places : {&towers, &challenges, &gates})
                     for (const Point& place : *places) room = std::min(room, Distance(place, {x, y}));
@@ -202,15 +234,25 @@ double Plan::FindRoom(const Point& place) const {
 }
 
 void Plan::Sow(const std::vector<Biome>& biomes) {
+    const Point& last = towers.back();
+    const auto& mountains = biomes.back().heights.pictures;
+    for (const Landmark& mark : biomes.back().lair)
+        things.push_back({mark.picture,
+                          {last.x + mark.x, last.y + mark.y},
+                          mark.size,
+                          false,
+                          std::ranges::count(mountains, mark.picture) > 0 ? mountainFade : 0});
+    // Wood and floor have their own dice, so that changes in a later biome leave the earlier ones alone.
     Dice dice;
     for (size_t i = 0; i < biomes.size(); ++i) {
         const double from = i == 0 ? bottom : borders[i - 1];
-        const double to = i < borders.size() ? borders[i] : top;
+        const double to = i < borders.size() ? borders[i] : last.y - lairSize;
         SowHeights(biomes[i], from, to, dice);
         SowSights(biomes[i], from, to, dice);
     }
-    SowWood(biomes, dice);
-    SowFloor(biomes, dice);
+    Dice woodDice(1249030722), floorDice(1731009949);
+    SowWood(biomes, woodDice);
+    SowFloor(biomes, floorDice);
 }
 
 // Places mountains in groups at the edge of the map, one behind the other.
@@ -222,7 +264,7 @@ void Plan::SowHeights(const Biome& biome, double from, double to, Dice& dice) {
             const Point place{x + dice.Roll(-0.09, 0.09), y + 0.055 * i};
             if (FindRoom(place) > 0.09)
                 things.push_back({dice.Choose(biome.heights.pictures), place,
-                                  biome.heights.size * dice.Roll(0.8, 1.1), false, 0.45});
+                                  biome.heights.size * dice.Roll(0.8, 1.1), false, mountainFade});
         }
     }
 }
@@ -249,7 +291,7 @@ void Plan::SowSights(const Biome& biome, double from, double to, Dice& dice) {
 void Plan::SowWood(const std::vector<Biome>& biomes, Dice& dice) {
     constexpr double distance = 0.075;
     const size_t standing = things.size();
-    for (double y = bottom; y < top; y += distance * 0.85)
+    for (double y = bottom; y < towers.back().y - lairSize; y += distance * 0.85)
         for (double x = -halfWidth; x < halfWidth; x += distance) {
             const Point place{x + dice.Roll(-0.5, 0.5) * distance, y + dice.Roll(-0.5, 0.5) * distance};
             const Biome& biome = biomes[FindBiome(place.y + 0.25 * Wave({place.x * 2, place.y}))];
@@ -269,7 +311,7 @@ void Plan::SowWood(const std::vector<Biome>& biomes, Dice& dice) {
 }
 
 void Plan::SowFloor(const std::vector<Biome>& biomes, Dice& dice) {
-    for (double y = bottom; y < top; y += 0.09) {
+    for (double y = bottom; y < towers.back().y - lairSize; y += 0.09) {
         const Point place{dice.Roll(-0.5, 0.5), y};
         const Biome& biome = biomes[FindBiome(y)];
         if (FindRoom(place) > 0.02)

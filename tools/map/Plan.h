@@ -33,6 +33,7 @@ struct Thing {
 // Random numbers that are the same on every machine.
 class Dice {
 public:
+    explicit Dice(uint32_t seed = 7) : state(seed) {}
     double Roll(double from, double to) {
         state = state * 1664525u + 1013904223u;
         return from + (to - from) * (state >> 8) / 16777216.0;
@@ -42,7 +43,7 @@ public:
     }
 
 private:
-    uint32_t state = 7;
+    uint32_t state;
 };
 
 // The places of everything on the map, which are the same in each build.
@@ -55,6 +56,8 @@ public:
     // The distance between neighbouring points of a line.
     static constexpr double step = 0.04;
     static constexpr double bottom = -0.8, top = 57.2;
+    // The diameter of the plaza, and the height above which the land around it begins.
+    static constexpr double plazaSize = 0.56, lairSize = 0.4;
 
     // Throws if the number of biomes isn't biomeCount.
     explicit Plan(const std::vector<Biome>& biomes);
@@ -62,6 +65,7 @@ public:
     std::vector<Point> towers, challenges, gates, anchors;
     Line way;
     std::vector<Line> paths;  // to the challenges
+    Line plaza;               // around the last tower
     std::vector<River> rivers;
     std::vector<Thing> things;
     // The heights at which one biome changes into the next.
@@ -71,6 +75,7 @@ public:
 
 private:
     void PlaceTowers();
+    void PlacePlaza();
     Point FindStraight(const Point& from, const Point& to) const;
     void PlaceChallenges();
     void PlaceRivers();

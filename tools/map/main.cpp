@@ -30,6 +30,7 @@ public:
                 WriteItems("Content/Challenges", plan.challenges, [] {});
                 Children("Content/Gates", [&] { WriteGates(); });
                 Children("Content/Anchors", [&] { WriteAnchors(); });
+                Member("Content/Lair", [&] { Place(plan.towers.back()); });
                 Children("Content/Fog", [&] { WriteFog(); });
                 Children("Content/Clouds", [&] { WriteClouds(); });
             });
@@ -88,7 +89,8 @@ private:
                 writer.Value(biomes[i / Plan::towersInBiome].tower);
         });
         List("sizes", [&] {
-            for (size_t i = 0; i < plan.towers.size(); ++i) Number(Plan::HasBoss(i) ? 1.35 : 1);
+            for (size_t i = 0; i + 1 < plan.towers.size(); ++i) Number(Plan::HasBoss(i) ? 1.35 : 1);
+            Number(1.9);
         });
     }
 
@@ -153,13 +155,18 @@ private:
                     Field("tile", biome.ground);
                     Field("from", from);
                 });
-                Object([&] {
-                    Field("tile", biome.patches);
-                    Field("share", biome.patchShare);
-                    Field("patch", biome.patchSize);
-                    Field("from", from);
-                    Field("to", to);
-                });
+                const auto patches = [&](double share, double above) {
+                    Object([&] {
+                        Field("tile", biome.patches);
+                        Field("share", share);
+                        Field("patch", biome.patchSize);
+                        Field("from", above);
+                        Field("to", to);
+                    });
+                };
+                patches(biome.patchShare, from);
+                // The last tower stands amid large patches.
+                if (i + 1 == biomes.size()) patches(0.66, plan.towers.back().y - Plan::lairSize + 0.3);
             }
         });
     }
@@ -204,6 +211,8 @@ private:
                 WriteLine(river.line, {biome.bank, 0.21, 0.05, "#d8d0c0"}, bottom, top);
                 WriteLine(river.line, {biome.river, 0.145, 0.02}, bottom, top);
             }
+            const std::string& plaza = biomes.back().plaza;
+            WriteLine(plan.plaza, {plaza, Plan::plazaSize / 2 + 0.04, 0.05}, bottom, top);
             const auto road = [&](double y) { return biomes[plan.FindBiome(y)].road; };
             const std::string& here = road((bottom + top) / 2);
             for (const Line& path : plan.paths) {

@@ -128,6 +128,8 @@ private:
     // Its children mark where the balloon may be.
     engine::Ref<engine::SceneObject> bonusesContainer;
     engine::Ref<BonusMapItem> bonusMapItemTemplate;
+    // The effects around the last tower, which are only active while it is in view.
+    engine::Ref<engine::SceneObject> lair;
 
     // Indexed like the towers of the campaign.
     std::vector<engine::Ref<QuestMapItem>> questsItems;
@@ -163,7 +165,7 @@ private:
                   engine::IDragHandler, engine::IPointerUpHandler),
                  (mainCamera, viewRectTransform, maxPosPadding, minPosPadding, maxSpeedInScreens, gotoTime,
                   scrollingTimeValue, cloudsGO, questsContainer, challengesContainer, locksContainer,
-                  bonusesContainer, bonusMapItemTemplate))
+                  bonusesContainer, bonusMapItemTemplate, lair))
 };
 
 }  // namespace meta

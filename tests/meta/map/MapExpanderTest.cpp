@@ -234,6 +234,18 @@ TEST_F(MapExpanderTest, EndsWhereTheServersTowersDo) {
     EXPECT_FALSE(hasEndAt(52));
 }
 
+TEST_F(MapExpanderTest, TheLastTowerStandsInTheMiddle) {
+    for (const engine::Screen& screen :
+         {engine::Screen{.width = 1242, .height = 2208}, engine::Screen{.width = 1080, .height = 2520},
+          engine::Screen{.width = 1536, .height = 2048}}) {
+        engine.SetScreen(screen);
+        Wait(0.2f);
+        Map().MoveToTower(Tower(120), false);
+        // In percent of the screen's height.
+        EXPECT_NEAR(Tower(120).GetTransform().GetPosition().y, 0, 3) << screen.width << " " << screen.height;
+    }
+}
+
 // The Archer waits at tower 25, behind the clouds. The Healer's tower is below them.
 struct MapCloudsTest : MapExpanderTest {
     MapCloudsTest()
