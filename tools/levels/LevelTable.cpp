@@ -26,6 +26,14 @@ using tables::Trim;
 
 // The gate's distance from the last mob. If it were nearer, the last mobs could pass the closed gate.
 constexpr int behindLastMob = 2;
+// The same for a boss, who would otherwise stand with its back in the gate.
+constexpr int behindLastBoss = 12;
+// Bosses who stand farther from the middle of the road can be passed, because the squad doesn't stop for
+// them.
+constexpr double bossReach = 2.5;
+// How far before a boss "The boss attacks!" is announced: the banner has gone when the boss comes into view.
+constexpr int bannerDistance = 30;
+constexpr std::string_view bossEvent = "ShowBossUI";
 // The distance between mobs that stand side by side.
 constexpr double bodyWidth = 1.8;
 // How often a boss calls the next of its groups, in steps: every fifteen seconds.
@@ -185,17 +193,44 @@ void Summon(int line, const Mobs& mobs, EntityConfig& boss, QuestInfo& level) {
         boss.AddTrigger("summon", trigger);
 }
 
+std::string NextId(const QuestInfo& level) { return "mob" + std::to_string(level.entities.Count() + 1); }
+
 void Place(int line, const Mobs& mobs, QuestInfo& level) {
     for (int32_t i = 0; i < mobs.number; i++) {
-        auto mob = MakeUnit(line, mobs.kind, "mob" + std::to_string(level.entities.Count() + 1));
+        auto mob = MakeUnit(line, mobs.kind, NextId(level));
         const double step = mobs.number > 1 ? (mobs.right - mobs.left) / (mobs.number - 1) : 0;
         mob->position = {FP(mobs.left + i * step), FP(mobs.distance + i * mobs.apart)};
         mob->rotation = {-1, 0};
         mobs.strength.GiveTo(*mob);
         for (const auto& [parameter, value] : mobs.own) SetParameter(line, *mob, parameter, value);
+        if (mob->IsBoss() && battle::FPMath::Abs(mob->position.X) > FP(bossReach))
+            throw TableError(line,
+                             "A boss has to stand between x -2.5 and 2.5, otherwise the squad can pass it");
         if (!mobs.summoned.empty()) Summon(line, mobs, *mob, level);
-        level.levelDistance = std::max(level.levelDistance, mob->position.Y + behindLastMob);
+        const int behind = mob->IsBoss() ? behindLastBoss : behindLastMob;
+        level.levelDistance = std::max(level.levelDistance, mob->position.Y + behind);
         level.entities.Add(std::move(mob));
+    }
+}
+
+bool IsAnnounced(const EntityConfig& boss, const QuestInfo& level) {
+    return std::ranges::any_of(level.entities, [&](const auto& unit) {
+        const FP before = boss.position.Y - unit->position.Y;
+        return unit->GetStringValue(Parameter::event) == bossEvent && before >= 0 &&
+               before <= 2 * bannerDistance;
+    });
+}
+
+// Adds the banner "The boss attacks!" before each boss, unless the level has one there.
+void AnnounceBosses(QuestInfo& level) {
+    const battle::Configs units = level.entities;
+    for (const auto& boss : units) {
+        if (!boss->IsBoss() || IsAnnounced(*boss, level)) continue;
+        auto banner = std::make_shared<EntityConfig>("GameTrigger", 0, NextId(level));
+        banner->position = {0, std::max(boss->position.Y - bannerDistance, FP::_1)};
+        banner->rotation = {-1, 0};
+        banner->SetCustomValue(Parameter::event, std::string(bossEvent));
+        level.entities.Add(std::move(banner));
     }
 }
 
@@ -283,6 +318,7 @@ std::string WriteLevel(QuestInfo& level) {
 }
 
 void ReadTable(std::string_view text, Levels& levels) {
+    std::vector<QuestInfo*> made;
     QuestInfo* level = nullptr;
     Strength strength;
     tables::ForEachLine(text, [&](int line, bool isIndented, std::string_view content) {
@@ -295,8 +331,10 @@ void ReadTable(std::string_view text, Levels& levels) {
         const std::string place(Trim(Cut(content, ',')));
         if (place.empty()) throw TableError(line, name + " has no map");
         level = (levels[name] = Begin(place, levels)).get();
+        made.push_back(level);
         strength = ReadSettings(line, content, *level);
     });
+    for (QuestInfo* const each : made) AnnounceBosses(*each);
 }
 
 }  // namespace levels

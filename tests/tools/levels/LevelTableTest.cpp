@@ -52,6 +52,29 @@ TEST_F(LevelTableTest, PlacesMobsAndMakesLevelsFromOthers) {
     EXPECT_EQ(levels["second"]->debugHeroes[0]->GetName(), "Archer");
 }
 
+TEST_F(LevelTableTest, AnnouncesBossesAndLeavesRoomBehindThem) {
+    ReadTable(
+        "first: ForestTower\n"
+        "    50 Yeti, x -2.5\n"
+        "    55 Yeti, x 2.5\n"
+        "second: first\n"
+        "    100 GameTrigger, event ShowBossUI\n"
+        "    125 Yeti\n"
+        "    127 Crud1\n",
+        levels);
+    const auto banners = [&](const std::string& name) {
+        std::vector<int32_t> places;
+        for (const auto& unit : levels.at(name)->entities)
+            if (unit->GetName() == "GameTrigger") places.push_back(unit->position.Y.AsInt());
+        return places;
+    };
+    // The two stand so close that one banner announces both.
+    EXPECT_EQ(banners("first"), std::vector<int32_t>{20});
+    EXPECT_EQ(levels["first"]->levelDistance, 67);
+    EXPECT_EQ(banners("second"), (std::vector<int32_t>{100, 20}));
+    EXPECT_EQ(levels["second"]->levelDistance, 137);
+}
+
 TEST_F(LevelTableTest, SaysWhichLineCantBeRight) {
     const std::pair<const char*, const char*> cases[] = {
         {"    18 Crud1", "These mobs don't belong to a level"},
@@ -64,6 +87,8 @@ TEST_F(LevelTableTest, SaysWhichLineCantBeRight) {
         {"one: ForestTower\n    18 1.5 Crud1", "'1.5' is no valid number here"},
         {"one: ForestTower\n    18 Crud1, health 0", "The health has to be above 0"},
         {"one: ForestTower\n    18 Crud1, y 2", "Unknown setting of mobs: y"},
+        {"one: ForestTower\n    18 2 Yeti, x -2 3",
+         "A boss has to stand between x -2.5 and 2.5, otherwise the squad can pass it"},
     };
     for (const auto& [table, fault] : cases) {
         levels.clear();
