@@ -352,6 +352,8 @@ struct CupKind {
     };
     std::string name;
     std::vector<Condition> conditions;
+    // Earlier, easier conditions. They still hold for players who were earning the cup when it changed.
+    std::vector<Condition> former{};
     std::optional<int32_t> chest;
     // Whether the chest contains the cup's avatar.
     bool isAvatarInside = false;
@@ -372,8 +374,6 @@ struct Product {
     // The content of a gift chest, as a JSON object for the client.
     std::string content{};
     // If "content" is empty: the number of chests that are given, and their type.
-    // Earlier, easier conditions. They still hold for players who were earning the cup when it changed.
-    std::vector<Condition> former{};
     int32_t chests = 0;
     int32_t chestType = 0;
 };
