@@ -25,13 +25,18 @@ ENGINE_TYPE(UIHitBoxProxy);
 
 namespace {
 
-constexpr float tapDistance = 260;  // how far a finger may move in a tap, in squared pixels
-constexpr float pullDistance = 80;  // how far up or down a card is dragged to leave the list, in pixels
+// In units of the canvas, the first one squared: how far a finger may move in a tap, and how far up or down a
+// card is dragged to leave the list.
+constexpr float tapDistance = 260;
+constexpr float pullDistance = 80;
 // A quick flick downwards takes a hero off the field.
 constexpr float flickSeconds = 0.1f;
 constexpr float flickWidth = 200;
 
-float Distance(const glm::vec2& a, const glm::vec2& b) { return glm::dot(a - b, a - b); }
+float Distance(const glm::vec2& a, const glm::vec2& b) {
+    const glm::vec2 way = (a - b) / engine::GetPixelsPerUnit();
+    return glm::dot(way, way);
+}
 
 bool HasManyTouches() { return engine::Engine::Get().input.GetTouches().size() > 1; }
 
@@ -124,8 +129,11 @@ void CharacterExpoControl::Move(PointerEvent& event) {
 void CharacterExpoControl::TryStartDrag(Finger& finger, int32_t index, const glm::vec2& point) {
     if (!finger.tapPoint || Distance(*finger.tapPoint, point) <= tapDistance) return;
     if (finger.card) {
-        // Until the finger has moved up or down by pullDistance, the player may be scrolling the list.
-        if (!model->HasMovedCard() && std::abs(finger.tapPoint->y - point.y) <= pullDistance) return;
+        // Until the finger has moved up or down by pullDistance, the player may be scrolling the list. A
+        // thumb scrolls along a curve, so a long swipe may rise by more.
+        const glm::vec2 way = glm::abs(*finger.tapPoint - point);
+        const float pull = std::max(pullDistance * engine::GetPixelsPerUnit(), way.x / 3);
+        if (!model->HasMovedCard() && way.y <= pull) return;
         model->InitCardDrag(Card(finger.card->GetCard()), point, index);
     } else if (finger.hero) {
         // Start the drag where the hero was touched, otherwise the hero would lag behind the finger.
@@ -182,7 +190,8 @@ void CharacterExpoControl::Tap(PointerEvent& event) {
 bool CharacterExpoControl::IsFlick(const Finger& finger, const glm::vec2& point) const {
     const double now = engine::Engine::Get().time.seconds;
     return finger.dragStartTime && now - *finger.dragStartTime < flickSeconds &&
-           point.y < finger.dragStart->y && std::abs(point.x - finger.dragStart->x) < flickWidth &&
+           point.y < finger.dragStart->y &&
+           std::abs(point.x - finger.dragStart->x) < flickWidth * engine::GetPixelsPerUnit() &&
            model->SelectedCard() && !model->SelectedCard()->IsLocked;
 }
 

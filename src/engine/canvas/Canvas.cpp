@@ -1,9 +1,9 @@
 #include "engine/canvas/Canvas.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/Engine.h"
+#include "engine/input/ScreenPoints.h"
 #include "engine/scene/Camera.h"
 #include "engine/types/DefineType.h"
 
@@ -74,9 +74,7 @@ void Canvas::Fit() {
         return;
     }
     // A canvas in a render texture also has the screen's scale, so that objects moved to it keep their size.
-    const Screen& screen = Engine::Get().GetScreen();
-    const glm::vec2 factors = glm::vec2(screen.width, screen.height) / Engine::Get().referenceSize;
-    scaleFactor = std::max(std::min(factors.x, factors.y), 1e-6f);
+    scaleFactor = GetPixelsPerUnit();
     const Rect pixels = GetPixels();
 
     RectTransform& rect = GetRect();

@@ -1,11 +1,20 @@
 #include "engine/input/ScreenPoints.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
 
+#include "engine/Engine.h"
 #include "engine/scene/Camera.h"
 
 namespace engine {
+
+float GetPixelsPerUnit() {
+    const Engine& engine = Engine::Get();
+    const glm::vec2 factors =
+        glm::vec2(engine.GetScreen().width, engine.GetScreen().height) / engine.referenceSize;
+    return std::max(std::min(factors.x, factors.y), 1e-6f);
+}
 
 Ray GetScreenRay(const Camera* camera, const glm::vec2& point) {
     if (camera) return camera->GetView().ScreenToRay(point);

@@ -9,6 +9,10 @@ namespace engine {
 
 class Camera;
 
+// Returns the size of a unit of a canvas that fills the screen, in pixels. Distances that fingers move have
+// to be measured in such units, because a millimetre is more pixels on a sharper display.
+float GetPixelsPerUnit();
+
 // Returns the ray through a pixel of the screen. Without a camera, it is in pixels, as overlay canvases are.
 Ray GetScreenRay(const Camera* camera, const glm::vec2& point);
 

@@ -210,6 +210,27 @@ TEST_F(ArrangementScreenTest, ASwipeMovesTheCardsAndTakesNone) {
     EXPECT_TRUE(manager->IsHeroesMoving("Archer"));
 }
 
+TEST_F(ArrangementScreenTest, AThumbScrollsTheCardsAlongACurve) {
+    for (const engine::Screen& screen : {engine::Screen{1242, 2208}, {1440, 2560}}) {
+        engine.SetScreen(screen);
+        const float unit = static_cast<float>(screen.width) / 1242;
+        if (!manager) Open({"Knight", "Axeman", "Rogue", "Fire_Mage", "Archer", "Frost_Mage", "Healer"});
+        Wait(0.5f);
+        const glm::vec2 card = Stack("Fire_Mages");
+        Send(Kind::PointerDown, card);
+        for (const glm::vec2 way : {glm::vec2(-100, 40), {-200, 66}, {-300, 78}, {-400, 110}})
+            Send(Kind::PointerMoved, card + way * unit);
+        EXPECT_FALSE(manager->HasMovingHero()) << screen.width;
+        Send(Kind::PointerUp, card + glm::vec2(-400, 110) * unit);
+        Wait(2);
+        // A finger that pulls a card out isn't scrolling.
+        Hold(Stack("Healers"), Stack("Healers") + glm::vec2(20, 90) * unit);
+        EXPECT_TRUE(manager->HasMovingHero()) << screen.width;
+        Send(Kind::PointerUp, Stack("Healers"));
+        Wait(1);
+    }
+}
+
 TEST_F(ArrangementScreenTest, TheCardsStayWhereTheyAreUntilTheyAreMeant) {
     Open({"Knight", "Axeman", "Rogue", "Fire_Mage", "Archer", "Frost_Mage", "Healer"});
     const glm::vec2 before = Stack("Knights");
