@@ -12,6 +12,7 @@
 #include "net/account/Account.h"
 #include "net/heroes/HeroExtension.h"
 #include "net/heroes/HeroManager.h"
+#include "ui/controls/FlowTooltip.h"
 #include "ui/controls/NameValidators.h"
 #include "ui/lists/CardRows.h"
 
@@ -98,10 +99,15 @@ void UIChallengeDescriptionScreen::OnStart() {
 
 // Also called by the button that shows the missing hero.
 void UIChallengeDescriptionScreen::UIOkClick() {
+    const auto* const tower =
+        waiting.empty() || !MapExpander::Instance ? nullptr : HeroExtension::GetLockTower(*waiting.front());
+    if (tower && MapExpander::Instance->IsInClouds(*tower)) {
+        ui::FlowTooltip::ShowHint("HINTS/BEYOND_CLOUDS");
+        return;
+    }
     Hide();
     if (canPlayQuest) return callBack();
-    if (!waiting.empty() && MapExpander::Instance)
-        MapExpander::Instance->MoveToTower(*HeroExtension::GetLockTower(*waiting.front()), true);
+    if (tower) MapExpander::Instance->MoveToTower(*tower, true);
 }
 
 }  // namespace meta
