@@ -59,8 +59,14 @@ constexpr int32_t firstAwaited = 13;
 constexpr int32_t firstWithTripleEnergy = 16;
 // Verdict::spare is measured only up to this value.
 constexpr int32_t mostSpare = 3;
+// How many levels stronger than the player's the heroes of a recorded victory may be.
+constexpr int32_t mostStrongerShown = 1;
 // How many levels harder a tower may be than the last one without a boss. Measured to within 0.25 levels.
 constexpr double leastStep = -0.25, leastStepOfBoss = 0.5, mostStep = 2;
+// Later towers don't get harder one by one: an easy one may follow a hard one. Instead, they need heroes of
+// about the player's level.
+constexpr int32_t lastEven = 30;
+constexpr double mostBelow = 2.5, mostAbove = 3;
 
 // A tower or a challenge, and the squad that fights there.
 struct Fight {
@@ -74,6 +80,11 @@ struct Fight {
     // For how many towers in a row, including this one, the player has had no new hero or upgrade.
     int32_t idleTowers = 0;
 
+    double Level() const {
+        double sum = 0;
+        for (const Fighter& hero : squad) sum += hero.level;
+        return sum / static_cast<double>(squad.size());
+    }
     bool HasTripleEnergy() const { return !isChallenge && tower >= firstWithTripleEnergy; }
 };
 
@@ -126,12 +137,16 @@ constexpr Rule rules[] = {
     {"three stars need heroes more than three levels above those for a victory", firstFitted,
      [](const Fight&, const Verdict& is) { return is.neededForStars > is.neededToWin + 3; }},
     {"the recorded victory needs heroes more than a level stronger than the player's", 1,
-     [](const Fight&, const Verdict& is) { return is.shownStronger > 1; }, true},
+     [](const Fight&, const Verdict& is) { return is.shownStronger > mostStrongerShown; }, true},
     {"the squad gets too few stars", firstFitted,
      [](const Fight& fight, const Verdict& is) {
          return is.whole.stars < (fight.isBoss ? 1.5 : 1.8) - 0.01;
      }},
     {"the squad wins without casting", 10, [](const Fight&, const Verdict& is) { return is.calmStars > 0; }},
+    {"it needs heroes much weaker than the player's", lastEven + 1,
+     [](const Fight& fight, const Verdict& is) { return is.neededToWin < fight.Level() - mostBelow; }},
+    {"it needs heroes much stronger than the player's", lastEven + 1,
+     [](const Fight& fight, const Verdict& is) { return is.neededToWin > fight.Level() + mostAbove; }},
     {"heroes who were never upgraded win three of five battles", 18,
      [](const Fight&, const Verdict& is) { return is.neverUpgraded.won > 2; }},
 };
@@ -175,8 +190,8 @@ struct Shown {
 };
 
 // Records a win with three stars. A squad that gets none tries triple energy, and then heroes a level higher.
-Shown FindShown(const std::string& level, std::vector<Fighter> squad) {
-    constexpr int32_t mostStronger = 12, mostLate = 20;
+Shown FindShown(const std::string& level, std::vector<Fighter> squad, int32_t mostStronger) {
+    constexpr int32_t mostLate = 20;
     for (int32_t stronger = 0; stronger <= mostStronger; stronger++) {
         for (const bool hasTripleEnergy : {false, true}) {
             std::vector<Trial> trials;
@@ -190,8 +205,10 @@ Shown FindShown(const std::string& level, std::vector<Fighter> squad) {
     return {mostStronger + 1, ""};
 }
 
-// Runs all trials of a fight, with mobs this many levels above those of the table.
-Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0) {
+// Runs the trials of a fight, with mobs this many levels above those of the table. Leaves out the longest
+// ones if the others have already found "enough" faults.
+Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0,
+              size_t enough = std::size(rules) + 1) {
     const std::string level = table.Make(fight.name, stronger);
     const std::vector half(fight.squad.begin(), fight.squad.begin() + (std::ssize(fight.squad) + 1) / 2);
     std::vector<Fighter> neverUpgraded = fight.squad;
@@ -210,9 +227,11 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0)
     Verdict verdict{summaries[0], summaries[1], summaries[2], outcomes.back().stars};
     while (verdict.spare < mostSpare && summaries[3 + static_cast<size_t>(verdict.spare)].won >= 3)
         verdict.spare++;
+    verdict.neededToWin = verdict.neededForStars = fight.Level();
+    if (FindFaults(fight, verdict).size() >= enough) return verdict;
     verdict.neededToWin = FindNeeded(level, fight.squad, 1, 3);
     verdict.neededForStars = FindNeeded(level, fight.squad, 3, 1);
-    verdict.shownStronger = FindShown(level, fight.squad).stronger;
+    verdict.shownStronger = FindShown(level, fight.squad, mostStrongerShown + 1).stronger;
     return verdict;
 }
 
@@ -237,7 +256,7 @@ int32_t Fit(const TowerTable& table, const Fight& fight) {
     size_t least = std::size(rules) + 1;
     int32_t fitting = wished;
     for (int32_t level = wished; level >= std::max(0, wished - mostLower) && least > 0; level--) {
-        const size_t faults = FindFaults(fight, Judge(table, fight, level - before)).size();
+        const size_t faults = FindFaults(fight, Judge(table, fight, level - before, least)).size();
         if (faults >= least) continue;
         least = faults;
         fitting = level;
@@ -379,7 +398,8 @@ std::string PathOfRecords() { return paths::Data("/server/records.json"); }
 
 void WriteRecords(const TowerTable& table, const std::vector<Fight>& fights) {
     const auto records = ForFights(fights, [&](const Fight& fight) {
-        Shown shown = FindShown(table.Make(fight.name), fight.squad);
+        constexpr int32_t mostStronger = 12;
+        Shown shown = FindShown(table.Make(fight.name), fight.squad, mostStronger);
         if (shown.record.empty()) throw std::runtime_error("Nobody wins " + fight.name + " with three stars");
         return std::move(shown.record);
     });
@@ -424,7 +444,7 @@ bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
         const Verdict& verdict = verdicts[i];
         Print(table, fight, verdict);
         std::vector<const char*> faults = FindFaults(fight, verdict);
-        if (!fight.isChallenge) {
+        if (!fight.isChallenge && fight.tower <= lastEven) {
             if (neededBefore && !IsEven(fight, verdict.neededToWin - *neededBefore))
                 faults.push_back(
                     "it needs too few or too many levels more than the last tower without a boss");
