@@ -15,14 +15,7 @@ struct CardStack {
 
     static bool IsSeen(const View& card) { return card && card->GetSceneObject().IsActive(); }
 
-    static bool IsLocked(const View& card) { return card->IsLocked(); }
-
     size_t VisibleCount() const { return static_cast<size_t>(std::ranges::count_if(cards, IsSeen)); }
-    // The number of cards that can be selected by a tap.
-    size_t FreeCount() const {
-        return static_cast<size_t>(
-            std::ranges::count_if(cards, [](const View& card) { return IsSeen(card) && !IsLocked(card); }));
-    }
     bool IsEmpty() const { return VisibleCount() == 0; }
     UICharacterCard* TopCard() const {
         const auto top = std::find_if(cards.rbegin(), cards.rend(), IsSeen);
@@ -35,10 +28,9 @@ struct CardStack {
         std::erase(cards, View(&card));
         cards.emplace_back(&card);
     }
-    // Moves the card below all others, except for locked ones.
     void MoveToBottom(UICharacterCard& card) {
         std::erase(cards, View(&card));
-        cards.emplace(std::ranges::find_if_not(cards, IsLocked), &card);
+        cards.emplace(cards.begin(), &card);
     }
 
     // Puts the strongest hero on top.

@@ -150,8 +150,9 @@ UICharacterCard& List::CreateCard(const Card& card) {
         cardViews, &UICharacterCard::IsLocked, [](const auto& shown) -> UICharacterCard& { return *shown; });
     cardViews.emplace(view.IsLocked() ? cardViews.end() : firstLocked, &view);
 
-    CardStack& stack =
-        GetStack(model->GroupByHeroClass() ? card->HeroClass() : battle::HeroClassEnum::Unknown);
+    // The locked hero lies apart, so that no pile seems to hold more heroes than can be placed.
+    const bool isPiled = model->GroupByHeroClass() && !view.IsLocked();
+    CardStack& stack = GetStack(isPiled ? card->HeroClass() : battle::HeroClassEnum::Unknown);
     stack.cards.emplace_back(&view);
     stack.Sort();
     stack.container->GetSceneObject().SetActive(true);
@@ -160,12 +161,10 @@ UICharacterCard& List::CreateCard(const Card& card) {
 }
 
 CardStack& List::GetStack(battle::HeroClassEnum heroClass) {
-    if (heroClass != battle::HeroClassEnum::Unknown)
-        for (const Stack& stack : stacks)
-            if (stack->heroClass == heroClass) return *stack;
-    const std::string name = heroClass == battle::HeroClassEnum::Unknown
-                                 ? "Single Stack"
-                                 : std::string(base::EnumName(heroClass)) + "s";
+    const bool isSingle = heroClass == battle::HeroClassEnum::Unknown;
+    for (const Stack& stack : stacks)
+        if (stack->heroClass == heroClass && (!isSingle || stack->cards.empty())) return *stack;
+    const std::string name = isSingle ? "Single Stack" : std::string(base::EnumName(heroClass)) + "s";
     auto& object = engine::SceneObject::Create(name, &ContentRect().GetSceneObject());
     auto& container = static_cast<engine::RectTransform&>(object.GetTransform());
     container.SetAnchorMin({0, 0.5f});
@@ -327,13 +326,14 @@ void List::TellRefusal(const DragCardArgs& args) {
 }
 
 void List::ReorderStacks() {
+    // In two rows, a card passes other stacks on its way to the field, and the classes keep their places.
+    if (layout.hasTwoRows) return;
     const auto* camera = ui::RectTransformExtension::FindCamera(GetSceneObject());
     for (const auto& [finger, dragged] : std::map(fingers)) {
         CardStack* const moved = FindStack(*dragged.view);
         for (size_t i = 0; moved && i < stacks.size(); i++) {
             const UICharacterCard* const top = stacks[i]->TopCard();
-            if (stacks[i].get() == moved || layout.IsInLowerRow(*stacks[i]) != layout.IsInLowerRow(*moved) ||
-                !top || IsDragged(*top) ||
+            if (stacks[i].get() == moved || !top || IsDragged(*top) ||
                 !engine::ContainsScreenPoint(top->GetRect(), dragged.screenPoint, camera))
                 continue;
             const auto from = std::ranges::find(stacks, moved, &Stack::get);
@@ -359,7 +359,7 @@ void List::OnTapOnSelected(Card card) {
     UICharacterCard* const view = FindView(card);
     CardStack* const stack = view ? FindStack(*view) : nullptr;
     if (!stack) return;
-    if (stack->FreeCount() < 2) return model->CancelSelect();
+    if (stack->VisibleCount() < 2) return model->CancelSelect();
     // A second tap on the selected card selects the next one of its stack.
     stack->MoveToBottom(*view);
     UpdateStacks();
@@ -381,7 +381,7 @@ void List::OnUpdate() {
 
 void List::FanOut(const UICharacterCard& card) {
     CardStack* const found = FindStack(card);
-    CardStack* const stack = found && found->FreeCount() > 1 ? found : nullptr;
+    CardStack* const stack = found && found->VisibleCount() > 1 ? found : nullptr;
     if (stack == fannedOut) return;
     if (fannedOut) fannedOut->Sort();
     fannedOut = stack;

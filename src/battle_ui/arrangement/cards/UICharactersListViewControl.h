@@ -73,7 +73,7 @@ private:
     void UpdateStacks();
     PanelPoint GetPanelPoint(const glm::vec2& screenPoint, const engine::RectTransform& rect) const;
     void PlaceDragged(UICharacterCard& view, const glm::vec2& screenPoint);
-    // Changes the order of the stacks when a card is dragged over another stack.
+    // Changes the order of the stacks in a single row when a card is dragged over another stack.
     void ReorderStacks();
     void TellRefusal(const DragCardArgs& args);
 
