@@ -469,7 +469,7 @@ void MapExpander::ShowWhatIsSeen() {
     };
     show(questsItems);
     show(challengesItems);
-    lair->SetActive(questsItems.back()->IsSeen());
+    lair->SetActive(!questsItems.empty() && questsItems.back()->IsSeen());
 }
 
 float MapExpander::Move(float position, float seconds) {
