@@ -138,6 +138,12 @@ glm::ivec2 Window::GetSize() const {
     return size;
 }
 
+double Window::FindEvenFrameRate(int refreshRate, int wanted) {
+    // Displays may report 59 or 119 Hz, because their rate is rounded down.
+    const int refreshes = (refreshRate + 1) / wanted;
+    return refreshes > 0 ? static_cast<double>(refreshRate) / refreshes : wanted;
+}
+
 void Window::Present() {
     if (isOffscreen) {
         SDL_GL_SwapWindow(window);
@@ -148,7 +154,9 @@ void Window::Present() {
     }
     using namespace std::chrono;
     // Wakes up a little early, because SDL_GL_SwapWindow() waits for the display's next refresh.
-    const auto shortest = duration<double>(0.875 / frameRate);
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
+    const auto shortest = duration<double>(0.875 / FindEvenFrameRate(mode.refresh_rate, frameRate));
     std::this_thread::sleep_until(lastPresent + duration_cast<steady_clock::duration>(shortest));
     // Incomplete frames aren't shown: the previous one stays.
     if (device->GetStatistics().isWhole) SDL_GL_SwapWindow(window);

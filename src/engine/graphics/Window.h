@@ -63,6 +63,9 @@ public:
     // Shows the frame that was drawn, and waits if SetFrameRate() doesn't allow another one yet.
     void Present();
     void SetFrameRate(int value) { frameRate = value; }
+    // Returns the frame rate that a display can show evenly: the lowest that isn't below "wanted". A refresh
+    // rate of 0 is unknown.
+    static double FindEvenFrameRate(int refreshRate, int wanted);
     // Whether the display stays on while nobody touches it.
     void SetStayingOn(bool value);
     // Whether the player is typing. A device without a keyboard then shows one on the screen.

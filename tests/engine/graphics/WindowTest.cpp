@@ -93,6 +93,16 @@ TEST(WindowTest, PastesWithTheRussianLayout) {
     EXPECT_EQ(events[1].text, "ünder");
 }
 
+TEST(WindowTest, ShowsFramesEvenlyOnEachDisplay) {
+    const struct {
+        int display, wanted;
+        double rate;
+    } cases[] = {{60, 60, 60}, {59, 60, 59}, {90, 60, 90},  {120, 60, 60}, {119, 60, 59.5}, {144, 60, 72},
+                 {60, 30, 30}, {90, 30, 30}, {144, 30, 36}, {0, 60, 60},   {50, 60, 60}};
+    for (const auto& [display, wanted, rate] : cases)
+        EXPECT_EQ(Window::FindEvenFrameRate(display, wanted), rate) << display << " " << wanted;
+}
+
 TEST(WindowTest, TellsMouseButtonsAndKeysApart) {
     Window& window = GetTestWindow();
     window.TakeEvents();
