@@ -207,6 +207,19 @@ TEST_F(BoosterTest, IsDraggedToAnyPlaceThatIsFree) {
         EXPECT_NEAR(foundation::GetPreferences().GetFloat("BoosterButtonXGlobal"), stays.x - 621, 0.1f);
     }
     EXPECT_TRUE(run->GetSystem<battle::BoosterAISystem>()->AutoCast);
+
+    // The button stays on a window that is folded, and returns to its place when that is unfolded.
+    engine.SetScreen({.width = 1242, .height = 2700});
+    Wait(0.1f);
+    Press(drag.GetRect().GetPosition());
+    engine.input.Add({.kind = engine::WindowEvent::Kind::PointerMoved, .position = {300, 2500}});
+    engine.Step(0.02f);
+    Release({300, 2500});
+    Wait(0.5f);
+    engine.SetScreen({.width = 1242, .height = 2208});
+    EXPECT_NEAR(drag.GetRect().GetPosition().y, 2208 - drag.GetRect().GetSize().y / 2, 0.1f);
+    engine.SetScreen({.width = 1242, .height = 2700});
+    EXPECT_NEAR(drag.GetRect().GetPosition().y, 2500, 0.1f);
 }
 
 struct ProgressTest : SurvivalTest {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/Engine.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/input/ScreenPoints.h"
 #include "engine/storage/Preferences.h"
@@ -50,10 +51,22 @@ void BoosterButtonDrag::OnEnabled() {
 
 // Resets the saved position if it is outside the screen, whose size may have changed.
 void BoosterButtonDrag::OnStart() {
+    engine::Engine::Get().screenChanged.Add<&BoosterButtonDrag::FitToScreen>(this);
     const glm::vec2 place = GetScreenRectWithPadding(GetRect()).GetCenter();
     if (GetScreenRectWithPadding(RootCanvas().GetRect()).Contains(place)) return;
     WriteSafePosition(defaultPosition);
     GetRect().SetAnchoredPosition(defaultPosition);
+}
+
+void BoosterButtonDrag::OnDestroyed() {
+    engine::Engine::Get().screenChanged.Remove<&BoosterButtonDrag::FitToScreen>(this);
+}
+
+// The stored place stays, so that the button returns to it when the device is unfolded.
+void BoosterButtonDrag::FitToScreen() {
+    moveTween.Kill();
+    GetRect().SetAnchoredPosition(ReadSafePosition());
+    GetRect().SetAnchoredPosition(ReadSafePosition() + FindCorrection());
 }
 
 void BoosterButtonDrag::OnDrag(engine::PointerEvent& event) {

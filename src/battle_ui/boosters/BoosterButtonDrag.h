@@ -25,9 +25,12 @@ public:
 
     void OnEnabled() override;
     void OnStart() override;
+    void OnDestroyed() override;
 
 private:
     const engine::Canvas& RootCanvas() const;
+    // Shows the button at its stored place or, while that is outside the screen, at the nearest place on it.
+    void FitToScreen();
     // How far the button has to move to be on the screen and clear of the pause button, in canvas units.
     glm::vec2 FindCorrection() const;
     void FadeArrows(float alpha, float scale, float seconds);
