@@ -6,6 +6,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/Engine.h"
 #include "engine/routines/Routines.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
@@ -194,10 +195,10 @@ void CircleProgress::SetValue(float value, bool animated) {
 }
 
 engine::Routine CircleProgress::Wind(float from, float to) {
-    constexpr int frames = 30;
+    constexpr float duration = 0.5f;
     const float end = to < from ? to + 1 : to;
-    for (int frame = 1; frame < frames; ++frame) {
-        const float now = from + (end - from) * static_cast<float>(frame) / frames;
+    for (float passed = 0; passed < duration; passed += engine::Engine::Get().time.frame) {
+        const float now = from + (end - from) * passed / duration;
         mainImage->SetFillAmount(now > 1 ? now - 1 : now);
         co_await engine::NextFrame();
     }
