@@ -7,6 +7,7 @@
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/input/Raycasters.h"
+#include "engine/input/ScreenPoints.h"
 
 namespace engine {
 
@@ -84,20 +85,23 @@ void EventSystem::LetGoOfPressed(PointerEvent& event) {
     event.pressTarget = nullptr;
 }
 
+bool EventSystem::IsDrag(const glm::vec2& from, const glm::vec2& to) const {
+    return glm::distance(from, to) / GetPixelsPerUnit() >= dragThreshold;
+}
+
 void EventSystem::Move(PointerEvent& event, const glm::vec2& first) {
     if (!event.dragTarget) return;
     if (!event.isDragging) {
-        const Engine& engine = Engine::Get();
-        const glm::vec2 scale =
-            glm::vec2(engine.GetScreen().width, engine.GetScreen().height) / engine.referenceSize;
-        const float distance =
-            glm::distance(event.position, event.pressPosition) / std::min(scale.x, scale.y);
-        if (event.useDragThreshold && distance < dragThreshold) return;
+        if (event.useDragThreshold && !IsDrag(event.pressPosition, event.position)) return;
         event.isDragging = true;
         // Begins the drag at the pointer's first position in this frame. The last may be the end of a swipe.
         const glm::vec2 place = std::exchange(event.position, first);
+        // The whole way shows in which direction the finger drags. In a single frame it may only have
+        // trembled.
+        const glm::vec2 delta = std::exchange(event.delta, place - event.pressPosition);
         CallHandlers(event.dragTarget.Get(), &IBeginDragHandler::OnBeginDrag, event);
         event.position = place;
+        event.delta = delta;
         LetGoOfPressed(event);
         if (event.clickTarget != event.dragTarget) event.isEligibleForClick = false;
     }

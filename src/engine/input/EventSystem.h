@@ -71,6 +71,8 @@ public:
     // How far a pointer moves before a drag begins, in units of a canvas that fills the screen. A finger that
     // taps slips by about a millimetre, which is more pixels on a sharper display.
     float dragThreshold = 23;
+    // Whether a finger that moves between these two pixels drags. Otherwise it may still be a tap.
+    bool IsDrag(const glm::vec2& from, const glm::vec2& to) const;
 
     // Raised before a handler is called, with its interface and the object. Used for traces.
     Event<const std::type_info&, const SceneObject&> called;

@@ -24,7 +24,7 @@ struct PointerEvent {
     int pointer = 0;  // fingers from 0; mouse buttons: 0 is left, -1 right, -2 middle
     PointerButton button = PointerButton::Primary;
     glm::vec2 position{0};
-    glm::vec2 delta{0};  // since the last frame
+    glm::vec2 delta{0};  // since the last frame; in OnBeginDrag(), since the press
     glm::vec2 pressPosition{0};
     glm::vec2 scrollDelta{0};
 

@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "engine/Engine.h"
+#include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
+#include "engine/input/ScreenPoints.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "ui/controls/RectTransformExtension.h"
@@ -68,7 +70,7 @@ void HeroInventoryControl::OnLateUpdate() {
 }
 
 void HeroInventoryControl::FollowFinger() {
-    constexpr float rotationSpeed = 0.5f, deadZone = 7;
+    constexpr float rotationSpeed = 0.5f;  // degrees for each unit of the canvas
     if (!finger) return;
     const auto& touches = engine::Engine::Get().input.GetTouches();
     const auto touch = std::ranges::find(touches, *finger, &engine::Touch::finger);
@@ -76,9 +78,8 @@ void HeroInventoryControl::FollowFinger() {
     lastPoint = touch->position;
     currentAngle = shownAngle;
     lerp = 0;
-    targetAngle = initAngle - (lastPoint.x - startPoint.x) * rotationSpeed;
-    const glm::vec2 way = lastPoint - startPoint;
-    isSwipe |= way.x * way.x + way.y * way.y >= deadZone;
+    targetAngle = initAngle - (lastPoint.x - startPoint.x) / engine::GetPixelsPerUnit() * rotationSpeed;
+    isSwipe |= engine::Engine::Get().eventSystem.IsDrag(startPoint, lastPoint);
 }
 
 void HeroInventoryControl::Show(float angle) {

@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/input/ScreenPoints.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "meta/map/MapExpander.h"
@@ -13,7 +14,7 @@ ENGINE_TYPE(BaseMapItem);
 
 namespace {
 
-// In pixels.
+// In units of a canvas that fills the screen.
 constexpr float tapDistance = 40;
 
 }  // namespace
@@ -71,7 +72,7 @@ void BaseMapItem::StopFX() {
 }
 
 bool BaseMapItem::IsCancelledByDrag() const {
-    return glm::dot(deltaDrag, deltaDrag) > tapDistance * tapDistance;
+    return glm::length(deltaDrag) > tapDistance * engine::GetPixelsPerUnit();
 }
 
 void BaseMapItem::PlayClickSound() const {

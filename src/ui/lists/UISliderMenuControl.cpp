@@ -20,7 +20,6 @@ ENGINE_TYPE(UISliderMenuControl);
 namespace {
 
 constexpr int MaxFinger = 5;
-constexpr float SwipeDeadZone = 7;  // a squared distance, in pixels
 constexpr float ButtonClickTimeout = 0.95f;
 
 const engine::RectTransform& GetRootRect(const engine::SceneObject& object) {
@@ -92,6 +91,7 @@ void UISliderMenuControl::OnPointerDown(engine::PointerEvent& event) {
         finger = event.pointer;
         startScreenPosition = previousScreenPosition = event.position;
         previousPosition = ToCanvas(event.position);
+        speed = 0;
     }
     clickTimer = 0;
     isSwipe = false;
@@ -106,11 +106,13 @@ void UISliderMenuControl::OnUpdate() {
         point = touch.position;
         if (touch.delta != glm::vec2(0)) Drag(point);
         clickTimer += engine.time.frame;
-        const glm::vec2 way = point - startScreenPosition;
-        isSwipe |= glm::dot(way, way) >= SwipeDeadZone;
+        isSwipe |= engine.eventSystem.IsDrag(startScreenPosition, point);
     }
-    screenDelta = glm::distance(point, previousScreenPosition);
-    previousScreenPosition = point;
+    const float way =
+        glm::distance(point, std::exchange(previousScreenPosition, point)) / engine::GetPixelsPerUnit();
+    const float seconds = engine.time.unscaledFrame;
+    // A moving average, because the finger may not have moved in the last frame of a flick.
+    if (seconds > 0) speed += (way / seconds - speed) * std::min(seconds * 20, 1.0f);
 }
 
 void UISliderMenuControl::Drag(const glm::vec2& point) {
@@ -145,7 +147,6 @@ void UISliderMenuControl::OnPointerUp(engine::PointerEvent& event) {
     finger.reset();
     isSwipe = false;
     clickTimer = 0;
-    screenDelta = 0;
 }
 
 void UISliderMenuControl::Tap(engine::PointerEvent& event) {
@@ -164,10 +165,8 @@ void UISliderMenuControl::Settle(const glm::vec2& point) {
     const bool isPast =
         isHigh ? place < calculatedHighPosition.y - threshold : place >= calculatedLowPosition.y + threshold;
     if (isPast) return Toggle(false);
-    const float speed = clickTimer > 0 ? glm::distance(previousScreenPosition, point) / clickTimer : 0;
-    const bool isFlick = speed >= speedThreshold || screenDelta >= 10;
     const float way = point.y - startScreenPosition.y;
-    Toggle(!isFlick || (isHigh ? way >= 0 : way <= 0));
+    Toggle(speed < speedThreshold || (isHigh ? way >= 0 : way <= 0));
 }
 
 void UISliderMenuControl::Toggle(bool reverse) {

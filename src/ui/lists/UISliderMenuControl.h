@@ -55,14 +55,14 @@ private:
     float lowPosition = 60;
     float highPosition = -66;
     float threshold = 200;       // units of a drag that lead to the other position
-    float speedThreshold = 330;  // pixels a second that make a flick
+    float speedThreshold = 600;  // units a second that make a flick
 
     std::optional<int> finger;        // the one that moves the sheet
     std::optional<int> buttonFinger;  // the one that presses buttons
     Targets pressed;
     glm::vec2 previousPosition{0};  // in the canvas's space
     glm::vec2 startScreenPosition{0}, previousScreenPosition{0};
-    float screenDelta = 0;
+    float speed = 0;  // of the finger, in units a second
     bool isSwipe = false;
     float clickTimer = 0;
     engine::Tween positionAnimation;

@@ -157,6 +157,17 @@ TEST_F(MapExpanderTest, OnlyAShortPressOfAnOpenTowerBeginsItsBattle) {
         EXPECT_EQ(TakeSent().find("GetGameInfo") != std::string::npos, begins);
         Wait(1);
     }
+    // A finger slips by more pixels on a sharper display.
+    engine.SetScreen({.width = 2484, .height = 4416});
+    engine::PointerEvent slip;
+    Tower(5).OnPointerDown(slip);
+    slip.delta = {0, 70};
+    Tower(5).OnDrag(slip);
+    Tower(5).OnPointerUp(slip);
+    Wait(0.2f);
+    EXPECT_NE(TakeSent().find("GetGameInfo"), std::string::npos);
+    engine.SetScreen({.width = 1242, .height = 2208});
+    Wait(1);
     const auto beginsWithTap = [&](int tower) {
         engine::PointerEvent event;
         Tower(tower).OnPointerDown(event);

@@ -238,6 +238,17 @@ TEST_F(ScrollTest, ListsInEachOtherTakeTheirOwnDirection) {
     Drag({-100, 40});
     EXPECT_LT(places().x, -50);
     EXPECT_EQ(places().y, rest);
+    // The finger moves upwards in the frame in which the drag begins, but the drag is horizontal.
+    Wait(3);
+    const glm::vec2 before = places();
+    Press(middle);
+    for (const glm::vec2 way : {glm::vec2(-20, 0), {-22, 12}, {-80, 12}}) {
+        engine.input.Add({.kind = engine::WindowEvent::Kind::PointerMoved, .position = middle + way});
+        engine.Step(0.02f);
+    }
+    Release(middle + glm::vec2(-80, 12));
+    EXPECT_LT(places().x, before.x - 50);
+    EXPECT_EQ(places().y, before.y);
     outer.SetNormalizedPosition(1);
     EXPECT_FLOAT_EQ(outer.GetNormalizedPosition(), 1);
     EXPECT_NEAR(places().y, 0, 0.01f);
@@ -282,6 +293,26 @@ TEST_F(SheetTest, IsTappedDraggedAndFlicked) {
     Wait(0.7f);
     EXPECT_EQ(TakeLog(), "low ");
     Drag({0, 0});
+}
+
+TEST_F(SheetTest, IsTappedAndFlickedByAFingerOnAFastDisplay) {
+    constexpr float frame = 1 / 144.0f;
+    const auto move = [&](engine::WindowEvent::Kind kind, float height) {
+        engine.input.Add({.kind = kind, .position = {30, height}});
+        engine.Step(frame);
+    };
+    using enum engine::WindowEvent::Kind;
+    move(PointerDown, 100);
+    move(PointerMoved, 108);
+    move(PointerUp, 108);
+    Wait(0.7f);
+    EXPECT_EQ(TakeLog(), "click high ");
+    move(PointerDown, 400);
+    for (int i = 1; i <= 12; i++) move(PointerMoved, 400 - 8 * static_cast<float>(i));
+    engine.Step(frame);  // the finger is lifted a frame after its last movement
+    move(PointerUp, 304);
+    Wait(0.7f);
+    EXPECT_EQ(TakeLog(), "low ");
 }
 
 TEST_F(SheetTest, ItsButtonsWorkBelowIt) {
