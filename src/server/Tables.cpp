@@ -493,6 +493,7 @@ static void Fields(TableReader& in, Clans::Rights& rights) {
     in("canRankKick", rights.canRankKick)("canRankUp", rights.canRankUp)("canRankDown", rights.canRankDown);
 }
 
+    in("power", [&](TableReader& in) { in("from", boss.powerFrom)("health", boss.powerHealth); });
 static void Fields(TableReader& in, Clans::Own& clan) {
     in("name", clan.name)("emblem", clan.emblem)("title", clan.title)("level", clan.level);
 }

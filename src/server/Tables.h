@@ -467,6 +467,9 @@ struct Clans {
     // A clan created by the server.
     struct Own {
         std::string name;
+    // Each point of a member's power above powerFrom adds powerHealth.
+    int32_t powerFrom = 0;
+    int32_t powerHealth = 0;
         std::string emblem;
         std::string title;
         int32_t level = 0;

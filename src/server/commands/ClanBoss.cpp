@@ -65,10 +65,24 @@ struct Prize {
     int32_t chest = 0;
 };
 
+// Returns the health that strong members add to their boss. Residents add none, because their hits don't
+// depend on their power.
+int64_t HealthForPower(Call& call, int64_t clan) {
+    const ClanBoss& rules = call.tables.clanBoss;
+    int64_t health = 0;
+    for (const int64_t member : ActiveMembersOf(call, clan)) {
+        if (IsResident(call, member)) continue;
+        const auto power = call.db.Find("SELECT power FROM ranked WHERE player = ?1", member);
+        health += std::max<int64_t>(power.value_or(0) - rules.powerFrom, 0) * rules.powerHealth;
+    }
+    return health;
+}
+
 int64_t HealthOf(Call& call, const Foe& foe) {
     if (foe.health > 0) return foe.health;
     const ClanBoss& rules = call.tables.clanBoss;
-    const int64_t first = int64_t{rules.health} * std::max(CountActive(call, foe.clan), 1);
+    const int64_t first =
+        int64_t{rules.health} * std::max(CountActive(call, foe.clan), 1) + HealthForPower(call, foe.clan);
     return std::min<int64_t>(first * (100 + rules.growth * (foe.level - 1)) / 100,
                              std::numeric_limits<int32_t>::max());
 }

@@ -79,6 +79,14 @@ std::vector<int64_t> MembersOf(Call& call, int64_t clan) {
     return members;
 }
 
+std::vector<int64_t> ActiveMembersOf(Call& call, int64_t clan) {
+    std::vector<int64_t> members;
+    call.db.Each(
+        "SELECT m.player FROM clanMember m JOIN player ON id = m.player WHERE m.clan = ?1 AND seen > ?2",
+        [&](const Row& row) { members.push_back(row.Number(0)); }, clan, call.ServerTime() - offlineDelay);
+    return members;
+}
+
 int32_t CountActive(Call& call, int64_t clan) {
     return call.db
         .Find<int32_t>(

@@ -54,7 +54,9 @@ Clan ClanOf(Call& call);
 int32_t PlacesOf(Call& call, const Clan& clan);
 // Returns the members, sorted by rank and then by when they joined.
 std::vector<int64_t> MembersOf(Call& call, int64_t clan);
-// Counts the members who were online within a week.
+// Returns the members who were online within a week.
+std::vector<int64_t> ActiveMembersOf(Call& call, int64_t clan);
+// Counts these members.
 int32_t CountActive(Call& call, int64_t clan);
 bool IsAway(Call& call, int64_t player, int64_t delay);
 
