@@ -329,7 +329,10 @@ void MetaLoop::RemindOfDeletion() {
 // Claims a completed cup (a trophy), or opens its dialog if it has several conditions. Waits for running
 // requests, because a claimed cup looks complete until the server replies.
 void MetaLoop::CompleteCup() {
-    if (net::TCPConnection::Instance->HasAnyRequests()) return;
+    // The chest of a boss comes before the cup for the same victory.
+    if (net::TCPConnection::Instance->HasAnyRequests() ||
+        net::Account::Instance->campaign->NextBossRewardReady)
+        return;
     const net::Cup* const cup = std::exchange(net::Account::Instance->cupManager->CompletedCup, nullptr);
     if (!cup) return;
     cup->RequiredConditions() == 1 ? net::ServerRequest::CompleteCup(cup->CupName)
