@@ -483,6 +483,7 @@ static void Fields(TableReader& in, ClanBoss& boss) {
         in.Each([&](TableReader& in) { boss.levels.push_back(ReadLevel(in, GameType::clanBoss).packed); });
     });
     in("health", boss.health, AtLeast<1>)("growth", boss.growth)("cards", boss.cards)("prizes", boss.prizes);
+    in("power", [&](TableReader& in) { in("from", boss.powerFrom)("health", boss.powerHealth); });
     CheckFilled("levels", boss.levels);
     CheckFilled("cards", boss.cards);
     CheckFilled("prizes", boss.prizes);
@@ -493,7 +494,6 @@ static void Fields(TableReader& in, Clans::Rights& rights) {
     in("canRankKick", rights.canRankKick)("canRankUp", rights.canRankUp)("canRankDown", rights.canRankDown);
 }
 
-    in("power", [&](TableReader& in) { in("from", boss.powerFrom)("health", boss.powerHealth); });
 static void Fields(TableReader& in, Clans::Own& clan) {
     in("name", clan.name)("emblem", clan.emblem)("title", clan.title)("level", clan.level);
 }

@@ -445,6 +445,9 @@ struct ClanBoss {
     // The boss's health for each active member at level 1, and the increase per further level in percent.
     int32_t health = 0;
     int32_t growth = 0;
+    // Each point of a member's power above powerFrom adds powerHealth.
+    int32_t powerFrom = 0;
+    int32_t powerHealth = 0;
     // By the boss's level. The last card is used for all higher levels.
     std::vector<Card> cards;
     // By place, beginning after the players who get cards. The last prize is used for all further places.
@@ -467,9 +470,6 @@ struct Clans {
     // A clan created by the server.
     struct Own {
         std::string name;
-    // Each point of a member's power above powerFrom adds powerHealth.
-    int32_t powerFrom = 0;
-    int32_t powerHealth = 0;
         std::string emblem;
         std::string title;
         int32_t level = 0;
