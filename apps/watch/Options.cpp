@@ -114,6 +114,8 @@ WatchOptions ParseWatchOptions(int argc, char** argv) {
             Refuse("{} needs a value", argument);
         }
     }
+    if ((options.bench || options.blows) && (options.film || !options.shots.empty()))
+        Refuse("{} draws nothing, so it can't take pictures", options.bench ? "--bench" : "--blows");
     if (!options.isParade) options.battle = ParseOptions(static_cast<int>(others.size()), others.data());
     return options;
 }

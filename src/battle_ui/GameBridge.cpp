@@ -25,7 +25,8 @@ GameBridge::GameBridge(Hub& globalEvents, QuestGame& game) : globalEvents(global
     Subscribe<&GameBridge::OnGameTrigger>();
     Pass<TipSpellCastEvent, &Hub::TipSpellCast, &TipSpellCastEvent::entity>();
     Pass<SurvivalProcessEvent, &Hub::SurvivalProcess>();
-    Pass<DangerNotificationEvent, &Hub::DangerNotification, &DangerNotificationEvent::show>();
+    Pass<DangerNotificationEvent, &Hub::DangerNotification, &DangerNotificationEvent::boss,
+         &DangerNotificationEvent::show>();
     Pass<HeroStunnedSecondsEvent, &Hub::HeroStunnedSeconds, &HeroStunnedSecondsEvent::entityRef,
          &HeroStunnedSecondsEvent::time>();
     Pass<HeroCooldownBeginSecondsEvent, &Hub::HeroCooldownBeginSeconds,
@@ -43,7 +44,8 @@ GameBridge::GameBridge(Hub& globalEvents, QuestGame& game) : globalEvents(global
     Pass<GameRestoredEvent, &Hub::GameRestored>();
     Pass<DistanceChangedEvent, &Hub::DistanceChanged>();
     Pass<CheckpointChangedEvent, &Hub::CheckpointChanged>();
-    Pass<GoldRunnerAttackTimeEvent, &Hub::GoldRunnerAttackTime, &GoldRunnerAttackTimeEvent::time>();
+    Pass<GoldRunnerAttackTimeEvent, &Hub::GoldRunnerAttackTime, &GoldRunnerAttackTimeEvent::boss,
+         &GoldRunnerAttackTimeEvent::time>();
     gameEnter = globalEvents.gameEnter.Add(nullptr, [this] { GameEnter(); });
 }
 
@@ -74,11 +76,18 @@ void GameBridge::OnSound(const presentation::PlayGlobalSoundEvent& event) {
     SoundManager::PlayGamePlaySound(event.preset.Get(), event.priority);
 }
 
-void GameBridge::OnBattleMusic(const presentation::PlayBattleMusicEvent&) {
+void GameBridge::OnBattleMusic(const presentation::PlayBattleMusicEvent& event) {
+    // The music of a boss continues while another one fights. Bosses whom the squad has passed vanish without
+    // a word.
+    std::erase_if(bosses, [&](const EntityRef& boss) {
+        return boss == event.boss || !game.CurrentFrame->CurrentEntities.Contains(boss);
+    });
+    if (!bosses.empty()) return;
     if (SoundManager* const sounds = SoundManager::Instance()) sounds->PlayBattleMusic();
 }
 
 void GameBridge::OnBossMusic(const presentation::PlayBossMusicEvent& event) {
+    bosses.push_back(event.boss);
     if (SoundManager* const sounds = SoundManager::Instance()) sounds->PlayBossMusic(event.key);
 }
 

@@ -52,6 +52,8 @@ private:
     battle::QuestGame& game;
     battle::Subscriptions subscriptions;
     engine::Subscription gameEnter;
+    // The bosses whose music has begun.
+    std::vector<battle::EntityRef> bosses;
 };
 
 }  // namespace battle_ui

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "battle/world/EntityRef.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/audio/ClipPreset.h"
 #include "foundation/audio/SoundPlayer.h"
@@ -27,9 +28,13 @@ struct PlayGlobalSoundEvent {
     foundation::Priority priority = foundation::Priority::LOW_PRIORITY;
 };
 
-struct PlayBattleMusicEvent {};
+// The boss who had music of its own has died.
+struct PlayBattleMusicEvent {
+    battle::EntityRef boss;
+};
 
 struct PlayBossMusicEvent {
+    battle::EntityRef boss;
     std::string key;
 };
 

@@ -79,16 +79,21 @@ TEST_F(BossBarTest, ShowsTheHealthOfItsBossAlone) {
 TEST_F(BossBarTest, CountsDownToTheRaid) {
     const EntityRef boss = Add("OgreBoss1", AgentType::Enemy);
     Face(boss);
-    hub->GoldRunnerAttackTime(12);
-    hub->DangerNotification(true);
+    hub->GoldRunnerAttackTime(boss, 12);
+    hub->DangerNotification(boss, true);
     EXPECT_EQ(Countdown() + Read(bar, "Danger"), "") << "There is no gold";
     battle.frame.GoldHero = Add("GoldHero", AgentType::GoldHero);
     for (const auto& [seconds, shown] : {std::pair(11.2f, "11"), {10.9f, "10"}, {1.5f, "1"}}) {
-        hub->GoldRunnerAttackTime(seconds);
+        hub->GoldRunnerAttackTime(boss, seconds);
         EXPECT_EQ(Countdown(), shown) << seconds;
     }
     EXPECT_EQ(Read(bar, "Raid/White"), "");
-    hub->GoldRunnerAttackTime(0);
+    // Another boss reports its own countdown in each step.
+    const EntityRef other = Add("OgreBoss3", AgentType::Enemy);
+    hub->GoldRunnerAttackTime(other, 7);
+    hub->DangerNotification(other, true);
+    EXPECT_EQ(Countdown() + Read(bar, "Danger"), "1");
+    hub->GoldRunnerAttackTime(boss, 0);
     Wait(0.5f);
     hub->GamePaused(true);
     Wait(2);
@@ -97,16 +102,16 @@ TEST_F(BossBarTest, CountsDownToTheRaid) {
     Wait(0.6f);
     EXPECT_EQ(Countdown(), "");
 
-    hub->GoldRunnerAttackTime(20);
-    hub->DangerNotification(true);
+    hub->GoldRunnerAttackTime(boss, 20);
+    hub->DangerNotification(boss, true);
     EXPECT_EQ(Countdown(), "");
     EXPECT_EQ(Read(bar, "Danger"), "Danger!");
-    hub->GoldRunnerAttackTime(19);
+    hub->GoldRunnerAttackTime(boss, 19);
     EXPECT_EQ(Countdown(), "19");
     // The display for the next boss begins without a countdown.
     Face(boss);
     EXPECT_EQ(Countdown() + Read(bar, "Danger"), "");
-    hub->GoldRunnerAttackTime(19);
+    hub->GoldRunnerAttackTime(boss, 19);
     EXPECT_EQ(Countdown(), "19");
 }
 

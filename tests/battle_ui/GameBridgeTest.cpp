@@ -2,6 +2,16 @@
 
 #include <gtest/gtest.h>
 
+#include "base/files/Files.h"
+#include "battle/TestBattle.h"
+#include "engine/Engine.h"
+#include "engine/resources/Resources.h"
+#include "engine/sound/Audio.h"
+#include "engine/sound/SoundFile.h"
+#include "foundation/audio/SoundManager.h"
+#include "foundation/settings/StoredValues.h"
+#include "presentation/PresentationEvents.h"
+
 namespace battle_ui {
 namespace {
 
@@ -45,6 +55,51 @@ TEST(GameBridgeTest, PassesEventsOnUntilItIsCleared) {
     sendAll();
     EXPECT_EQ(heard, "started;goes on;5 70 -1;boss;1;");
     EXPECT_EQ(count.entered, 1);
+}
+
+TEST(GameBridgeTest, TheMusicOfABossLastsUntilTheLastOneFalls) {
+    engine::Engine engine;
+    foundation::OpenPreferences(":memory:");
+    const auto services = std::make_shared<foundation::IoCContainer>();
+    foundation::GlobalEvents hub;
+    services->RegisterSingleton(hub);
+    foundation::ObjectExtensions::SetActive(services);
+    const auto add = [&](const char* name, const std::string& bytes) {
+        engine.resources.Add(name, [bytes] { return bytes; });
+    };
+    const std::string path = testing::TempDir() + "/zelvan-battle-music.wav";
+    engine::SaveWav(path, std::vector<float>(engine::soundRate));
+    add("Tone.wav", base::ReadFile(path));
+    for (const char* name : {"War", "Yeti", "Ravager"})
+        add(name, R"({ "ClipPreset": { "clips": ["Tone.wav"] } })");
+    add("Bosses", R"({ "PresetsCollection": { "presets": ["Yeti", "Ravager"] } })");
+    add("Sounds/SoundManager",
+        R"({ "SoundManager": { "battleClip": "War", "bossPresetsCollection": "Bosses" } })");
+    std::string played;
+    foundation::presetPlayed.Add(
+        nullptr, [&](const foundation::ClipPreset& preset) { played += preset.GetName() + ' '; });
+    foundation::SoundManager::GetInstance();
+
+    battle::TestBattle battle;
+    GameBridge bridge(hub, battle.game);
+    const auto appear = [&](const char* name) {
+        const battle::EntityRef boss = battle.AddUnit(name, battle::AgentType::Enemy, {0, 10});
+        battle.game.Send(presentation::PlayBossMusicEvent{boss, name});
+        return boss;
+    };
+    const battle::EntityRef yeti = appear("Yeti"), ravager = appear("Ravager");
+    battle.game.Send(presentation::PlayBattleMusicEvent{yeti});
+    EXPECT_EQ(played, "Yeti Ravager ");
+    battle.game.Send(presentation::PlayBattleMusicEvent{ravager});
+    EXPECT_EQ(played, "Yeti Ravager War ");
+
+    // The squad has passed the next boss, and nobody hears of its death.
+    battle.frame.DestroyEntity(appear("Yeti"));
+    battle.Step();
+    battle.game.Send(presentation::PlayBattleMusicEvent{appear("Ravager")});
+    EXPECT_EQ(played, "Yeti Ravager War Yeti Ravager War ");
+    foundation::presetPlayed.Clear();
+    foundation::ObjectExtensions::SetActive(nullptr);
 }
 
 }  // namespace

@@ -156,6 +156,9 @@ TEST_F(LandscapeTest, GatesOpenForTheSquad) {
     auto& late = engine::Instantiate(engine.resources.Load<engine::SceneObject>("Environment/Gates"));
     restored.game.Send(ChunkCreatedEvent{&late});
     EXPECT_EQ(late.FindChild("Start")->FindComponent<engine::Animator>()->GetState().name, "Opened");
+    // The gate at the end was already open when the battle was interrupted in front of it.
+    Show(1);
+    EXPECT_EQ(late.FindChild("End")->FindComponent<engine::Animator>()->GetState().name, "Opened");
     restored.game.Destroy();
 }
 

@@ -31,7 +31,7 @@ constexpr int behindLastBoss = 12;
 // Bosses who stand farther from the middle of the road can be passed, because the squad doesn't stop for
 // them.
 constexpr double bossReach = 2.5;
-// How far before a boss "The boss attacks!" is announced: the banner has gone when the boss comes into view.
+// How far before a boss "The boss attacks!" is announced: the banner appears when the boss comes into view.
 constexpr int bannerDistance = 30;
 constexpr std::string_view bossEvent = "ShowBossUI";
 // The distance between mobs that stand side by side.

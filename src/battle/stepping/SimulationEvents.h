@@ -117,6 +117,7 @@ struct CheckpointChangedEvent {};
 
 // A boss is about to attack the gold runner.
 struct DangerNotificationEvent {
+    EntityRef boss;
     bool show = false;
 };
 
@@ -159,6 +160,7 @@ struct GoldChangedEvent {
 
 // A boss's countdown to its attack on the gold runner.
 struct GoldRunnerAttackTimeEvent {
+    EntityRef boss;
     float time = 0;
 };
 

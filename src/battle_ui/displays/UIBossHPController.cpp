@@ -43,7 +43,7 @@ void UIBossHPController::Init(const battle::EntityRef& boss, const std::string& 
     bossAvatar->Populate({.name = name});
     lastTime = 0;
     timerRect->GetSceneObject().SetActive(false);
-    DangerNotification(false);
+    WarnOfRobbery(false);
     ShowHealth();
 }
 
@@ -59,7 +59,8 @@ void UIBossHPController::CharacterDamageHandler(battle::DamageBlock damageBlock)
     if (entityBossRef.IsValid() && damageBlock.targetRef == entityBossRef) ShowHealth();
 }
 
-void UIBossHPController::GoldRunnerAttackTime(float secondsLeft) {
+void UIBossHPController::GoldRunnerAttackTime(battle::EntityRef boss, float secondsLeft) {
+    if (boss != entityBossRef) return;
     constexpr int32_t soon = 10;
     if (!HasGold()) return;
     const auto time = static_cast<int32_t>(secondsLeft);
@@ -85,7 +86,11 @@ void UIBossHPController::Pulse(bool isLast) {
     sequence = pulse;
 }
 
-void UIBossHPController::DangerNotification(bool flag) {
+void UIBossHPController::DangerNotification(battle::EntityRef boss, bool flag) {
+    if (boss == entityBossRef) WarnOfRobbery(flag);
+}
+
+void UIBossHPController::WarnOfRobbery(bool flag) {
     engine::SceneObject& label = dangerText->GetSceneObject();
     if (flag == label.IsActive() || (flag && !HasGold())) return;
     sequenceDanger.Kill();

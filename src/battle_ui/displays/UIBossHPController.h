@@ -18,9 +18,10 @@ public:
     void Init(const battle::EntityRef& boss, const std::string& name);
 
     // Shows the time until the boss robs the gold, in whole seconds. The last ten are red.
-    void GoldRunnerAttackTime(float seconds);
+    void GoldRunnerAttackTime(battle::EntityRef boss, float seconds);
     // Shows or hides the warning that the boss is about to rob the gold.
-    void DangerNotification(bool flag);
+    void DangerNotification(battle::EntityRef boss, bool flag);
+    void WarnOfRobbery(bool flag);
     void CharacterDamageHandler(battle::DamageBlock damageBlock);
 
     void OnCreated() override { foundation::ObjectExtensions::Inject(*this); }

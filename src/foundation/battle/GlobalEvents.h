@@ -48,7 +48,7 @@ public:
     engine::Event<std::string> GameTrigger;
     engine::Event<battle::EntityRef> TipSpellCast;
     engine::Event<> SurvivalProcess;
-    engine::Event<bool> DangerNotification;
+    engine::Event<battle::EntityRef, bool> DangerNotification;
     engine::Event<battle::EntityRef, float> HeroStunnedSeconds;
     engine::Event<battle::EntityRef, int32_t> HeroCooldownBeginSeconds;
     engine::Event<battle::GlobalAbilityEnum> BoosterUsed;
@@ -60,7 +60,7 @@ public:
     engine::Event<battle::EntityRef> ShowBossHpBar;
     engine::Event<> DistanceChanged;
     engine::Event<> CheckpointChanged;
-    engine::Event<float> GoldRunnerAttackTime;
+    engine::Event<battle::EntityRef, float> GoldRunnerAttackTime;
     // Raised when the player taps on the field and misses all heroes.
     engine::Event<> missClick;
     // These are raised by GamePlayer, which hosts the battles.

@@ -14,7 +14,7 @@ ENGINE_TYPE(GateEntity);
 
 void GateEntity::Init(battle::QuestGame& newGame) {
     game = &newGame;
-    active = false;
+    active = hasLooked = false;
     currentTime = 0;
     animator->SetEnabled(true);
     animator->Play("Default");
@@ -42,11 +42,13 @@ void GateEntity::OnGamePause(const battle::GamePauseEvent& event) { animator->Se
 void GateEntity::OnUpdate() {
     if (currentGate != Gate::EndGate || active || !game) return;
     currentTime += engine::Engine::Get().time.frame;
-    if (currentTime < timeStep) return;
+    // A restored battle may begin at the gate, which was open when the battle was interrupted.
+    const bool wasOpen = game->Restored && !std::exchange(hasLooked, true);
+    if (currentTime < timeStep && !wasOpen) return;
     currentTime = 0;
     const glm::vec3 squad = ToVector(game->CurrentFrame->SquadPosition());
     if (glm::distance(squad, GetTransform().GetPosition()) > triggerDistance) return;
-    animator->Play("Open");
+    animator->Play(wasOpen ? "Opened" : "Open");
     active = true;
 }
 

@@ -35,6 +35,8 @@ private:
     float triggerDistance = 10;
     battle::Ptr<battle::QuestGame> game;
     bool active = false;
+    // Whether a restored battle has looked for the squad.
+    bool hasLooked = false;
     float currentTime = 0;
     engine::Ref<engine::Animator> animator;
     battle::Subscriptions subscriptions;

@@ -44,6 +44,9 @@ std::set<std::string> FindSpawned(const battle::EntityConfig& unit) {
     std::set<std::string> names;
     for (const battle::Parameter follower : {spawn_entity, dark_spawn_entity, spawn_entity_name})
         if (unit.HasStringValue(follower)) names.emplace(unit.GetStringValue(follower));
+    for (auto key = static_cast<int>(spawn_entity_0); key <= static_cast<int>(spawn_entity_9); key++)
+        if (const auto sent = static_cast<battle::Parameter>(key); unit.HasStringValue(sent))
+            names.emplace(unit.GetStringValue(sent));
     return names;
 }
 

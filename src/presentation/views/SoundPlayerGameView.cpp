@@ -66,12 +66,12 @@ void SoundPlayerGameView::OnGamePause(bool paused) {
 
 void SoundPlayerGameView::OnDeath() {
     MuteSound();
-    if (std::exchange(appearMusicPlaying, false)) SendToGame(PlayBattleMusicEvent{});
+    if (std::exchange(appearMusicPlaying, false)) SendToGame(PlayBattleMusicEvent{entityRef});
 }
 
 void SoundPlayerGameView::OnAppearMusic(const battle::AppearMusicEvent& event) {
     if (event.key.empty() || appearMusicPlaying) return;
-    SendToGame(PlayBossMusicEvent{std::string(event.key)});
+    SendToGame(PlayBossMusicEvent{entityRef, std::string(event.key)});
     appearMusicPlaying = true;
 }
 

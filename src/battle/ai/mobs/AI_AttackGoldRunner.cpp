@@ -163,7 +163,7 @@ void AI_BossAttackGoldRunnerSequence::Process() {
     const float seconds = Seconds(reload + reloadTime - FrameCount);
     attackToGoldRunnerTimer = std::clamp(seconds, 0.0f, static_cast<float>(std::max(reload, 0)));
     Notify(attackToGoldRunnerTimer <= 0);
-    gameFrame.Send(GoldRunnerAttackTimeEvent{attackToGoldRunnerTimer});
+    gameFrame.Send(GoldRunnerAttackTimeEvent{entityRef, attackToGoldRunnerTimer});
 }
 
 void AI_BossAttackGoldRunnerSequence::Notify(bool show) {

@@ -6,6 +6,7 @@
 #include "battle/world/Entities.h"
 #include "engine/Engine.h"
 #include "engine/scene/Transform.h"
+#include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "presentation/Vectors.h"
 #include "presentation/effects/ResourcesStorageSystem.h"
@@ -27,6 +28,8 @@ ENGINE_TYPE(YetiGameEntityView);
 namespace {
 
 constexpr float landingTime = 2;
+// Seconds until the ravager's portal closes, and how long that takes.
+constexpr float portalTime = 4, portalEnd = 0.5f;
 
 }  // namespace
 
@@ -48,7 +51,7 @@ void BossGameView::PlayMusic() {
 
 void BossGameView::Notify(bool show) {
     if (std::exchange(goldRunnerAttackNotification, show) != show)
-        SendToGame(battle::DangerNotificationEvent{show});
+        SendToGame(battle::DangerNotificationEvent{entityRef, show});
 }
 
 void BossOgreSpellGameEntityView::OnSpellShoot(const battle::SpellShootEvent& event) {
@@ -203,7 +206,15 @@ void KelgonEntityView::OnRelease() {
     EndFx(flamesRightFx);
 }
 
+void RavagerStartPortal::OnCreated() {
+    closing = engine::MakeSequence()
+                  .AppendInterval(portalTime)
+                  .Append(engine::TweenScale(&GetTransform(), 0, portalEnd))
+                  .AppendCallback(this, [this] { engine::Destroy(&GetSceneObject()); });
+}
+
 void RavagerStartPortal::OnGamePause(bool paused) {
+    paused ? closing.Pause() : closing.Play();
     if (animator) animator->SetEnabled(!paused);
     if (!system) return;
     if (paused && !system->IsPaused()) system->Pause();

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/particles/ParticleSystem.h"
+#include "engine/tweens/Tween.h"
 #include "foundation/audio/ClipPreset.h"
 #include "foundation/particles/FXDirectionController.h"
 #include "presentation/PresentationEvents.h"
@@ -143,12 +144,15 @@ private:
                   leftArm, rightArm, Earthshake, Charge, Slash01, Slash02))
 };
 
-// The portal out of which the ravager steps.
+// The portal out of which the ravager steps. It closes behind him, and destroys itself.
 class RavagerStartPortal : public engine::Component, public IGameEntityViewPause {
 public:
+    void OnCreated() override;
+    void OnDestroyed() override { closing.Kill(); }
     void OnGamePause(bool paused) override;
 
 private:
+    engine::Tween closing;
     engine::Ref<engine::ParticleSystem> system;
     engine::Ref<engine::Animator> animator;
 
