@@ -50,8 +50,13 @@ std::string FormatAbilityDescription(const battle::EntityConfig& config, std::st
 }
 
 std::string DescribeAbility(const battle::EntityConfig& config, bool isDisable) {
-    const std::string term = "ABILITIES/" + std::string(base::EnumName(config.HeroClass()));
-    return FormatAbilityDescription(config, foundation::Terms::Say(term), isDisable);
+    const std::string kind(base::EnumName(config.HeroClass()));
+    const std::string ability =
+        FormatAbilityDescription(config, foundation::Terms::Say("ABILITIES/" + kind), isDisable);
+    // The people of an ElfKnight are the "Elf". Humans, who have no prefix, have no trait either.
+    const std::string& name = config.GetName();
+    const std::string people = name.ends_with(kind) ? name.substr(0, name.size() - kind.size()) : "";
+    return people.empty() ? ability : ability + "\n" + foundation::Terms::Say("TRAITS/" + people);
 }
 
 }  // namespace meta::AbilityFormatter
