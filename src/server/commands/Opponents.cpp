@@ -194,9 +194,19 @@ std::string TalentsOf(Call& call, int64_t player) {
     return talents.ToString();
 }
 
+// Returns a copy of a hero. Dark mages wear the look of their people, with which their spells look dark, too.
+std::shared_ptr<battle::EntityConfig> Dress(const battle::EntityConfig& hero) {
+    auto dressed = hero.Clone();
+    const bool isMage = battle::HeroUtils::IsFireMage(hero) || battle::HeroUtils::IsFrostMage(hero);
+    if (isMage && hero.GetName().starts_with("Dark")) dressed->SetSkinName(hero.GetName() + "_0");
+    return dressed;
+}
+
 std::string WriteSquad(const Configs& squad) {
+    Configs dressed;
+    for (const auto& hero : squad) dressed.Add(Dress(*hero));
     JsonWriter writer;
-    battle::ReplayInfo::SerializeHeroes(writer, "type", squad);
+    battle::ReplayInfo::SerializeHeroes(writer, "type", dressed);
     return writer.ToString();
 }
 

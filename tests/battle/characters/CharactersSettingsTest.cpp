@@ -50,7 +50,7 @@ TEST(CharactersSettingsTest, ReadsNumbersInAnyLocaleAndNothingElse) {
 // The balance and the levels depend on these values.
 TEST(CharactersSettingsTest, TheGamesCharactersKeepTheirPromises) {
     const Characters characters;
-    EXPECT_EQ(CharactersSettings::instance().localCharacters.size(), 144u);
+    EXPECT_EQ(CharactersSettings::instance().localCharacters.size(), 146u);
 
     const std::tuple<int32_t, int32_t, int32_t> knight[] = {{0, 100, 3000},     {1, 114, 3440},
                                                             {2, 131, 3950},     {3, 151, 4540},
