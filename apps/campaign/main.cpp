@@ -74,6 +74,9 @@ struct Fight {
     // The tower's number, from 1. For a challenge, that of the tower that opens it.
     int32_t tower = 0;
     bool isBoss = false;
+    // Whether campaign.json names a boss for this tower who isn't in its level. Players would read of its
+    // fall.
+    bool isBossMissing = false;
     bool isChallenge = false;
     std::vector<Fighter> squad;
     int32_t gold = 0;
@@ -315,6 +318,15 @@ std::vector<Fighter> LetFight(const TowerTable& table, const std::string& name, 
     return squad;
 }
 
+bool IsBossMissing(const server::Tables& tables, const TowerTable& table, int32_t tower) {
+    const auto& bosses = tables.campaign.bosses;
+    const auto boss = std::ranges::find(bosses, tower, &server::Boss::tower);
+    if (boss == bosses.end()) return false;
+    const auto level = battle::QuestInfo::Deserialize(table.Make(fmt::format("tower{}", tower)));
+    return std::ranges::none_of(level->entities,
+                                [&](const auto& unit) { return unit->GetName() == boss->name; });
+}
+
 // Returns all fights on the player's way through the campaign.
 std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table) {
     Player player(tables);
@@ -333,6 +345,7 @@ std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table)
             {.name = towerName,
              .tower = tower,
              .isBoss = std::ranges::count(tables.campaign.bosses, tower, &server::Boss::tower) > 0,
+             .isBossMissing = IsBossMissing(tables, table, tower),
              .squad = LetFight(table, towerName, player),
              .gold = player.Gold(),
              .idleTowers = idleTowers});
@@ -444,6 +457,7 @@ bool JudgeAll(const TowerTable& table, const std::vector<Fight>& fights) {
         const Verdict& verdict = verdicts[i];
         Print(table, fight, verdict);
         std::vector<const char*> faults = FindFaults(fight, verdict);
+        if (fight.isBossMissing) faults.push_back("the boss in campaign.json doesn't stand in this level");
         if (!fight.isChallenge && fight.tower <= lastEven) {
             if (neededBefore && !IsEven(fight, verdict.neededToWin - *neededBefore))
                 faults.push_back(
