@@ -203,6 +203,8 @@ TEST(SkinsTest, HeroesLookBetterWithTheirLevel) {
     EXPECT_EQ(VisualFactorySystem::GetSkinName(knight), "Knight_4");
     battle::EntityConfig goblin("Goblin1", 9, "Goblin1");
     EXPECT_EQ(VisualFactorySystem::GetSkinName(goblin), "Goblin1_0");
+    battle::EntityConfig banner("GameTrigger", 0, "GameTrigger");
+    EXPECT_EQ(VisualFactorySystem::GetSkinName(banner), "") << "no template is looked for";
 }
 
 }  // namespace

@@ -51,6 +51,7 @@ std::string VisualFactorySystem::GetCharacterBaseSkinName(std::string_view name,
 }
 
 std::string VisualFactorySystem::GetSkinName(const battle::EntityConfig& config) {
+    if (config.GetBoolValue(battle::Parameter::is_game_trigger, false)) return {};
     if (config.HasChosenSkin()) return config.SkinName();
     const bool hasLooks =
         IsHero(config) && HasLevelSkin(config) && !config.HasIntValue(battle::Parameter::skins_count);

@@ -52,7 +52,7 @@ public:
     // The index of the skin that a hero has at this level.
     static int32_t GetSkinIndex(int32_t level);
     static std::string GetCharacterBaseSkinName(std::string_view name, int32_t index);
-    // The name of the template for a unit's body.
+    // The name of the template for a unit's body. Empty for triggers, which are invisible.
     static std::string GetSkinName(const battle::EntityConfig& config);
 
     void Initialize() override;
