@@ -27,7 +27,8 @@ enum class Deed {
     BattlesWon,
     ChestOpened,
     DuelWon,
-    DuelsChestOpened
+    DuelsChestOpened,
+    GemsBought
 };
 
 // An event that is shown in the chat, to a clan or to a single player.

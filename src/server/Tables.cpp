@@ -174,6 +174,7 @@ static void ReadAccount(TableReader& in, Tables& tables) {
     in("leastVersion", tables.leastVersion)("newestVersion", tables.newestVersion);
     in("updateAddress", tables.updateAddress)("newVersionGems", tables.newVersionGems);
     in("gemsToGold", tables.gemsToGold, AtLeast<1>)("energyX3", tables.energyX3, NotFree);
+    in("growthTower", tables.growthTower, KnownTower);
     CheckFilled("heroes", tables.heroes);
     CheckIds("heroes", tables.heroes, [](const HeroRow& hero) { return base::EnumName(hero.type); });
     CheckFilled("heroExp", tables.heroExp);
@@ -249,17 +250,26 @@ static void Fields(TableReader& in, Adventure::Chest& chest) {
 }
 
 static void Fields(TableReader& in, Adventure& adventure) {
-    in("difficulty", adventure.difficulty, AnyNumber)("levels", adventure.levels)("chests", adventure.chests);
+    in("difficulty", adventure.difficulty, AnyNumber)("growth", adventure.growth);
+    in("levels", adventure.levels)("chests", adventure.chests);
 }
 
 static void Fields(TableReader& in, TaskKind& task) {
     in("name", task.name, NameOf<TaskName>)("required", task.required, AtLeast<1>)("reward", task.reward);
-    in.Maybe("bonus", task.bonus, AtLeast<1>);
+    in.Maybe("bonus", task.bonus, AtLeast<1>).Maybe("fromTower", task.fromTower, KnownTower);
+}
+
+static void Fields(TableReader& in, Gift::Late& late) {
+    in("type", late.type)("value", late.value, AtLeast<1>);
+    if (late.type == GiftType::CHEST) throw std::runtime_error("a later gift is no chest");
 }
 
 static void Fields(TableReader& in, Gift& gift) {
     in("type", gift.type)("value", gift.value, AtLeast<1>);
-    if (gift.type == GiftType::CHEST) in("chest", gift.chest, KnownChest);
+    if (gift.type == GiftType::CHEST)
+        in("chest", gift.chest, KnownChest);
+    else
+        in.Maybe("late", gift.late);
 }
 
 static void Fields(TableReader& in, ChestKind::Ability& ability) {
@@ -592,6 +602,7 @@ static void Fields(TableReader& in, WareOnSale& ware) {
     in("id", ware.id, KnownProduct).Maybe("former", ware.former, KnownProduct);
     in.Maybe("fromTower", ware.fromTower, KnownTowerOrEnd).Maybe("minutes", ware.minutes);
     in.Maybe("limit", ware.limit).Maybe("restock", ware.restock).Maybe("double", ware.isDouble);
+    in.Maybe("winter", ware.isWinterly);
     ware.more = "{}";
     in.Maybe("more", [&](TableReader& in) {
         ShelfView view{};

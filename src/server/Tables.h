@@ -109,15 +109,26 @@ struct Adventure {
         int32_t stars = 0;
         int32_t type = 0;
     };
-    // Added strength of all mobs, in percent.
+    // Added strength of all mobs, in percent, and its increase for each tower won after Tables::growthTower.
     int32_t difficulty = 0;
+    int32_t growth = 0;
     std::vector<QuestLevel> levels;
     std::vector<Chest> chests;
 };
 
 // The achievements that daily tasks count. The clients know the tasks by these names.
-enum class TaskName { STARS, KILL_ENEMIES, OPEN_CHEST, DUELS_WIN, DUELS_CHEST, UPGRADE_HERO };
-BOOST_DESCRIBE_ENUM(TaskName, STARS, KILL_ENEMIES, OPEN_CHEST, DUELS_WIN, DUELS_CHEST, UPGRADE_HERO)
+enum class TaskName {
+    STARS,
+    KILL_ENEMIES,
+    OPEN_CHEST,
+    DUELS_WIN,
+    DUELS_CHEST,
+    UPGRADE_HERO,
+    BUY_GEMS_1,
+    BUY_GEMS_2
+};
+BOOST_DESCRIBE_ENUM(TaskName, STARS, KILL_ENEMIES, OPEN_CHEST, DUELS_WIN, DUELS_CHEST, UPGRADE_HERO,
+                    BUY_GEMS_1, BUY_GEMS_2)
 
 struct TaskKind {
     // A name from TaskName.
@@ -125,6 +136,8 @@ struct TaskKind {
     int32_t required = 0;
     int32_t bonus = 1;
     Money reward;
+    // The task is set once this tower is open; 0 for always.
+    int32_t fromTower = 0;
 };
 
 // The clients know the daily gifts by these names.
@@ -136,6 +149,12 @@ struct Gift {
     int32_t value = 0;
     // If the gift is a chest, the client's number for its type.
     std::optional<int32_t> chest{};
+    // Replaces type and value once Tables::growthTower is won.
+    struct Late {
+        GiftType type{};
+        int32_t value = 0;
+    };
+    std::optional<Late> late{};
 };
 
 struct Range {
@@ -180,6 +199,7 @@ struct BonusLevel {
 
 struct Bonuses {
     Supply slots;
+    // A level for each biome of the campaign. The last one is also used for all further biomes.
     std::vector<BonusLevel> levels;
     // Every chestPeriod-th slot has a chest of this type instead of a level.
     int32_t chestPeriod = 0;
@@ -396,6 +416,8 @@ struct WareOnSale {
     int32_t minutes = 0;
     // Whether the first purchase gives twice the gems.
     bool isDouble = false;
+    // Whether the product is only sold during the winter event.
+    bool isWinterly = false;
     // Further members for the client, as a JSON object.
     std::string more{};
 };
@@ -518,6 +540,8 @@ struct Tables {
     int32_t newVersionGems = 0;
     int32_t gemsToGold = 1;
     Price energyX3;
+    // Once this tower is won, other rewards grow with those of the towers: see Grow() in commands/Campaign.h.
+    int32_t growthTower = 0;
 
     Campaign campaign;
     Adventure adventure;

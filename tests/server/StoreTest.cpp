@@ -127,6 +127,25 @@ struct StoreTest : testing::Test {
     std::unique_ptr<base::JsonDocument> document;
 };
 
+TEST_F(StoreTest, SellsPetsInWinterAlone) {
+    game->Order("give 1001 tutorial done");
+    for (int tower = 1; tower <= 6; tower++) player->Claim(std::to_string(tower), 3);
+    const auto hasSanta = [&] { return OnSale("daily").find("santa1") != std::string::npos; };
+    const std::string santa = "com.velmora.zelvan.santa1";
+    EXPECT_FALSE(hasSanta() || CanPay(santa));
+    player->pushes.clear();
+    game->Order("event ny 2");
+    ASSERT_FALSE(player->pushes.empty());
+    EXPECT_NE(player->pushes.back().find("santa1"), std::string::npos) << "the open shop shows it at once";
+    EXPECT_TRUE(hasSanta());
+    Pay(santa.c_str());
+    game->Tick();
+    EXPECT_FALSE(Return()["store"]["inapp"]["daily"].Count() == 0);
+    const base::JsonValue chest = player->Ask(R"({"cmd":"OfferProcess"})")["chest"];
+    EXPECT_EQ(chest["heroes"][0]["type"].AsString(), "Santa");
+    EXPECT_TRUE(chest["heroes"][0]["unlock"].AsBool());
+}
+
 TEST_F(StoreTest, NothingIsPaidBeforeTheShopHasWrittenItsFirstTable) {
     const std::filesystem::path begun = folder / "begun.db";
     std::ofstream{begun};

@@ -120,5 +120,119 @@ TEST_F(UpdateTest, AsksForTheStarsOfTheNextGate) {
     EXPECT_EQ(client.CodeOf(ask), 0);
 }
 
+struct GrowthTest : testing::Test {
+    GrowthTest() {
+        client.LogIn("one");
+        game.Order("role 1001 1");
+    }
+    // Thirty-five copies of the first tower, whose coins double after the thirtieth.
+    static Tables MakeRules() {
+        Tables rules = ReadRules();
+        Campaign& campaign = rules.campaign;
+        campaign.towers.resize(1);
+        campaign.towers.resize(35, campaign.towers[0]);
+        for (size_t i = 0; i < campaign.towers.size(); i++) campaign.towers[i].coins = i < 30 ? 50 : 100;
+        rules.growthTower = 30;
+        rules.gifts = {{.type = GiftType::GOLD, .value = 50},
+                       {.type = GiftType::GEMS, .value = 3, .late = {{GiftType::GEMS_BIG, 10}}}};
+        rules.tasks = {{.name = "STARS", .required = 1, .reward = {.gold = 50, .gems = 2}},
+                       {.name = "BUY_GEMS_1", .required = 100, .reward = {.stars = 4}, .fromTower = 31}};
+        rules.adventure.difficulty = 10;
+        rules.adventure.growth = 4;
+        rules.adventure.levels[0].gold = 60;
+        return rules;
+    }
+    void Win(int32_t first, int32_t last) {
+        for (int32_t tower = first; tower <= last; tower++) client.Claim(std::to_string(tower), 1);
+    }
+    // Gifts, tasks, and the adventure's difficulty.
+    std::string Shown() {
+        const JsonValue profile =
+            client.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"];
+        std::string text;
+        GetArray(profile["dailyRewards"], "baseList", [&](JsonValue gift) {
+            text += fmt::format("{} {}, ", gift["type"].AsString(), gift["value"].AsInt());
+        });
+        GetArray(profile, "tasks", [&](JsonValue task) {
+            text += fmt::format("{} ", task["id"].AsString());
+            GetIntValue(task["reward"], "gold", [&](int32_t gold) { text += fmt::format("{} ", gold); });
+        });
+        return text + std::to_string(profile["adventure"]["difficulty"].AsInt());
+    }
+    int64_t GoldFor(const std::string& command) {
+        const int64_t before = client.Gold();
+        EXPECT_EQ(client.CodeOf(command), 0) << client.reply;
+        return client.Gold() - before;
+    }
+
+    GameServer game{":memory:", MakeRules()};
+    Player client{game};
+};
+
+TEST_F(GrowthTest, KeepsTheWorthOfDailyRewards) {
+    Win(1, 29);
+    const std::string before = "GOLD 50, GEMS 3, STARS 50 10";
+    EXPECT_EQ(Shown(), before);
+    Win(30, 30);
+    EXPECT_EQ(Shown(), "GOLD 50, GEMS_BIG 10, STARS 50 BUY_GEMS_1 10");
+    const JsonValue told = client.Claim("31", 1)["profile"];
+    for (const char* member : {"dailyRewards", "tasks", "adventure"})
+        EXPECT_TRUE(told.Find(member)) << member;
+    EXPECT_EQ(Shown(), "GOLD 100, GEMS_BIG 10, STARS 100 BUY_GEMS_1 14");
+
+    EXPECT_EQ(GoldFor(R"({"cmd":"DailyRewardGet","index":0})"), 100);
+    EXPECT_EQ(GoldFor(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 100);
+    EXPECT_EQ(client.Claim("a1", 3)["reward"]["gold"].AsInt(), 120);
+}
+
+TEST_F(GrowthTest, FindsOpponentsWhoAreAMatchForTheHeroes) {
+    for (const char* present : {"hero Knight 15", "hero Axeman 15", "hero Archer 15", "hero Healer 15",
+                                "hero Rogue 3", "gems 1000", "level 6"})
+        game.Order(fmt::format("give 1001 {}", present));
+    // The lowest and the highest rating of new opponents.
+    const auto meet = [&] {
+        std::vector<int32_t> ratings;
+        GetArray(client.Ask(R"({"cmd":"DuelsReset"})")["profile"]["duels"], "enemies",
+                 [&](JsonValue enemy) { ratings.push_back(enemy["rating"].AsInt()); });
+        EXPECT_EQ(ratings.size(), 5u);
+        return std::pair(std::ranges::min(ratings), std::ranges::max(ratings));
+    };
+    const auto& leagues = ReadRules().duels.leagues;
+    Win(1, 30);
+    EXPECT_LT(meet().second, leagues[static_cast<size_t>(battle::LeagueType::GREEN_III)].minRating);
+    Win(31, 31);
+    EXPECT_GE(meet().first, leagues[static_cast<size_t>(battle::LeagueType::EPIC_III)].minRating);
+}
+
+TEST_F(GrowthTest, BringsAClanAStrongerBoss) {
+    game.Order("give 1001 level 10");
+    game.Order("give 1001 gold 1000");
+    const auto health = [&] {
+        return client
+            .Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"]["clanBossEvent"]
+                                                                                  ["targetDamage"]
+            .AsInt();
+    };
+    ASSERT_EQ(client.CodeOf(fmt::format("{{{}}}", foundClan)), 0) << client.reply;
+    const int32_t least = ReadRules().clanBoss.health;
+    EXPECT_EQ(health(), least);
+    for (const char* hero : {"Knight", "Axeman", "Archer", "Healer"})
+        game.Order(fmt::format("give 1001 hero {} 20", hero));
+    client.Claim("1", 3);
+    EXPECT_GT(health(), 2 * least);
+}
+
+TEST_F(GrowthTest, LeadsBalloonsToThePlayersBiome) {
+    const auto level = [&] {
+        return client.Ask(R"({"cmd":"GetGameInfo","gameType":"bonus","questID":"bonus1"})")["questInfo"]
+            .AsString();
+    };
+    const auto& levels = ReadRules().bonuses.levels;
+    Win(1, 19);
+    EXPECT_EQ(level(), levels[0].level);
+    EXPECT_TRUE(client.Claim("20", 1)["profile"].Find("bonuses"));
+    EXPECT_EQ(level(), levels[1].level);
+}
+
 }  // namespace
 }  // namespace server

@@ -1,5 +1,7 @@
 #include "server/commands/Adventure.h"
 
+#include <algorithm>
+
 #include "server/commands/Campaign.h"
 #include "server/commands/Chests.h"
 #include "server/commands/Families.h"
@@ -52,6 +54,12 @@ void BeginDay(Call& call) {
     call.db.Run("DELETE FROM questStars WHERE player = ?1 AND quest LIKE 'a%'", call.player);
 }
 
+// The added strength of the mobs, in percent. It grows with the towers that the player has won.
+int32_t DifficultyFor(Call& call) {
+    const Adventure& rules = call.tables.adventure;
+    return rules.difficulty + rules.growth * std::max(CountWonTowers(call) - call.tables.growthTower, 0);
+}
+
 // The first tower opens the first level, and every third tower after it opens another one.
 Setup PrepareAdventure(Call& call, const std::string& quest) {
     const QuestLevel* const level = FindLevel(call, quest);
@@ -59,7 +67,7 @@ Setup PrepareAdventure(Call& call, const std::string& quest) {
     JsonWriter record;
     WriteObject(record, [&] {
         WriteProperty(record, "questType", base::EnumName(GameType::adventure));
-        WriteProperty(record, "difficulty", call.tables.adventure.difficulty);
+        WriteProperty(record, "difficulty", DifficultyFor(call));
     });
     return {level->level, record.ToString()};
 }
@@ -98,7 +106,7 @@ void WriteAdventure(Call& call, JsonWriter& writer) {
     const Adventure& rules = call.tables.adventure;
     WriteObject(writer, [&] {
         call.WriteTime(writer, "resetTime", (call.Today() + 1) * Call::millisecondsADay);
-        WriteProperty(writer, "difficulty", rules.difficulty);
+        WriteProperty(writer, "difficulty", DifficultyFor(call));
         WriteProperty(writer, "maxStars", 3 * std::ssize(rules.levels));
         WriteProperty(writer, "currentStars", CountStars(call));
         WriteArray(writer, "quests", [&] {
@@ -123,7 +131,7 @@ void CompleteAdventure(Call& call, const Battle& battle, const Result& result) {
     BeginDay(call);
     EndBattle(call, battle, result, {.gold = result.gold, .level = NumberOf(battle.quest, letter)});
     const int32_t won = WinStars(call, battle.quest, result.stars);
-    PayForLevel(call, battle, ShareOf(*level, won));
+    PayForLevel(call, battle, Grow(call, ShareOf(*level, won)));
     call.Did(Deed::StarsWon, won);
     call.Changed("adventure");
 }

@@ -1,5 +1,8 @@
 #include "server/commands/Bonuses.h"
 
+#include <algorithm>
+
+#include "server/commands/Campaign.h"
 #include "server/commands/Chests.h"
 #include "server/commands/Families.h"
 #include "server/commands/Supplies.h"
@@ -23,16 +26,23 @@ struct Slot {
     std::string Quest() const { return std::string(prefix) + std::to_string(id); }
 };
 
+// Returns the level of the biome in which the player fights.
+const BonusLevel& LevelForBiome(Call& call) {
+    const std::vector<BonusLevel>& levels = call.tables.bonuses.levels;
+    const auto biome = static_cast<size_t>(CountWonTowers(call) / towersInBiome);
+    return levels[std::min(biome, levels.size() - 1)];
+}
+
 std::vector<Slot> ReadSlots(Call& call) {
-    const auto& [supply, levels, chestPeriod, chest] = call.tables.bonuses;
+    const int32_t chestPeriod = call.tables.bonuses.chestPeriod;
+    const BonusLevel& level = LevelForBiome(call);
     std::vector<Slot> slots;
     call.db.Each(
         "SELECT id, isPaid FROM bonus WHERE player = ?1 ORDER BY id",
         [&](const Row& row) {
             const int64_t id = row.Number(0);
             const bool isChest = chestPeriod > 0 && id % chestPeriod == 0;
-            slots.push_back({id, row.Number(1) != 0,
-                             isChest ? nullptr : &levels[static_cast<size_t>(id) % levels.size()]});
+            slots.push_back({id, row.Number(1) != 0, isChest ? nullptr : &level});
         },
         call.player);
     return slots;

@@ -136,6 +136,10 @@ void OpenWays(Call& call, int32_t tower) {
         WriteChallenges(call, call.reply, [&](const Challenge& row) { return row.tower == tower; });
     });
     call.Changed("campaign");
+    // The balloons' level depends on the biome.
+    if (tower % towersInBiome == 0) call.Changed("bonuses");
+    if (tower < call.tables.growthTower) return;
+    for (const char* member : {"adventure", "dailyRewards", "tasks"}) call.Changed(member);
 }
 
 void CompleteLevel(Call& call, const Battle& battle, const Result& result) {
@@ -360,15 +364,26 @@ int32_t StarsOf(Call& call, std::string_view quest) {
 
 // Each tower is opened by winning the one before, so there are no gaps.
 int32_t CountWonTowers(Call& call) {
-    int32_t won = 0;
-    while (won < std::ssize(call.tables.campaign.towers) && IsWon(call, won + 1)) won++;
-    return won;
+    const auto won = call.db.Find(
+        "SELECT count(*) FROM questStars WHERE player = ?1 AND quest BETWEEN '0' AND ':' AND stars > 0",
+        call.player);
+    return static_cast<int32_t>(std::min(won.value_or(0), std::ssize(call.tables.campaign.towers)));
 }
 
 bool IsTowerOpen(Call& call, int32_t tower) { return tower == 1 || IsWon(call, tower - 1); }
 
 bool IsChallengeOpen(Call& call, int32_t number) {
     return IsWon(call, call.tables.campaign.challenges[static_cast<size_t>(number - 1)].tower);
+}
+
+Money Grow(Call& call, Money money) {
+    const int32_t first = call.tables.growthTower, won = CountWonTowers(call);
+    if (won <= first) return money;
+    const int64_t coins = RowOf(call, won).coins, firstCoins = std::max(RowOf(call, first).coins, 1);
+    constexpr int64_t step = 5;
+    for (int32_t* const amount : {&money.gold, &money.exp})
+        *amount = std::max(*amount, static_cast<int32_t>(*amount * coins / firstCoins / step * step));
+    return money;
 }
 
 int32_t WinStars(Call& call, const std::string& quest, int32_t stars) {

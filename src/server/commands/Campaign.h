@@ -9,9 +9,15 @@ namespace server {
 int32_t NumberOf(std::string_view quest, std::string_view letters);
 int32_t StarsOf(Call& call, std::string_view quest);
 int32_t CountWonTowers(Call& call);
+// The number of towers in each biome. The client has the same number.
+inline constexpr int32_t towersInBiome = 20;
 // Whether a tower, counted from 1, is open. Each is opened by winning the one before.
 bool IsTowerOpen(Call& call, int32_t tower);
 bool IsChallengeOpen(Call& call, int32_t number);
+
+// Raises gold and experience like the coins of the towers that the player has won since Tables::growthTower,
+// so that daily rewards keep their worth.
+Money Grow(Call& call, Money money);
 
 // Stores a quest's stars, and returns how many of them are new, because only those are paid for.
 int32_t WinStars(Call& call, const std::string& quest, int32_t stars);

@@ -132,7 +132,7 @@ std::string BeginOrEnd(Call& call, std::span<const std::string> arguments) {
     const int64_t end = days == 0 ? 0 : (now / Call::millisecondsADay + days) * Call::millisecondsADay;
     call.db.Run("INSERT OR REPLACE INTO eventSeason (name, round, until) VALUES (?1, ?2, ?3)", (*kind)->name,
                 round, end);
-    for (const int64_t player : call.world.online()) call.TellChanges(player, {(*kind)->member});
+    for (const int64_t player : call.world.online()) call.TellChanges(player, {(*kind)->member, "store"});
     return fmt::format("The event {} {}", (*kind)->name, days == 0 ? "has ended" : "is running");
 }
 
@@ -147,6 +147,8 @@ void DressOpponent(Call& call, int64_t opponent) {
 bool IsDressed(Call& call, int64_t opponent) {
     return call.db.Find("SELECT opponent FROM winterOpponent WHERE player = ?1", call.player) == opponent;
 }
+
+bool IsWinter(Call& call) { return IsOn(call, winter); }
 
 int64_t WinterRound(Call& call) { return ReadSeason(call, winter).round; }
 

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "server/commands/Campaign.h"
 #include "server/commands/Chests.h"
 #include "server/commands/Families.h"
 #include "server/commands/Store.h"
@@ -28,29 +29,49 @@ Calendar ReadCalendar(Call& call) {
     return calendar;
 }
 
-Money MoneyOf(const Gift& gift) {
-    switch (gift.type) {
+// The amount of a gift of this type. Chests have none.
+int32_t* AmountOf(GiftType type, Money& money) {
+    switch (type) {
         case GiftType::EXP:
-            return {.exp = gift.value};
+            return &money.exp;
         case GiftType::GOLD:
         case GiftType::GOLD_BIG:
-            return {.gold = gift.value};
+            return &money.gold;
         case GiftType::GEMS:
         case GiftType::GEMS_BIG:
-            return {.gems = gift.value};
+            return &money.gems;
         case GiftType::STARS:
         case GiftType::STARS_BIG:
-            return {.stars = gift.value};
+            return &money.stars;
         case GiftType::CHEST:
             break;
     }
-    return {};
+    return nullptr;
+}
+
+Money MoneyOf(const Gift& gift) {
+    Money money;
+    if (int32_t* const amount = AmountOf(gift.type, money)) *amount = gift.value;
+    return money;
+}
+
+// Returns the gifts as this player gets them.
+std::vector<Gift> ReadGifts(Call& call) {
+    std::vector<Gift> gifts = call.tables.gifts;
+    const bool isLate = CountWonTowers(call) >= call.tables.growthTower;
+    for (Gift& gift : gifts) {
+        if (isLate && gift.late)
+            std::tie(gift.type, gift.value) = std::tie(gift.late->type, gift.late->value);
+        Money money = Grow(call, MoneyOf(gift));
+        if (const int32_t* const amount = AmountOf(gift.type, money)) gift.value = *amount;
+    }
+    return gifts;
 }
 
 void DailyRewardGet(Call& call) {
     const Calendar calendar = ReadCalendar(call);
     if (calendar.isTakenToday || call.Number("index") != calendar.taken) Call::Refuse("This gift isn't due");
-    const Gift& gift = call.tables.gifts[static_cast<size_t>(calendar.taken)];
+    const Gift gift = ReadGifts(call)[static_cast<size_t>(calendar.taken)];
     call.db.Run("INSERT OR REPLACE INTO gift (player, taken, day) VALUES (?1, ?2, ?3)", call.player,
                 calendar.taken + 1, call.Today());
     call.Changed("dailyRewards");
@@ -75,7 +96,7 @@ void WriteGifts(Call& call, JsonWriter& writer) {
     WriteObject(writer, [&] {
         WriteArray(writer, "baseList", [&] {
             int64_t index = 0;
-            for (const Gift& gift : call.tables.gifts) {
+            for (const Gift& gift : ReadGifts(call)) {
                 const bool isDone = index < calendar.taken;
                 WriteObject(writer, [&] {
                     WriteProperty(writer, "type", base::EnumName(gift.type));

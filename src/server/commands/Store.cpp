@@ -74,6 +74,7 @@ void CountVisit(Call& call) {
 
 // Whether a ware is on its shelf. Wares that will be restocked stay there when they are sold out.
 bool IsOnSale(Call& call, const WareOnSale& sold) {
+    if (sold.isWinterly && !IsWinter(call)) return false;
     if (sold.fromTower > 0 && !IsTowerOpen(call, sold.fromTower)) return false;
     return !(sold.restock == Restock::Never && IsSoldOut(call, sold)) && !IsOver(call, sold);
 }
@@ -233,6 +234,7 @@ void Give(Call& call, const Product& ware, std::string_view payment) {
     if (ware.id == shop.piggy.ware) money.gems = PayOutPiggyBank(call, GemsFor(shop, ware.cents));
     const bool isMoney = money.gold + money.gems + money.stars + money.exp > 0;
     isMoney ? Pay(call, money, payment) : LogReward(call, Describe(ware), payment);
+    if (ware.cents > 0 && money.gems > 0) call.Did(Deed::GemsBought, money.gems);
     if (ware.vipDays > 0) GiveVipDays(call, ware.vipDays);
     if (ware.isAdsFree) {
         call.db.Run("UPDATE player SET adsFree = 1 WHERE id = ?1", call.player);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "server/commands/Campaign.h"
 #include "server/commands/Families.h"
 
 // Tasks that start again each day.
@@ -27,9 +28,18 @@ bool CanClaim(const TaskKind& task, const State& state) {
     return state.progress >= task.required && !state.isRewarded;
 }
 
+// Returns the tasks that the player has.
+std::vector<TaskKind> ReadTasks(Call& call) {
+    std::vector<TaskKind> tasks = call.tables.tasks;
+    std::erase_if(tasks, [&](const TaskKind& task) {
+        return task.fromTower > 0 && !IsTowerOpen(call, task.fromTower);
+    });
+    return tasks;
+}
+
 void PayTask(Call& call, const TaskKind& task) {
     // The client multiplies the displayed reward in the same way.
-    Money reward = task.reward;
+    Money reward = Grow(call, task.reward);
     for (int32_t* amount : {&reward.gold, &reward.gems, &reward.stars}) *amount *= task.bonus;
     Pay(call, reward, "task " + task.name);
 }
@@ -39,7 +49,7 @@ void PayTask(Call& call, const TaskKind& task) {
 void Today(Call& call) {
     const int64_t day = call.Today();
     if (call.IsToday(call.db.Find("SELECT day FROM taskDay WHERE player = ?1", call.player))) return;
-    std::vector<TaskKind> done = call.tables.tasks;
+    std::vector<TaskKind> done = ReadTasks(call);
     std::erase_if(done, [&](const TaskKind& task) { return !CanClaim(task, StateOf(call, task)); });
     call.db.Run("INSERT OR REPLACE INTO taskDay (player, day) VALUES (?1, ?2)", call.player, day);
     call.db.Run("DELETE FROM task WHERE player = ?1", call.player);
@@ -58,14 +68,21 @@ constexpr std::pair<Deed, TaskName> names[] = {{Deed::StarsWon, TaskName::STARS}
                                                {Deed::ChestOpened, TaskName::OPEN_CHEST},
                                                {Deed::DuelWon, TaskName::DUELS_WIN},
                                                {Deed::DuelsChestOpened, TaskName::DUELS_CHEST},
-                                               {Deed::HeroesUpgraded, TaskName::UPGRADE_HERO}};
+                                               {Deed::HeroesUpgraded, TaskName::UPGRADE_HERO},
+                                               {Deed::GemsBought, TaskName::BUY_GEMS_1},
+                                               {Deed::GemsBought, TaskName::BUY_GEMS_2}};
+
+bool IsCountedBy(const TaskKind& task, Deed deed) {
+    return std::ranges::any_of(names, [&](const auto& entry) {
+        return entry.first == deed && task.name == base::EnumName(entry.second);
+    });
+}
 
 void Count(Call& call, Deed deed, int64_t count) {
-    const auto name = std::ranges::find(names, deed, [](const auto& entry) { return entry.first; });
-    if (name == std::end(names)) return;
+    if (std::ranges::count(names, deed, [](const auto& entry) { return entry.first; }) == 0) return;
     Today(call);
-    for (const TaskKind& task : call.tables.tasks) {
-        if (task.name != base::EnumName(name->second)) continue;
+    for (const TaskKind& task : ReadTasks(call)) {
+        if (!IsCountedBy(task, deed)) continue;
         State state = StateOf(call, task);
         state.progress = std::min<int64_t>(state.progress + count, task.required);
         Store(call, task, state);
@@ -75,8 +92,9 @@ void Count(Call& call, Deed deed, int64_t count) {
 void CompleteTask(Call& call) {
     Today(call);
     const std::string id = call.Text("taskID");
-    const auto task = std::ranges::find(call.tables.tasks, id, &TaskKind::name);
-    if (task == call.tables.tasks.end()) Call::Refuse("There is no such task");
+    const std::vector<TaskKind> tasks = ReadTasks(call);
+    const auto task = std::ranges::find(tasks, id, &TaskKind::name);
+    if (task == tasks.end()) Call::Refuse("There is no such task");
     State state = StateOf(call, *task);
     if (!CanClaim(*task, state)) Call::Refuse("The task can't be claimed");
     state.isRewarded = true;
@@ -86,7 +104,7 @@ void CompleteTask(Call& call) {
 
 void CompleteAllTasks(Call& call) {
     Today(call);
-    for (const TaskKind& task : call.tables.tasks)
+    for (const TaskKind& task : ReadTasks(call))
         Store(call, task, {task.required, StateOf(call, task).isRewarded});
 }
 
@@ -98,7 +116,7 @@ void ResetAllTasks(Call& call) {
 void WriteTasks(Call& call, JsonWriter& writer) {
     Today(call);
     writer.StartArray();
-    for (const TaskKind& task : call.tables.tasks) {
+    for (const TaskKind& task : ReadTasks(call)) {
         const State state = StateOf(call, task);
         WriteObject(writer, [&] {
             WriteProperty(writer, "id", task.name);
@@ -107,7 +125,7 @@ void WriteTasks(Call& call, JsonWriter& writer) {
             WriteProperty(writer, "required", task.required);
             WriteProperty(writer, "bonus", task.bonus);
             WriteProperty(writer, "rewarded", state.isRewarded);
-            WriteObject(writer, "reward", [&] { WriteMoney(writer, task.reward); });
+            WriteObject(writer, "reward", [&] { WriteMoney(writer, Grow(call, task.reward)); });
         });
     }
     writer.EndArray();
