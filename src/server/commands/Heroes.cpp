@@ -93,15 +93,6 @@ bool HasOpenTower(Call& call, const HeroRow& hero) {
     return hero.tower > 0 ? IsTowerOpen(call, hero.tower) : IsChallengeOpen(call, hero.challenge);
 }
 
-// Returns the level of the player's fourth best hero. One hero far ahead of the others doesn't count.
-int32_t LevelOfNewcomer(Call& call) {
-    constexpr size_t place = 4;
-    std::vector<int32_t> levels;
-    for (const OwnedHero& hero : ReadSquad(call)) levels.push_back(hero.level);
-    std::ranges::sort(levels, std::greater());
-    return levels.size() < place ? 0 : levels[place - 1];
-}
-
 void UnlockHero(Call& call) {
     const std::string name = call.Text("id");
     const HeroRow& row = FindRow(call, name);
@@ -212,6 +203,14 @@ int32_t PowerOfPlayer(Call& call) {
     std::ranges::sort(powers, std::greater());
     powers.resize(std::min(powers.size(), squadSize));
     return std::accumulate(powers.begin(), powers.end(), PowerOfTalents(call));
+}
+
+int32_t LevelOfNewcomer(Call& call) {
+    constexpr size_t place = 4;
+    std::vector<int32_t> levels;
+    for (const OwnedHero& hero : ReadSquad(call)) levels.push_back(hero.level);
+    std::ranges::sort(levels, std::greater());
+    return levels.size() < place ? 0 : levels[place - 1];
 }
 
 std::string NextHero(Call& call) {

@@ -31,6 +31,10 @@ int32_t PowerOf(const OwnedHero& hero);
 // The power of the player's talents and eight best heroes. Others hardly ever fight beside these.
 int32_t PowerOfPlayer(Call& call);
 
+// The level with which new heroes join late in the campaign: that of the player's fourth best hero. One hero
+// far ahead of the others doesn't count. 0 if there are fewer heroes.
+int32_t LevelOfNewcomer(Call& call);
+
 // Returns the hero in the next star chest, or an empty id if the player has all of them.
 std::string NextHero(Call& call);
 // Adds a hero that is shown in a chest. It can't fight until the player gets its cards by GiveCards().

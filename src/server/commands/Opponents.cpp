@@ -11,6 +11,7 @@
 #include "battle/levels/ReplayInfo.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Battles.h"
+#include "server/commands/Campaign.h"
 #include "server/commands/Events.h"
 #include "server/commands/Heroes.h"
 
@@ -85,6 +86,17 @@ Configs SquadOf(Call& theirs) {
         [](const JsonValue& places) { return ReadPlaces(places, "id"); });
 }
 
+// Heroes may grow faster than the rating, and would then win every duel. So after growthTower, opponents come
+// at least from the league whose squads are a match for the player's heroes. Returns 0 for earlier players.
+int32_t LeagueForHeroes(Call& call) {
+    if (CountWonTowers(call) <= call.tables.growthTower) return 0;
+    const int32_t level = LevelOfNewcomer(call);
+    const auto isStronger = [&](const League& league) { return league.squads[0][0]->level > level; };
+    const auto& leagues = call.tables.duels.leagues;
+    const auto stronger = std::ranges::find_if(leagues, isStronger);
+    return std::max(static_cast<int32_t>(stronger - leagues.begin()) - 1, 0);
+}
+
 struct Choice {
     int64_t player = 0;
     int32_t rating = 0;
@@ -94,7 +106,8 @@ struct Choice {
 class Chooser {
 public:
     Chooser(Call& call, const Duelist& duelist) : call(call), leagues(call.tables.duels.leagues) {
-        const auto own = static_cast<int32_t>(LeagueOf(call.tables, duelist.rating).type);
+        const auto own =
+            std::max(static_cast<int32_t>(LeagueOf(call.tables, duelist.rating).type), LeagueForHeroes(call));
         const int32_t middle = std::clamp(own, 1, static_cast<int32_t>(std::ssize(leagues)) - 2);
         lowest = leagues[static_cast<size_t>(middle - 1)].minRating;
         highest = leagues[static_cast<size_t>(middle + 1)].maxRating - 1;
