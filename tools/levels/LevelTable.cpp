@@ -314,7 +314,7 @@ Levels ReadWritten(const std::filesystem::path& folder) {
 std::string WriteLevel(QuestInfo& level) {
     base::JsonWriter writer;
     base::WriteObject(writer, [&] { level.Serialize(writer); });
-    return writer.ToIndentedString();
+    return writer.ToString();
 }
 
 void ReadTable(std::string_view text, Levels& levels) {
