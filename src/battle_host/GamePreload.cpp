@@ -28,8 +28,7 @@ using Units = std::map<std::pair<std::string, std::string>, std::shared_ptr<Enti
 
 void Add(Units& units, const Configs& added) {
     for (const auto& config : added)
-        if (!config->GetBoolValue(battle::Parameter::is_game_trigger, false))
-            units.try_emplace({config->GetName(), VisualFactorySystem::GetSkinName(*config)}, config);
+        units.try_emplace({config->GetName(), VisualFactorySystem::GetSkinName(*config)}, config);
 }
 void Add(Units& units, std::string_view name) {
     Configs one;

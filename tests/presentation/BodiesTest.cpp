@@ -204,6 +204,7 @@ TEST(SkinsTest, HeroesLookBetterWithTheirLevel) {
     battle::EntityConfig goblin("Goblin1", 9, "Goblin1");
     EXPECT_EQ(VisualFactorySystem::GetSkinName(goblin), "Goblin1_0");
     battle::EntityConfig banner("GameTrigger", 0, "GameTrigger");
+    banner.SetCustomValue(battle::Parameter::is_game_trigger, true);
     EXPECT_EQ(VisualFactorySystem::GetSkinName(banner), "") << "no template is looked for";
 }
 

@@ -71,7 +71,6 @@ void VisualFactorySystem::OnEntityCreate(const EntityRef& entityRef) {
     battle::GameFrame& frame = *game->CurrentFrame;
     const auto config = frame.ShareConfig(entityRef);
     if (!config || frame.GetGameEntity(entityRef)->HealthComponent.IsDead()) return;
-    if (config->GetBoolValue(battle::Parameter::is_game_trigger, false)) return;
     EntitySceneObject* body = TakeCreatedBody(*config);
     if (!body) body = CreateSceneObject(*poolSystem, config);
     if (!body) return;
