@@ -182,7 +182,7 @@ TEST_F(GrowthTest, KeepsTheWorthOfDailyRewards) {
 
     EXPECT_EQ(GoldFor(R"({"cmd":"DailyRewardGet","index":0})"), 100);
     EXPECT_EQ(GoldFor(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 100);
-    EXPECT_EQ(client.Claim("a1", 3)["reward"]["gold"].AsInt(), 120);
+    EXPECT_EQ(client.Claim("a1", 3)["reward"]["gold"].AsInt(), 75);
 }
 
 TEST_F(GrowthTest, FindsOpponentsWhoAreAMatchForTheHeroes) {

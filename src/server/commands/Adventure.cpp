@@ -121,6 +121,15 @@ void WriteAdventure(Call& call, JsonWriter& writer) {
     });
 }
 
+// Adds a quarter of what Grow() would. Players may fight here all day, so their gold would pile up otherwise.
+Money GrowSlowly(Call& call, const Money& money) {
+    const Money grown = Grow(call, money);
+    Money reward = money;
+    reward.gold += (grown.gold - money.gold) / 4;
+    reward.exp += (grown.exp - money.exp) / 4;
+    return reward;
+}
+
 }  // namespace
 
 bool IsAdventure(std::string_view quest) { return NumberOf(quest, letter) > 0; }
@@ -131,7 +140,7 @@ void CompleteAdventure(Call& call, const Battle& battle, const Result& result) {
     BeginDay(call);
     EndBattle(call, battle, result, {.gold = result.gold, .level = NumberOf(battle.quest, letter)});
     const int32_t won = WinStars(call, battle.quest, result.stars);
-    PayForLevel(call, battle, Grow(call, ShareOf(*level, won)));
+    PayForLevel(call, battle, GrowSlowly(call, ShareOf(*level, won)));
     call.Did(Deed::StarsWon, won);
     call.Changed("adventure");
 }
