@@ -82,7 +82,8 @@ public:
         if (value.Type() != base::JsonType::Object) return;
         for (const auto [key, member] : value.Members()) {
             const auto known = std::ranges::find(levelKeys, key, &LevelKey::key);
-            if (known != std::end(levelKeys) && member.Type() == base::JsonType::String)
+            if (known != std::end(levelKeys) && member.Type() == base::JsonType::String &&
+                !std::ranges::count(unseen, member.AsString()))
                 LookUp(level, fmt::format("{}{}", member.AsString(), known->ending), known->folders);
             LookUpLevel(level, member);
         }
