@@ -90,7 +90,7 @@ struct Mobs {
     Strength strength;
     // Parameters that differ from those of the kind.
     std::vector<std::pair<Parameter, std::string>> own;
-    // Who joins a boss every fifteen seconds, in turn: "2 Hound".
+    // The mobs that join a boss, such as "2 Hound". Every fifteen seconds the next of these groups comes.
     std::vector<std::string> summoned;
 };
 

@@ -24,11 +24,12 @@ ENGINE_TYPE(UIInventoryWindow);
 
 namespace {
 
-// So many cards can be seen without scrolling.
+// The number of cards that can be seen without scrolling.
 constexpr int64_t cardsInView = 12;
 
-// The order of the cards: the player's heroes, those who come out of chests or wait at an open tower, those
-// of later towers by their tower, and at last all who can't join yet.
+// The order of the cards: the player's heroes, those who come out of chests or wait at an open challenge,
+// those at towers in the order of the towers, those at locked challenges, and heroes that the server doesn't
+// know.
 std::pair<int32_t, int32_t> GetRank(const Hero* hero) {
     if (!hero) return {4, 0};
     if (net::HeroExtension::IsAvailable(*hero)) return {0, 0};
@@ -41,7 +42,7 @@ std::vector<HeroEnum> SortHeroes(const HeroManager& heroes) {
     std::vector<HeroEnum> kinds(all.begin(), all.end());
     std::ranges::stable_sort(kinds, {},
                              [&](HeroEnum kind) { return GetRank(heroes.GetHeroByType(kind).get()); });
-    // Whoever has more heroes than fit into the view finds those who can be upgraded at the top.
+    // If the player has more heroes than fit into the view, those who can be upgraded come first.
     if (std::ranges::count_if(heroes.Heroes, [](const auto& hero) {
             return net::HeroExtension::IsAvailable(*hero);
         }) > cardsInView)

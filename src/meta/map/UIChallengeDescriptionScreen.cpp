@@ -97,7 +97,7 @@ void UIChallengeDescriptionScreen::OnStart() {
     if (!waiting.empty()) forwardButton->Show(true);
 }
 
-// Also called by the button that shows the missing hero.
+// The button that shows the missing hero calls this function, too.
 void UIChallengeDescriptionScreen::UIOkClick() {
     const auto* const tower =
         waiting.empty() || !MapExpander::Instance ? nullptr : HeroExtension::GetLockTower(*waiting.front());

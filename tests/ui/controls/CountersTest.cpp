@@ -192,7 +192,7 @@ TEST_F(CountersTest, ARingWindsForward) {
     }
     EXPECT_GT(highest, 0.95f);
     EXPECT_EQ(image.GetFillAmount(), 0.2f);
-    // It takes as long on a faster display.
+    // The ring takes as long on a faster display.
     ring.SetValue(0.8f, true);
     for (int frame = 0; frame < 36; ++frame) engine.Step(1 / 144.0f);
     EXPECT_NEAR(image.GetFillAmount(), 0.5f, 0.02f);
