@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr std::string_view levelWord = ", level ", answerWord = ", answer ";
+constexpr std::string_view levelWord = ", level ", healthWord = ", health ", answerWord = ", answer ";
 
 std::string PathOf(size_t table) { return paths::Levels(fmt::format("/{}.txt", levels::tableNames[table])); }
 
@@ -30,18 +30,32 @@ TowerTable::Head TowerTable::FindHead(const std::string& name) const {
     throw std::runtime_error("No table of levels has " + name);
 }
 
-int32_t TowerTable::LevelOf(const std::string& name) const {
+int32_t TowerTable::LevelOf(const std::string& name) const { return ValueOf(name, levelWord, 0); }
+
+int32_t TowerTable::HealthOf(const std::string& name) const { return ValueOf(name, healthWord, 100); }
+
+int32_t TowerTable::ValueOf(const std::string& name, std::string_view word, int32_t missing) const {
     const std::string head = FindHead(name).text;
-    const size_t word = head.find(levelWord);
-    return word == std::string::npos ? 0 : std::atoi(head.c_str() + word + levelWord.size());
+    const size_t begin = head.find(word);
+    return begin == std::string::npos ? missing : std::atoi(head.c_str() + begin + word.size());
 }
 
 void TowerTable::SetLevel(const std::string& name, int32_t level) {
+    Set(name, levelWord, std::to_string(level));
+}
+
+void TowerTable::SetHealth(const std::string& name, int32_t percent) {
+    Set(name, healthWord, fmt::format("{}%", percent));
+}
+
+void TowerTable::Set(const std::string& name, std::string_view word, const std::string& value) {
     const auto [table, begin, old] = FindHead(name);
     std::string head = old;
-    if (const size_t word = head.find(levelWord); word != std::string::npos)
-        head.erase(word, std::min(head.find(',', word + 1), head.size()) - word);
-    head.insert(std::min(head.find(", health "), head.size()), fmt::format("{}{}", levelWord, level));
+    if (const size_t place = head.find(word); place != std::string::npos)
+        head.erase(place, std::min(head.find(',', place + 1), head.size()) - place);
+    // The health comes last.
+    const size_t end = word == healthWord ? head.size() : std::min(head.find(healthWord), head.size());
+    head.insert(end, fmt::format("{}{}", word, value));
     if (head == old) return;
     tables[table].replace(begin, old.size(), head);
     isChanged[table] = true;

@@ -90,9 +90,11 @@ Outcome Try(const Trial& trial) {
                 !trial.isPatient || IsCrowded(*game.CurrentFrame);
     }
     const int32_t won = StarsOf(game);
+    const auto& statistics = game.CurrentFrame->statistics;
     return {.stars = won,
             .seconds = play.Steps() * stepSeconds,
             .left = won > 0 ? game.CurrentFrame->Heroes.Count() / static_cast<double>(trial.squad.size()) : 0,
+            .killed = statistics.killedMobsCount / static_cast<double>(record->questInfo->entities.Count()),
             .record = trial.isRecorded && won == 3 ? Record(play.Game()) : ""};
 }
 

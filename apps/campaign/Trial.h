@@ -38,6 +38,8 @@ struct Outcome {
     double seconds = 0;
     // The share of the squad that survives a win, from 0 to 1.
     double left = 0;
+    // The share of the mobs that have fallen. Above 1 if more mobs have been called.
+    double killed = 0;
     // The recorded battle as the server stores it, or empty.
     std::string record{};
 };

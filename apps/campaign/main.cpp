@@ -35,13 +35,15 @@ Checks that the campaign is neither too easy nor too hard. It fights all levels,
 LAST, with the heroes that a player has by then. The exit code is 1 if a level breaks a rule.
 
   --heroes N      fight with eight heroes of level N, instead of those that the player has by then
-  --fit           first set the levels of the mobs, from the 8th tower on, in assets/levels/
+  --fit           first set the levels of the mobs, from the 8th tower on, in assets/levels/, and lower the
+                  health of late ones until most of them fall
   --records       only write a won battle with three stars for each level, into assets/server/records.json. The
                   server shows them to players who ask for help before anybody has won there
 
 The simulated player plays ten minutes a day: 5 towers on the first day, 7 on the second, and then one a day.
 The player opens all chests, always buys the cheapest upgrade, and fights with the strongest hero of each
-class, or with those that the level's "answer" names, from the 16th tower on with triple energy. The report on a tower contains
+class, from the 16th tower on with triple energy. Where the level names an "answer", these heroes fight for three
+stars, and for everything else, too, if the level limits the heroes. The report on a tower contains
   casting          the result of five battles, in which the squad begins to cast after 1 to 5 seconds
   not casting      the result of a battle without spells
   half the squad   how many of five battles are won by half of the heroes
@@ -58,15 +60,17 @@ constexpr int32_t firstAwaited = 13;
 // From this tower on, players lose now and then, and are expected to try again with triple energy.
 constexpr int32_t firstWithTripleEnergy = 16;
 // Verdict::spare is measured only up to this value.
-constexpr int32_t mostSpare = 3;
+constexpr int32_t mostSpare = 4;
 // How many levels stronger than the player's the heroes of a recorded victory may be.
-constexpr int32_t mostStrongerShown = 1;
+constexpr int32_t mostStrongerShown = 2;
 // How many levels harder a tower may be than the last one without a boss. Measured to within 0.25 levels.
 constexpr double leastStep = -0.25, leastStepOfBoss = 0.5, mostStep = 2;
 // Later towers don't get harder one by one: an easy one may follow a hard one. Instead, they need heroes of
 // about the player's level.
 constexpr int32_t lastEven = 30;
 constexpr double mostBelow = 2.5, mostAbove = 3;
+// The share of the mobs that should fall. If they have too much health, both sides only pass each other.
+constexpr double leastKilled = 0.4;
 
 // A tower or a challenge, and the squad that fights there.
 struct Fight {
@@ -78,7 +82,9 @@ struct Fight {
     // fall.
     bool isBossMissing = false;
     bool isChallenge = false;
-    std::vector<Fighter> squad;
+    std::vector<Fighter> squad{};
+    // The squad that gets three stars most easily.
+    std::vector<Fighter> best{};
     int32_t gold = 0;
     // For how many towers in a row, including this one, the player has had no new hero or upgrade.
     int32_t idleTowers = 0;
@@ -95,7 +101,7 @@ struct Fight {
 struct Summary {
     int32_t won = 0;
     int32_t mostStars = 0;
-    double stars = 0, seconds = 0, left = 0;
+    double stars = 0, seconds = 0, left = 0, killed = 0;
 
     Summary() = default;
     explicit Summary(std::span<const Outcome> outcomes) {
@@ -105,6 +111,7 @@ struct Summary {
             stars += static_cast<double>(outcome.stars) / tries;
             seconds += outcome.seconds / tries;
             left += outcome.left / tries;
+            killed += outcome.killed / tries;
         }
     }
 };
@@ -135,11 +142,15 @@ constexpr Rule rules[] = {
      [](const Fight& fight, const Verdict&) { return fight.idleTowers > 1; }},
     {"half the squad gets three stars", 7,
      [](const Fight&, const Verdict& is) { return is.half.mostStars == 3; }},
-    {"the mobs are too weak", firstFitted, [](const Fight&, const Verdict& is) { return is.spare > 2; },
+    // A level makes less of a difference to stronger mobs.
+    {"the mobs are too weak", firstFitted,
+     [](const Fight& fight, const Verdict& is) { return is.spare > (fight.tower <= lastEven ? 2 : 3); },
      true},
-    {"three stars need heroes more than three levels above those for a victory", firstFitted,
-     [](const Fight&, const Verdict& is) { return is.neededForStars > is.neededToWin + 3; }},
-    {"the recorded victory needs heroes more than a level stronger than the player's", 1,
+    {"three stars need much stronger heroes than a victory", firstFitted,
+     [](const Fight& fight, const Verdict& is) {
+         return is.neededForStars > is.neededToWin + (fight.tower <= lastEven ? 3 : 5);
+     }},
+    {"the recorded victory needs much stronger heroes than the player's", 1,
      [](const Fight&, const Verdict& is) { return is.shownStronger > mostStrongerShown; }, true},
     {"the squad gets too few stars", firstFitted,
      [](const Fight& fight, const Verdict& is) {
@@ -150,6 +161,8 @@ constexpr Rule rules[] = {
      [](const Fight& fight, const Verdict& is) { return is.neededToWin < fight.Level() - mostBelow; }},
     {"it needs heroes much stronger than the player's", lastEven + 1,
      [](const Fight& fight, const Verdict& is) { return is.neededToWin > fight.Level() + mostAbove; }},
+    {"most of the mobs get past the squad", lastEven + 1,
+     [](const Fight&, const Verdict& is) { return is.whole.killed < leastKilled; }, true},
     {"heroes who were never upgraded win three of five battles", 18,
      [](const Fight&, const Verdict& is) { return is.neverUpgraded.won > 2; }},
 };
@@ -233,27 +246,52 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0,
     verdict.neededToWin = verdict.neededForStars = fight.Level();
     if (FindFaults(fight, verdict).size() >= enough) return verdict;
     verdict.neededToWin = FindNeeded(level, fight.squad, 1, 3);
-    verdict.neededForStars = FindNeeded(level, fight.squad, 3, 1);
-    verdict.shownStronger = FindShown(level, fight.squad, mostStrongerShown + 1).stronger;
+    verdict.neededForStars = FindNeeded(level, fight.best, 3, 1);
+    verdict.shownStronger = FindShown(level, fight.best, mostStrongerShown + 1).stronger;
     return verdict;
+}
+
+struct Beaten {
+    int32_t level = 0;
+    double killed = 0;
+};
+
+// Returns the highest level of the mobs that the squad beats.
+Beaten FindBeaten(const TowerTable& table, const Fight& fight) {
+    // The last level for which units have strengths.
+    constexpr int32_t mostLevel = 34;
+    const int32_t before = table.LevelOf(fight.name);
+    Beaten top;
+    for (int32_t above = mostLevel + 1; above - top.level > 1;) {
+        const int32_t middle = (top.level + above) / 2;
+        std::vector<Trial> trials;
+        AddCasting(trials, table.Make(fight.name, middle - before), fight.squad, fight.HasTripleEnergy());
+        const Summary summary(TryAll(trials));
+        if (summary.won >= 3)
+            top = {middle, summary.killed};
+        else
+            above = middle;
+    }
+    return top;
+}
+
+// Lowers the health of a late level's mobs until most of them fall. At a higher level they strike harder
+// instead.
+void FitHealth(TowerTable& table, const Fight& fight) {
+    constexpr double wished = 0.6, lower = 0.75;
+    constexpr int32_t leastHealth = 12;
+    if (fight.tower <= lastEven) return;
+    for (int32_t health = table.HealthOf(fight.name); health > leastHealth;) {
+        if (FindBeaten(table, fight).killed >= wished) return;
+        health = static_cast<int32_t>(health * lower);
+        table.SetHealth(fight.name, health);
+    }
 }
 
 // Returns the highest level of the mobs that the squad beats, or one less without a boss. Goes lower until
 // that breaks no rules.
 int32_t Fit(const TowerTable& table, const Fight& fight) {
-    // The last level for which units have strengths.
-    constexpr int32_t mostLevel = 34;
-    const int32_t before = table.LevelOf(fight.name);
-    const auto isWon = [&](int32_t level) {
-        std::vector<Trial> trials;
-        AddCasting(trials, table.Make(fight.name, level - before), fight.squad, fight.HasTripleEnergy());
-        return Summary(TryAll(trials)).won >= 3;
-    };
-    int32_t top = 0;
-    for (int32_t above = mostLevel + 1; above - top > 1;) {
-        const int32_t middle = (top + above) / 2;
-        (isWon(middle) ? top : above) = middle;
-    }
+    const int32_t before = table.LevelOf(fight.name), top = FindBeaten(table, fight).level;
     constexpr int32_t mostLower = 14;
     const int32_t wished = std::max(0, fight.isBoss ? top : top - 1);
     size_t least = std::size(rules) + 1;
@@ -275,14 +313,15 @@ void Print(const TowerTable& table, const Fight& fight, const Verdict& is) {
     const std::string place = *battle::QuestInfo::Deserialize(table.Make(fight.name))->mapName;
     fmt::print(
         "{:>2}  {}  {:.0f} s  {} mobs {}\n"
-        "    casting {} of {}, {:.1f} stars, {:.0f} % of the heroes left; not casting: {}; half the squad {} "
+        "    casting {} of {}, {:.1f} stars, {:.0f} % of the heroes left, {:.0f} % of the mobs killed; not "
+        "casting: {}; half the squad {} "
         "of {}; "
         "never upgraded {} of {}; spare {}; needs {:.1f}, for three stars {:.1f}; shown +{}; {} gold "
         "left\n",
         fight.isChallenge ? fight.name : std::to_string(fight.tower), place, is.whole.seconds, heroes,
         table.LevelOf(fight.name), is.whole.won, tries, is.whole.stars, is.whole.left * 100,
-        is.calmStars > 0 ? fmt::format("{} stars", is.calmStars) : "lost", is.half.won, tries,
-        is.neverUpgraded.won, tries, is.spare, is.neededToWin, is.neededForStars, is.shownStronger,
+        is.whole.killed * 100, is.calmStars > 0 ? fmt::format("{} stars", is.calmStars) : "lost", is.half.won,
+        tries, is.neverUpgraded.won, tries, is.spare, is.neededToWin, is.neededForStars, is.shownStronger,
         fight.gold);
 }
 
@@ -302,20 +341,22 @@ std::vector<Fighter> Choose(std::vector<Fighter> heroes, const std::vector<battl
     return squad;
 }
 
-// Returns the player's heroes who fight in a level: those of its answer, or the strongest ones that it
-// admits.
-std::vector<Fighter> LetFight(const TowerTable& table, const std::string& name, const Player& player) {
-    const auto level = battle::QuestInfo::Deserialize(table.Make(name));
-    std::vector<Fighter> squad;
-    for (const auto& admitted : level->debugHeroes)
-        for (const Fighter& hero : player.Heroes())
-            if (base::EnumName(hero.type) == admitted->GetName()) squad.push_back(hero);
-    if (const auto answer = table.AnswerOf(name); !answer.empty())
-        return Choose(squad.empty() ? player.Heroes() : squad, answer);
-    if (level->debugHeroes.Count() == 0) squad = player.Squad();
-    while (level->heroesLimit > 0 && std::ssize(squad) > level->heroesLimit)
-        squad.erase(std::ranges::min_element(squad, {}, &Fighter::power));
-    return squad;
+// Chooses the heroes who fight: the strongest of each class, or fewer if the level limits them.
+void LetFight(const TowerTable& table, const Player& player, Fight& fight) {
+    const auto level = battle::QuestInfo::Deserialize(table.Make(fight.name));
+    std::vector<Fighter> admitted;
+    for (const auto& hero : level->debugHeroes)
+        for (const Fighter& own : player.Heroes())
+            if (base::EnumName(own.type) == hero->GetName()) admitted.push_back(own);
+    const bool isChoosy = !admitted.empty();
+    fight.squad = isChoosy ? admitted : player.Squad();
+    const size_t most = level->heroesLimit > 0 ? static_cast<size_t>(level->heroesLimit) : fight.squad.size();
+    const bool isLimited = isChoosy || most < fight.squad.size();
+    while (fight.squad.size() > most)
+        fight.squad.erase(std::ranges::min_element(fight.squad, {}, &Fighter::power));
+    const auto answer = table.AnswerOf(fight.name);
+    fight.best = answer.empty() ? fight.squad : Choose(isChoosy ? admitted : player.Heroes(), answer);
+    if (isLimited) fight.squad = fight.best;
 }
 
 bool IsBossMissing(const server::Tables& tables, const TowerTable& table, int32_t tower) {
@@ -340,24 +381,22 @@ std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table)
         for (const Fighter& hero : player.Heroes()) now.push_back(hero.level);
         idleTowers = now == levels ? idleTowers + 1 : 0;
         levels = now;
-        const std::string towerName = fmt::format("tower{}", tower);
         fights.push_back(
-            {.name = towerName,
+            {.name = fmt::format("tower{}", tower),
              .tower = tower,
              .isBoss = std::ranges::count(tables.campaign.bosses, tower, &server::Boss::tower) > 0,
              .isBossMissing = IsBossMissing(tables, table, tower),
-             .squad = LetFight(table, towerName, player),
              .gold = player.Gold(),
              .idleTowers = idleTowers});
+        LetFight(table, player, fights.back());
         player.Win(tower, fights.back().squad);
         for (size_t i = 0; i < tables.campaign.challenges.size(); i++) {
             if (tables.campaign.challenges[i].tower != tower) continue;
-            const std::string name = fmt::format("challenge{}", i + 1);
-            fights.push_back({.name = name,
+            fights.push_back({.name = fmt::format("challenge{}", i + 1),
                               .tower = tower,
                               .isChallenge = true,
-                              .squad = LetFight(table, name, player),
                               .gold = player.Gold()});
+            LetFight(table, player, fights.back());
         }
     }
     return fights;
@@ -371,6 +410,7 @@ void ReplaceSquads(std::vector<Fight>& fights, int32_t level) {
         fight.squad.clear();
         for (const auto hero : {Knight, Axeman, Rogue, Fire_Mage, Arbalester, Archer, Frost_Mage, Healer})
             fight.squad.push_back({.type = hero, .level = level, .abilityPower = 100 + 4 * level});
+        fight.best = fight.squad;
     }
 }
 
@@ -401,8 +441,16 @@ void FitAll(TowerTable& table, const std::vector<Fight>& fights) {
         std::ranges::copy_if(fights, std::back_inserter(fitted), [&](const Fight& fight) {
             return fight.isChallenge == isChallenge && fight.tower >= firstFitted;
         });
-        const auto levels = ForFights(fitted, [&](const Fight& fight) { return Fit(table, fight); });
-        for (size_t i = 0; i < fitted.size(); i++) table.SetLevel(fitted[i].name, levels[i]);
+        const auto strengths = ForFights(fitted, [&](const Fight& fight) {
+            TowerTable own = table;
+            FitHealth(own, fight);
+            return std::pair(own.HealthOf(fight.name), Fit(own, fight));
+        });
+        for (size_t i = 0; i < fitted.size(); i++) {
+            const auto [health, level] = strengths[i];
+            if (health != table.HealthOf(fitted[i].name)) table.SetHealth(fitted[i].name, health);
+            table.SetLevel(fitted[i].name, level);
+        }
     }
     table.Store();
 }
@@ -412,7 +460,7 @@ std::string PathOfRecords() { return paths::Data("/server/records.json"); }
 void WriteRecords(const TowerTable& table, const std::vector<Fight>& fights) {
     const auto records = ForFights(fights, [&](const Fight& fight) {
         constexpr int32_t mostStronger = 12;
-        Shown shown = FindShown(table.Make(fight.name), fight.squad, mostStronger);
+        Shown shown = FindShown(table.Make(fight.name), fight.best, mostStronger);
         if (shown.record.empty()) throw std::runtime_error("Nobody wins " + fight.name + " with three stars");
         return std::move(shown.record);
     });
