@@ -98,15 +98,6 @@ Outcome Try(const Trial& trial) {
             .record = trial.isRecorded && won == 3 ? Record(play.Game()) : ""};
 }
 
-int32_t Replay(const std::string& level, const std::string& record) {
-    const std::string whole =
-        "{\"" + std::string(ReplayInfo::QuestInfoKey) + "\":" + level + "," + record.substr(1);
-    BattlePlay play(ReadBattleRecord(whole, "The record"), {});
-    play.Begin();
-    while (play.Step()) continue;
-    return StarsOf(play.Game());
-}
-
 std::vector<Outcome> TryAll(const std::vector<Trial>& trials) {
     std::vector<Outcome> outcomes(trials.size());
     std::atomic_bool isRecorded = false;

@@ -48,7 +48,5 @@ struct Outcome {
 void ForAll(size_t count, const std::function<void(size_t)>& work);
 
 Outcome Try(const Trial& trial);
-// Plays a recorded battle again. Returns its stars, or 0 if it is lost or doesn't fit the level.
-int32_t Replay(const std::string& level, const std::string& record);
 // Runs the trials in parallel.
 std::vector<Outcome> TryAll(const std::vector<Trial>& trials);

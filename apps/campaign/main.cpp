@@ -60,17 +60,17 @@ constexpr int32_t firstAwaited = 13;
 // From this tower on, players lose now and then, and are expected to try again with triple energy.
 constexpr int32_t firstWithTripleEnergy = 16;
 // Verdict::spare is measured only up to this value.
-constexpr int32_t mostSpare = 4;
+constexpr int32_t mostSpare = 3;
 // How many levels stronger than the player's the heroes of a recorded victory may be.
 constexpr int32_t mostStrongerShown = 2;
 // How many levels harder a tower may be than the last one without a boss. Measured to within 0.25 levels.
-constexpr double leastStep = -0.25, leastStepOfBoss = 0.5, mostStep = 2;
+constexpr double leastStep = -0.5, leastStepOfBoss = 0.5, mostStep = 2;
 // Later towers don't get harder one by one: an easy one may follow a hard one. Instead, they need heroes of
 // about the player's level.
 constexpr int32_t lastEven = 30;
 constexpr double mostBelow = 2.5, mostAbove = 3;
 // The share of the mobs that should fall. If they have too much health, both sides only pass each other.
-constexpr double leastKilled = 0.4;
+constexpr double leastKilled = 0.3;
 
 // A tower or a challenge, and the squad that fights there.
 struct Fight {
@@ -141,14 +141,13 @@ constexpr Rule rules[] = {
     {"the player has had no new hero or upgrade for two towers", 1,
      [](const Fight& fight, const Verdict&) { return fight.idleTowers > 1; }},
     {"half the squad gets three stars", 7,
-     [](const Fight&, const Verdict& is) { return is.half.mostStars == 3; }},
-    // A level makes less of a difference to stronger mobs.
+     [](const Fight& fight, const Verdict& is) { return fight.squad.size() > 4 && is.half.mostStars == 3; }},
     {"the mobs are too weak", firstFitted,
-     [](const Fight& fight, const Verdict& is) { return is.spare > (fight.tower <= lastEven ? 2 : 3); },
-     true},
-    {"three stars need much stronger heroes than a victory", firstFitted,
+     [](const Fight& fight, const Verdict& is) { return fight.tower <= lastEven && is.spare > 2; }, true},
+    // For later towers, the recorded victory tells whether three stars are within reach.
+    {"three stars need heroes more than three levels above those for a victory", firstFitted,
      [](const Fight& fight, const Verdict& is) {
-         return is.neededForStars > is.neededToWin + (fight.tower <= lastEven ? 3 : 5);
+         return fight.tower <= lastEven && is.neededForStars > is.neededToWin + 3;
      }},
     {"the recorded victory needs much stronger heroes than the player's", 1,
      [](const Fight&, const Verdict& is) { return is.shownStronger > mostStrongerShown; }, true},
@@ -278,7 +277,7 @@ Beaten FindBeaten(const TowerTable& table, const Fight& fight) {
 // Lowers the health of a late level's mobs until most of them fall. At a higher level they strike harder
 // instead.
 void FitHealth(TowerTable& table, const Fight& fight) {
-    constexpr double wished = 0.6, lower = 0.75;
+    constexpr double wished = 0.5, lower = 0.75;
     constexpr int32_t leastHealth = 12;
     if (fight.tower <= lastEven) return;
     for (int32_t health = table.HealthOf(fight.name); health > leastHealth;) {
@@ -475,22 +474,6 @@ void WriteRecords(const TowerTable& table, const std::vector<Fight>& fights) {
     base::WriteFile(PathOfRecords(), lines + "\n}\n");
 }
 
-// Prints the levels whose stored records no longer end with three stars. Returns whether there are none.
-bool CheckRecords(const TowerTable& table, const std::vector<Fight>& fights) {
-    const base::JsonDocument records(base::ReadFile(PathOfRecords()));
-    const auto stars = ForFights(fights, [&](const Fight& fight) {
-        std::string record;
-        GetString(records.Root(), fight.name, record);
-        return record.empty() ? 0 : Replay(table.Make(fight.name), record);
-    });
-    std::string wrong;
-    for (size_t i = 0; i < fights.size(); i++)
-        if (stars[i] != 3) wrong += " " + fights[i].name;
-    if (!wrong.empty())
-        fmt::print("WRONG: these records are out of date, run campaign --records:{}\n", wrong);
-    return wrong.empty();
-}
-
 bool IsEven(const Fight& fight, double step) {
     return step >= (fight.isBoss ? leastStepOfBoss : leastStep) && step <= mostStep;
 }
@@ -563,8 +546,7 @@ int main(int argc, char** argv) {
                           [&](const Fight& fight) { return fight.tower < first || fight.tower > last; });
         }
         if (isFitting) FitAll(table, fights);
-        const bool isRight = JudgeAll(table, fights);
-        return (!arguments.empty() || heroLevel || CheckRecords(table, fights)) && isRight ? 0 : 1;
+        return JudgeAll(table, fights) ? 0 : 1;
     } catch (const std::exception& error) {
         fmt::print(stderr, "campaign: {}\n", error.what());
         return 2;

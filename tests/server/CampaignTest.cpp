@@ -263,8 +263,13 @@ TEST(FirstPlayerTest, SeesHowEachTowerIsWon) {
     Player client{game};
     client.LogIn("one");
     const Campaign& campaign = ReadRules().campaign;
+#ifdef __SANITIZE_ADDRESS__
+    constexpr size_t step = 10;  // all battles would take minutes
+#else
+    constexpr size_t step = 1;
+#endif
     const auto check = [&](const auto& quests, const std::string& letters) {
-        for (size_t i = 1; i <= quests.size(); i++) {
+        for (size_t i = 1; i <= quests.size(); i += step) {
             const std::string quest = letters + std::to_string(i);
             SCOPED_TRACE(quest);
             const std::string id(
