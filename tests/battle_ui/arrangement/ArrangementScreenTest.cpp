@@ -2,6 +2,9 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <set>
+
 #include "StandIns.h"
 #include "battle/Characters.h"
 #include "battle/stepping/QuestGame.h"
@@ -277,7 +280,7 @@ TEST_F(ArrangementScreenTest, ATapNeverChoosesWhoCannotCome) {
 
 TEST_F(ArrangementScreenTest, ATouchedPileShowsAllItsCards) {
     strongest = "ElfKnight";
-    Open({"Knight", "Archer", "ElfKnight", "BrakkaKnight"});
+    Open({"Knight", "Archer", "ElfKnight", "BrakkaKnight", "Rogue", "Healer"});
     // The strongest hero lies on top, and is the first whom a tap on the field places.
     Tap(Ground(0, 3));
     EXPECT_EQ(Table(), "ElfKnight 0 3, ");
@@ -294,6 +297,18 @@ TEST_F(ArrangementScreenTest, ATouchedPileShowsAllItsCards) {
     EXPECT_LT(CardOf("BrakkaKnight").x, CardOf("ElfKnight").x + 20);
     Tap(Ground(-2, -3));
     EXPECT_EQ(Table(), "Knight 1 2, Archer -2 -3, ");
+}
+
+TEST_F(ArrangementScreenTest, AFewHeroesOfOneClassLieSideBySide) {
+    Open({"Arbalester", "ElfArbalester", "BrakkaArbalester", "ElfHealer"});
+    std::set<float> places;
+    for (const char* hero : {"Arbalester", "ElfArbalester", "BrakkaArbalester", "ElfHealer"})
+        places.insert(std::round(CardOf(hero).x / 100));
+    EXPECT_EQ(places.size(), 4);
+    Drag(CardOf("ElfArbalester"), Ground(1, 2));
+    Tap(CardOf("BrakkaArbalester"));
+    Tap(Ground(-2, -3));
+    EXPECT_EQ(Table(), "ElfArbalester 1 2, BrakkaArbalester -2 -3, ");
 }
 
 TEST_F(ArrangementScreenTest, EachOfManyHeroesIsTwoTapsAway) {

@@ -15,16 +15,24 @@ constexpr float rowHeight = 196;
 
 }  // namespace
 
-bool StackLayout::NeedsTwoRows(const battle::Configs& deck) const {
+void StackLayout::Arrange(const battle::Configs& deck) {
     using battle::HeroClassEnum;
-    // Heroes on the field count, too, so that the cards don't change their size when one is placed.
-    std::map<HeroClassEnum, int> classes;
+    // Heroes on the field count, too, so that the cards don't change their places when one is placed.
+    std::map<HeroClassEnum, size_t> classes;
     for (const Card& card : deck)
         if (!card->IsLocked && !battle::HeroUtils::IsGoldStaff(*card)) classes[card->HeroClass()]++;
-    const bool hasPiles = std::ranges::any_of(
-        classes, [](const auto& entry) { return entry.second > 1 && entry.first != HeroClassEnum::Pet; });
-    const float width = (cardWidth + spacing) * static_cast<float>(classes.size()) - spacing;
-    return hasPiles && width > viewWidth - paddingLeft - paddingRight;
+    // Only one pet is shown.
+    if (const auto pets = classes.find(HeroClassEnum::Pet); pets != classes.end()) pets->second = 1;
+    size_t cards = 0;
+    for (const auto& [heroClass, count] : classes) cards += count;
+    const bool hasPiles = cards > classes.size();
+    isSpread = hasPiles && HasRoomFor(cards);
+    hasTwoRows = hasPiles && !HasRoomFor(classes.size());
+}
+
+bool StackLayout::HasRoomFor(size_t cards) const {
+    return (cardWidth + spacing) * static_cast<float>(cards) - spacing <=
+           viewWidth - paddingLeft - paddingRight;
 }
 
 float StackLayout::GetScale() const { return hasTwoRows ? smallScale : 1; }
@@ -44,7 +52,7 @@ void StackLayout::UpdateRow(const Stacks& stacks, bool isLower) const {
         piled += others * (1 - stack->fan);
     }
     // Two rows use the whole width, to show as much of each card as possible.
-    const float least = pileOffset.x;
+    const float least = isSpread ? whole : pileOffset.x;
     const float step = hasTwoRows && piled > 0 ? std::clamp(room / piled, least, whole) : least;
     for (const auto& stack : stacks)
         if (IsInLowerRow(*stack) == isLower) stack->step = std::lerp(step, whole, stack->fan);
@@ -81,7 +89,7 @@ glm::vec3 StackLayout::GetPosition(const Stacks& stacks, const CardStack& stack)
 
 glm::vec3 StackLayout::GetPosition(const CardStack& stack, const UICharacterCard& card, size_t index) const {
     const glm::vec3 fanned(stack.step * static_cast<float>(stack.GetFanPlace(card)), 0, 0);
-    return hasTwoRows ? fanned : glm::mix(pileOffset * static_cast<float>(index), fanned, stack.fan);
+    return ShowsEachCard() ? fanned : glm::mix(pileOffset * static_cast<float>(index), fanned, stack.fan);
 }
 
 }  // namespace battle_ui

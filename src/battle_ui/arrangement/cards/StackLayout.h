@@ -9,7 +9,7 @@ namespace battle_ui {
 
 // Decides where the stacks of a list lie, and the cards in them. Usually they lie in one row, and the player
 // scrolls to those that don't fit. But as soon as heroes share their classes, so many stacks lie in two rows
-// of smaller cards, where all can be reached at once.
+// of smaller cards, where all can be reached at once. A few heroes lie side by side, whatever their classes.
 struct StackLayout {
     using Stacks = std::vector<std::unique_ptr<CardStack>>;
 
@@ -21,9 +21,13 @@ struct StackLayout {
     float viewWidth = 0;
 
     bool hasTwoRows = false;
+    // Whether all cards lie side by side in one row, also those of the same class.
+    bool isSpread = false;
 
-    // Whether the free heroes of this deck need two rows.
-    bool NeedsTwoRows(const battle::Configs& deck) const;
+    // Chooses the rows for the free heroes of this deck.
+    void Arrange(const battle::Configs& deck);
+    // Whether a part of each card can be seen, even if no stack is fanned out.
+    bool ShowsEachCard() const { return hasTwoRows || isSpread; }
     bool IsInLowerRow(const CardStack& stack) const {
         return hasTwoRows && stack.heroClass > battle::HeroClassEnum::Fire_Mage;
     }
@@ -41,6 +45,7 @@ struct StackLayout {
     glm::vec3 GetPosition(const CardStack& stack, const UICharacterCard& card, size_t index) const;
 
 private:
+    bool HasRoomFor(size_t cards) const;
     void UpdateRow(const Stacks& stacks, bool isLower) const;
 };
 

@@ -111,7 +111,7 @@ void List::Compose() {
               .pileOffset = stackCardDeltaOffset,
               .cardWidth = cardWidth,
               .viewWidth = scrollRect->GetViewport().GetSize().x};
-    layout.hasTwoRows = model->GroupByHeroClass() && layout.NeedsTwoRows(model->Deck());
+    if (model->GroupByHeroClass()) layout.Arrange(model->Deck());
     // In two rows each class has its own place, whoever is on the field.
     if (layout.hasTwoRows)
         for (const battle::HeroEnum hero : battle::HeroUtils::BaseHeroes())
@@ -215,8 +215,8 @@ void List::UpdateStacks() {
 void List::PlaceCards(CardStack& stack) {
     size_t index = 0;
     for (const auto& view : stack.cards) {
-        // In two rows a part of each card can be seen, and touched.
-        const bool isReachable = layout.hasTwoRows || &stack == fannedOut || view.Get() == stack.TopCard();
+        const bool isReachable =
+            layout.ShowsEachCard() || &stack == fannedOut || view.Get() == stack.TopCard();
         view->SetCatchesTouches(isReachable && !IsDragged(*view));
         if (!IsDragged(*view)) view->GetRect().SetLocalPosition(layout.GetPosition(stack, *view, index));
         if (CardStack::IsSeen(view)) index++;
@@ -301,7 +301,7 @@ void List::OnEndDrag(DragCardArgs args) {
         view->GetSceneObject().SetActive(false);
     else
         TellRefusal(args);
-    if (CardStack* const stack = layout.hasTwoRows ? FindStack(*view) : nullptr) stack->Sort();
+    if (CardStack* const stack = layout.ShowsEachCard() ? FindStack(*view) : nullptr) stack->Sort();
     std::vector<Card> order;
     for (const auto& shown : cardViews) order.push_back(shown->GetCard());
     model->ChangeCardsPosition(order);
