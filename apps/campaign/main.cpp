@@ -142,7 +142,8 @@ constexpr Rule rules[] = {
      [](const Fight& fight, const Verdict&) { return fight.idleTowers > 1; }},
     {"half the squad gets three stars", 7,
      [](const Fight& fight, const Verdict& is) { return fight.squad.size() > 4 && is.half.mostStars == 3; }},
-    {"the mobs are too weak", firstFitted,
+    // The first challenge may be easy.
+    {"the mobs are too weak", firstFitted + 1,
      [](const Fight& fight, const Verdict& is) { return fight.tower <= lastEven && is.spare > 2; }, true},
     // For later towers, the recorded victory tells whether three stars are within reach.
     {"three stars need heroes more than three levels above those for a victory", firstFitted,
