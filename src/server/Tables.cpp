@@ -250,8 +250,7 @@ static void Fields(TableReader& in, Adventure::Chest& chest) {
 }
 
 static void Fields(TableReader& in, Adventure& adventure) {
-    in("difficulty", adventure.difficulty, AnyNumber)("growth", adventure.growth);
-    in("levels", adventure.levels)("chests", adventure.chests);
+    in("difficulty", adventure.difficulty, AnyNumber)("levels", adventure.levels)("chests", adventure.chests);
 }
 
 static void Fields(TableReader& in, TaskKind& task) {

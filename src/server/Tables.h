@@ -109,9 +109,8 @@ struct Adventure {
         int32_t stars = 0;
         int32_t type = 0;
     };
-    // Added strength of all mobs, in percent, and its increase for each tower won after Tables::growthTower.
+    // Added strength of all mobs, in percent.
     int32_t difficulty = 0;
-    int32_t growth = 0;
     std::vector<QuestLevel> levels;
     std::vector<Chest> chests;
 };

@@ -54,22 +54,32 @@ void BeginDay(Call& call) {
     call.db.Run("DELETE FROM questStars WHERE player = ?1 AND quest LIKE 'a%'", call.player);
 }
 
-// The added strength of the mobs, in percent. It grows with the towers that the player has won.
-int32_t DifficultyFor(Call& call) {
-    const Adventure& rules = call.tables.adventure;
-    return rules.difficulty + rules.growth * std::max(CountWonTowers(call) - call.tables.growthTower, 0);
+// Won stars may change "adventure" in the profile. WriteAdventure() would then begin the day too late: the
+// chests that it sends belong to "storage", which is written before.
+void Count(Call& call, Deed deed, int64_t) {
+    if (deed == Deed::StarsWon) BeginDay(call);
+}
+
+// Returns the battle of a level. After growthTower the table's levels are too easy, so players meet towers that
+// they have won lately, every third one.
+const QuestLevel& BattleOf(Call& call, int32_t number) {
+    const auto& levels = call.tables.adventure.levels;
+    const int32_t won = CountWonTowers(call);
+    if (won <= call.tables.growthTower) return levels[static_cast<size_t>(number - 1)];
+    const auto tower = won - 3 * (static_cast<int32_t>(std::ssize(levels)) - number);
+    return call.tables.campaign.towers[static_cast<size_t>(std::max(tower, 1) - 1)].quest;
 }
 
 // The first tower opens the first level, and every third tower after it opens another one.
 Setup PrepareAdventure(Call& call, const std::string& quest) {
-    const QuestLevel* const level = FindLevel(call, quest);
-    if (!level || !IsTowerOpen(call, 3 * NumberOf(quest, letter) - 2)) Call::Refuse("The level isn't open");
+    const int32_t number = NumberOf(quest, letter);
+    if (!FindLevel(call, quest) || !IsTowerOpen(call, 3 * number - 2)) Call::Refuse("The level isn't open");
     JsonWriter record;
     WriteObject(record, [&] {
         WriteProperty(record, "questType", base::EnumName(GameType::adventure));
-        WriteProperty(record, "difficulty", DifficultyFor(call));
+        WriteProperty(record, "difficulty", call.tables.adventure.difficulty);
     });
-    return {level->level, record.ToString()};
+    return {BattleOf(call, number).level, record.ToString()};
 }
 
 void AdventureChestOpen(Call& call) {
@@ -106,16 +116,13 @@ void WriteAdventure(Call& call, JsonWriter& writer) {
     const Adventure& rules = call.tables.adventure;
     WriteObject(writer, [&] {
         call.WriteTime(writer, "resetTime", (call.Today() + 1) * Call::millisecondsADay);
-        WriteProperty(writer, "difficulty", DifficultyFor(call));
+        WriteProperty(writer, "difficulty", rules.difficulty);
         WriteProperty(writer, "maxStars", 3 * std::ssize(rules.levels));
         WriteProperty(writer, "currentStars", CountStars(call));
         WriteArray(writer, "quests", [&] {
-            int32_t number = 0;
-            for (const QuestLevel& level : rules.levels) {
-                number++;
-                WriteQuest(call, writer, level,
+            for (int32_t number = 1; number <= std::ssize(rules.levels); number++)
+                WriteQuest(call, writer, BattleOf(call, number),
                            {.id = std::string(letter) + std::to_string(number), .number = number, .mode = 1});
-            }
         });
         WriteArray(writer, "rewards", [&] { WriteChests(call, writer); });
     });
@@ -154,6 +161,7 @@ const Family adventure{
     .commands = {{"AdventureChestOpen", AdventureChestOpen}},
     .modes = {{GameType::adventure, PrepareAdventure}},
     .beginDay = BeginDay,
+    .count = Count,
 };
 
 }  // namespace server
