@@ -137,15 +137,14 @@ struct GrowthTest : testing::Test {
                        {.type = GiftType::GEMS, .value = 3, .late = {{GiftType::GEMS_BIG, 10}}}};
         rules.tasks = {{.name = "STARS", .required = 1, .reward = {.gold = 50, .gems = 2}},
                        {.name = "BUY_GEMS_1", .required = 100, .reward = {.stars = 4}, .fromTower = 31}};
-        rules.adventure.difficulty = 10;
-        rules.adventure.growth = 4;
         rules.adventure.levels[0].gold = 60;
+        campaign.towers[15].quest.level = rules.adventure.levels[1].level;
         return rules;
     }
     void Win(int32_t first, int32_t last) {
         for (int32_t tower = first; tower <= last; tower++) client.Claim(std::to_string(tower), 1);
     }
-    // Gifts, tasks, and the adventure's difficulty.
+    // Gifts and tasks.
     std::string Shown() {
         const JsonValue profile =
             client.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"];
@@ -157,7 +156,13 @@ struct GrowthTest : testing::Test {
             text += fmt::format("{} ", task["id"].AsString());
             GetIntValue(task["reward"], "gold", [&](int32_t gold) { text += fmt::format("{} ", gold); });
         });
-        return text + std::to_string(profile["adventure"]["difficulty"].AsInt());
+        return text;
+    }
+    // Returns the battle of the adventure's first level.
+    std::string Adventure() {
+        const JsonValue info =
+            client.Ask(R"({"cmd":"GetGameInfo","gameType":"adventure","questID":"a1"})")["questInfo"];
+        return std::string(info.AsString());
     }
     int64_t GoldFor(const std::string& command) {
         const int64_t before = client.Gold();
@@ -171,14 +176,17 @@ struct GrowthTest : testing::Test {
 
 TEST_F(GrowthTest, KeepsTheWorthOfDailyRewards) {
     Win(1, 29);
-    const std::string before = "GOLD 50, GEMS 3, STARS 50 10";
+    const std::string before = "GOLD 50, GEMS 3, STARS 50 ";
     EXPECT_EQ(Shown(), before);
     Win(30, 30);
-    EXPECT_EQ(Shown(), "GOLD 50, GEMS_BIG 10, STARS 50 BUY_GEMS_1 10");
+    EXPECT_EQ(Shown(), "GOLD 50, GEMS_BIG 10, STARS 50 BUY_GEMS_1 ");
+    const std::string lateLevel = MakeRules().campaign.towers[15].quest.level;
+    EXPECT_NE(Adventure(), lateLevel);
     const JsonValue told = client.Claim("31", 1)["profile"];
     for (const char* member : {"dailyRewards", "tasks", "adventure"})
         EXPECT_TRUE(told.Find(member)) << member;
-    EXPECT_EQ(Shown(), "GOLD 100, GEMS_BIG 10, STARS 100 BUY_GEMS_1 14");
+    EXPECT_EQ(Shown(), "GOLD 100, GEMS_BIG 10, STARS 100 BUY_GEMS_1 ");
+    EXPECT_EQ(Adventure(), lateLevel) << "the adventure leads to the last towers";
 
     EXPECT_EQ(GoldFor(R"({"cmd":"DailyRewardGet","index":0})"), 100);
     EXPECT_EQ(GoldFor(R"({"cmd":"CompleteTask","taskID":"STARS"})"), 100);
@@ -202,6 +210,17 @@ TEST_F(GrowthTest, FindsOpponentsWhoAreAMatchForTheHeroes) {
     EXPECT_LT(meet().second, leagues[static_cast<size_t>(battle::LeagueType::GREEN_III)].minRating);
     Win(31, 31);
     EXPECT_GE(meet().first, leagues[static_cast<size_t>(battle::LeagueType::EPIC_III)].minRating);
+}
+
+TEST_F(GrowthTest, SparesWeakHeroesTheOpponentsOfAHighRating) {
+    game.Order("give 1001 level 6");
+    game.Order("give 1001 gems 1000");
+    game.Order("give 1001 rating 4000");
+    int32_t highest = 0;
+    GetArray(client.Ask(R"({"cmd":"DuelsReset"})")["profile"]["duels"], "enemies",
+             [&](JsonValue enemy) { highest = std::max(highest, enemy["rating"].AsInt()); });
+    const auto& leagues = ReadRules().duels.leagues;
+    EXPECT_LT(highest, leagues[static_cast<size_t>(battle::LeagueType::BLUE_I)].minRating);
 }
 
 TEST_F(GrowthTest, BringsAClanAStrongerBoss) {

@@ -86,15 +86,24 @@ Configs SquadOf(Call& theirs) {
         [](const JsonValue& places) { return ReadPlaces(places, "id"); });
 }
 
-// Heroes may grow faster than the rating, and would then win every duel. So after growthTower, opponents come
-// at least from the league whose squads are a match for the player's heroes. Returns 0 for earlier players.
+// Returns the league whose squads are a match for the player's heroes.
 int32_t LeagueForHeroes(Call& call) {
-    if (CountWonTowers(call) <= call.tables.growthTower) return 0;
     const int32_t level = LevelOfNewcomer(call);
     const auto isStronger = [&](const League& league) { return league.squads[0][0]->level > level; };
     const auto& leagues = call.tables.duels.leagues;
     const auto stronger = std::ranges::find_if(leagues, isStronger);
     return std::max(static_cast<int32_t>(stronger - leagues.begin()) - 1, 0);
+}
+
+// Returns the league from whose neighbourhood opponents come: that of the player's rating. Heroes may grow
+// faster than the rating, and would then win every duel. So after growthTower, the league is at least the one
+// for the player's heroes. It is never far above it, otherwise players with a high rating would only lose.
+int32_t LeagueForDuels(Call& call, int32_t rating) {
+    const int32_t fitting = LeagueForHeroes(call);
+    const int32_t least = CountWonTowers(call) > call.tables.growthTower ? fitting : 0;
+    // Up to this league, all players can win.
+    const int32_t most = std::max(fitting + 1, static_cast<int32_t>(LeagueType::BLUE_III));
+    return std::clamp(static_cast<int32_t>(LeagueOf(call.tables, rating).type), least, most);
 }
 
 struct Choice {
@@ -106,8 +115,7 @@ struct Choice {
 class Chooser {
 public:
     Chooser(Call& call, const Duelist& duelist) : call(call), leagues(call.tables.duels.leagues) {
-        const auto own =
-            std::max(static_cast<int32_t>(LeagueOf(call.tables, duelist.rating).type), LeagueForHeroes(call));
+        const int32_t own = LeagueForDuels(call, duelist.rating);
         const int32_t middle = std::clamp(own, 1, static_cast<int32_t>(std::ssize(leagues)) - 2);
         lowest = leagues[static_cast<size_t>(middle - 1)].minRating;
         highest = leagues[static_cast<size_t>(middle + 1)].maxRating - 1;
