@@ -90,8 +90,11 @@ TEST_F(HeroesTest, WaitOnTheirTowers) {
         game.Order(fmt::format("give 1001 hero {} 9", hero));
     game.Order("give 1001 hero Knight 20");
     win(17, 31);
+    const char* const next = R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"32"})";
+    EXPECT_EQ(client.CodeOf(next), 3) << "a newcomer who waits longer would be stronger";
     EXPECT_EQ(CodeOf("UnlockHero", "ElfFire_Mage"), 0);
     EXPECT_EQ(Shown("ElfFire_Mage"), "9 120");
+    EXPECT_EQ(client.CodeOf(next), 0);
 }
 
 TEST_F(HeroesTest, ShareAChestsCards) {

@@ -59,6 +59,9 @@ Setup PrepareLevel(Call& call, const std::string& quest) {
     const Tower& row = RowOf(call, tower);
     if (!IsTowerOpen(call, tower) || CountCampaignStars(call) < row.starsForOpen)
         Call::Refuse("The tower is locked");
+    // Otherwise players could let newcomers wait until all their other heroes are strong, and then get them as
+    // strong as those.
+    if (IsNewcomerWaiting(call, tower)) Call::Refuse("The hero at this tower has to join first");
     return {.level = row.quest.level};
 }
 

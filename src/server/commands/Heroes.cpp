@@ -213,6 +213,14 @@ int32_t LevelOfNewcomer(Call& call) {
     return levels.size() < place ? 0 : levels[place - 1];
 }
 
+bool IsNewcomerWaiting(Call& call, int32_t tower) {
+    const auto& heroes = call.tables.heroes;
+    const auto row = std::ranges::find(heroes, tower, &HeroRow::tower);
+    if (row == heroes.end() || !row->isGrown) return false;
+    const std::vector<OwnedHero> fighters = ReadFighters(call);
+    return !std::ranges::count(fighters, base::EnumName(row->type), &OwnedHero::id);
+}
+
 std::string NextHero(Call& call) {
     const std::vector<OwnedHero> owned = ReadOwned(call);
     for (const HeroRow& row : call.tables.heroes) {

@@ -34,6 +34,8 @@ int32_t PowerOfPlayer(Call& call);
 // The level with which new heroes join late in the campaign: that of the player's fourth best hero. One hero
 // far ahead of the others doesn't count. 0 if there are fewer heroes.
 int32_t LevelOfNewcomer(Call& call);
+// Whether a hero who joins with this level waits at the tower.
+bool IsNewcomerWaiting(Call& call, int32_t tower);
 
 // Returns the hero in the next star chest, or an empty id if the player has all of them.
 std::string NextHero(Call& call);
