@@ -84,8 +84,7 @@ std::vector<const char*> MakeSchema() {
     static std::deque<std::string> made;
     for (const Board& board : {duelsBoard, survivalBoard, starsBoard, powerBoard})
         for (const std::string& sql : keepSteps) schema.push_back(made.emplace_back(For(board, sql)).c_str());
-    // Stored values contain the power of all heroes. Players return to the ranking with the first stars that
-    // they win, or when they look at it.
+    // Stored values contain the power of all heroes. Players return to the ranking when they log in.
     schema.push_back("UPDATE ranked SET power = 0");
     return schema;
 }
@@ -165,6 +164,7 @@ const Family rankings{
                  {"StarsRating", Rate<starsBoard>},
                  {"PowerRating", Rate<powerBoard>}},
     .start = RankResidents,
+    .enter = Refresh,
     .count = Count,
 };
 
