@@ -113,13 +113,14 @@ void QuestGetHelpReplays(Call& call) {
     });
 }
 
-// Stores or replaces a record that comes with the server. The level or the rules may have changed.
+// Stores or replaces a record that comes with the server. The level or the rules may have changed. An earlier
+// record may belong to another resident.
 void StoreRecord(Call& call, const std::string& quest, const QuestLevel& level) {
     if (level.record.empty()) return;
     const std::string record = CompressToString(level.record);
     if (const auto known =
-            call.db.Find("SELECT id FROM fight WHERE player = ?1 AND mode = 'campaign' AND quest = ?2",
-                         call.player, quest)) {
+            call.db.Find("SELECT id FROM fight WHERE player <= ?1 AND mode = 'campaign' AND quest = ?2",
+                         std::ssize(call.tables.residents), quest)) {
         call.db.Run("UPDATE fight SET level = ?2, record = ?3 WHERE id = ?1", *known, level.level, record);
         return;
     }
