@@ -78,7 +78,10 @@ void StoreTimeZone(Call& call) {
                 static_cast<int64_t>(std::clamp(seconds, -most, most)) * 1000);
 }
 
-void ChangeLocale(Call& call) { StoreLocale(call, call.Text("locale")); }
+void ChangeLocale(Call& call) {
+    StoreLocale(call, call.Text("locale"));
+    call.Changed("newsChannel");
+}
 
 void Auth(Call& call) {
     const std::string version = call.Text("version");
