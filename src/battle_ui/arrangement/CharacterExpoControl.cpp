@@ -179,8 +179,9 @@ void CharacterExpoControl::Tap(PointerEvent& event) {
         const auto* card =
             element->name == cardHitBox ? element->FindComponentAbove<UICharacterCard>() : nullptr;
         if (!card) return;
-        alignmentManager->GetCardHandView().FanOut(*card);
-        model->TapOnCard(Card(card->GetCard()));
+        // A tap that opens the pile of the selected hero only shows who else is there.
+        const bool hasOpened = alignmentManager->GetCardHandView().FanOut(*card);
+        if (!hasOpened || card->GetCard() != model->SelectedCard()) model->TapOnCard(Card(card->GetCard()));
     } else if (!model->HasMovedCard() && model->HasRoomFor(model->SelectedCard(), event.position)) {
         model->SetSelectedCardPosition(event.position);
         model->TryExpoSelectedCard(event.position);

@@ -199,6 +199,7 @@ bool List::IsDragged(const UICharacterCard& view) const {
 }
 
 void List::UpdateStacks() {
+    layout.viewWidth = scrollRect->GetViewport().GetSize().x;
     layout.Update(stacks);
     for (size_t i = 0; i < stacks.size(); i++) {
         CardStack& stack = *stacks[i];
@@ -379,13 +380,14 @@ void List::OnUpdate() {
     RevealSelected();
 }
 
-void List::FanOut(const UICharacterCard& card) {
+bool List::FanOut(const UICharacterCard& card) {
     CardStack* const found = FindStack(card);
     CardStack* const stack = found && found->VisibleCount() > 1 ? found : nullptr;
-    if (stack == fannedOut) return;
+    if (stack == fannedOut) return false;
     if (fannedOut) fannedOut->Sort();
     fannedOut = stack;
     UpdateStacks();
+    return stack && !layout.isSpread;
 }
 
 void List::MoveFans() {
@@ -404,9 +406,10 @@ void List::RevealSelected() {
     if (!stack || scrollRect->IsTouched()) isRevealing = false;
     if (!isRevealing) return;
     const float left = layout.GetPosition(stacks, *stack).x - cardWidth * layout.GetScale() / 2;
+    // Leave out the gap after the stack: behind the last one, the list ends without it.
+    const float right = left + layout.GetWidth(*stack) - spacing * layout.GetScale();
     const float share = std::min(engine::Engine::Get().time.frame * revealSpeed, 1.0f);
-    const bool isSeen =
-        scrollRect->Approach(left - paddingLeft, left + layout.GetWidth(*stack) + paddingRight, share);
+    const bool isSeen = scrollRect->Approach(left - paddingLeft, right + paddingRight, share);
     isRevealing = !isSeen || (stack == fannedOut && stack->fan < 1);
 }
 

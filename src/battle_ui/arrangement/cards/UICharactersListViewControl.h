@@ -33,8 +33,8 @@ public:
     // Null if there is no such card.
     UICharacterCard* GetCardByName(std::string_view name) const;
     // Lays the cards of this card's stack side by side, so that each can be seen and taken. Gathers any other
-    // stack.
-    void FanOut(const UICharacterCard& card);
+    // stack. Returns whether the cards lay in a pile before.
+    bool FanOut(const UICharacterCard& card);
     engine::RectTransform& ContentRect() const { return *scrollRect->GetContent(); }
 
     engine::Event<> eventShowBegin, eventHideEnd;
