@@ -45,7 +45,7 @@ const engine::Canvas& BoosterButtonDrag::RootCanvas() const {
 }
 
 void BoosterButtonDrag::OnEnabled() {
-    GetRect().SetAnchoredPosition(ReadSafePosition());
+    FitToScreen();
     arrowsPulse = arrowsAnimation->Play(true);
 }
 
