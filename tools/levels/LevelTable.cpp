@@ -152,8 +152,13 @@ void SetParameter(int line, EntityConfig& unit, Parameter parameter, std::string
             return unit.SetCustomValue(parameter, static_cast<int32_t>(*type));
         }
         case ParameterType::Flag:
-            return unit.SetCustomValue(parameter, text != "no");
+            // A flag without a value is true, as in the table of characters.
+            if (!text.empty() && text != "true" && text != "false")
+                throw TableError(line, "'" + std::string(text) + "' is neither true nor false");
+            return unit.SetCustomValue(parameter, text != "false");
         default:
+            // A portal silently skips mobs that don't exist.
+            if (battle::GetParameterKey(parameter).starts_with("spawn_entity")) MakeUnit(line, text, "");
             return unit.SetCustomValue(parameter, std::string(text));
     }
 }
@@ -272,6 +277,7 @@ void CheckAnswer(int line, std::string_view classes) {
 // Reads the settings of a level. Returns the strength of the mobs that follow.
 Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
     Strength strength;
+    std::optional<int32_t> heroesLimit;
     while (!content.empty()) {
         std::string_view value = Trim(Cut(content, ','));
         const std::string_view key = NextWord(value);
@@ -282,7 +288,7 @@ Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
         } else if (key == "health") {
             strength.health = Health(line, Trim(value));
         } else if (key == "heroesLimit") {
-            level.heroesLimit = Number<int32_t>(line, Trim(value));
+            heroesLimit = Number<int32_t>(line, Trim(value));
         } else if (key == "energy") {
             level.energyMultiplier = Number<int32_t>(line, Trim(value));
         } else if (key == "heroes") {
@@ -293,6 +299,8 @@ Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
             throw TableError(line, "Unknown setting of a level: " + std::string(key));
         }
     }
+    // "heroes" also sets the limit, wherever it stands.
+    if (heroesLimit) level.heroesLimit = *heroesLimit;
     for (const battle::Configs& units : {level.entities, level.entitiesInGroups})
         for (const auto& unit : units) strength.GiveTo(*unit);
     return strength;

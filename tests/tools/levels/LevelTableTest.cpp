@@ -87,6 +87,8 @@ TEST_F(LevelTableTest, SaysWhichLineCantBeRight) {
         {"one: ForestTower\n    18 1.5 Crud1", "'1.5' is no valid number here"},
         {"one: ForestTower\n    18 Crud1, health 0", "The health has to be above 0"},
         {"one: ForestTower\n    18 Crud1, y 2", "Unknown setting of mobs: y"},
+        {"one: ForestTower\n    18 Crud1, attackable no", "'no' is neither true nor false"},
+        {"one: ForestTower\n    18 Portal, spawn_entity_0 Cruds", "There is no Cruds"},
         {"one: ForestTower\n    18 2 Yeti, x -2 3",
          "A boss has to stand between x -2.5 and 2.5, otherwise the squad can pass it"},
     };
