@@ -46,8 +46,12 @@ Configs Place(const std::vector<Fighter>& heroes) {
 }
 
 std::string Record(QuestGame& game) {
+    ReplayInfo record(game, false);
+    // The gold runner gets a random id, which would change the stored record each time.
+    for (const auto& hero : record.heroesConfigs)
+        if (HeroUtils::IsGoldRunner(*hero)) hero->guid = "GoldRunner";
     base::JsonWriter writer;
-    WriteObject(writer, [&] { ReplayInfo(game, false).Serialize(writer); });
+    WriteObject(writer, [&] { record.Serialize(writer); });
     return writer.ToString();
 }
 
