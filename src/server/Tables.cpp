@@ -649,7 +649,7 @@ static void Fields(TableReader& in, Resident& resident) {
     in.Maybe("league", league).Maybe("clan", resident.clan);
 }
 
-// Reads records of won battles, which the program "campaign" makes from these tables. New towers have none yet.
+// Reads records of won battles, which the program "campaign" writes. New towers have none yet.
 static void ReadRecords(const std::filesystem::path& file, Campaign& campaign) {
     const base::JsonDocument document(base::ReadFile(file));
     const auto read = [&](auto& quests, const char* name) {

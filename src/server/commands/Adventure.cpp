@@ -60,8 +60,8 @@ void Count(Call& call, Deed deed, int64_t) {
     if (deed == Deed::StarsWon) BeginDay(call);
 }
 
-// Returns the battle of a level. After growthTower the table's levels are too easy, so players meet towers that
-// they have won lately, every third one.
+// Returns the battle of a level. After growthTower the table's levels are too easy, so players meet towers
+// that they have won lately, every third one.
 const QuestLevel& BattleOf(Call& call, int32_t number) {
     const auto& levels = call.tables.adventure.levels;
     const int32_t won = CountWonTowers(call);
