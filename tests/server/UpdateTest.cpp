@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <list>
 
+#include "base/serialization/Compressor.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/levels/QuestInfo.h"
 #include "server/Family.h"
 #include "server/Player.h"
 
@@ -129,6 +132,7 @@ struct GrowthTest : testing::Test {
     static Tables MakeRules() {
         Tables rules = ReadRules();
         Campaign& campaign = rules.campaign;
+        const std::string strongLevel = campaign.towers[30].quest.level;
         campaign.towers.resize(1);
         campaign.towers.resize(35, campaign.towers[0]);
         for (size_t i = 0; i < campaign.towers.size(); i++) campaign.towers[i].coins = i < 30 ? 50 : 100;
@@ -139,6 +143,7 @@ struct GrowthTest : testing::Test {
                        {.name = "BUY_GEMS_1", .required = 100, .reward = {.stars = 4}, .fromTower = 31}};
         rules.adventure.levels[0].gold = 60;
         campaign.towers[15].quest.level = rules.adventure.levels[1].level;
+        campaign.towers[30].quest.level = strongLevel;
         return rules;
     }
     void Win(int32_t first, int32_t last) {
@@ -221,6 +226,28 @@ TEST_F(GrowthTest, SparesWeakHeroesTheOpponentsOfAHighRating) {
              [&](JsonValue enemy) { highest = std::max(highest, enemy["rating"].AsInt()); });
     const auto& leagues = ReadRules().duels.leagues;
     EXPECT_LT(highest, leagues[static_cast<size_t>(battle::LeagueType::BLUE_I)].minRating);
+}
+
+TEST_F(GrowthTest, LowersTheMobsForThoseWhoLoseOnSeveralDays) {
+    int64_t now = 20'000 * Call::millisecondsADay;
+    game.clock = [&] { return now; };
+    const auto level = [&] {
+        const JsonValue info =
+            client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"31"})")["questInfo"];
+        return battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(info.AsString()))
+            ->entities[0]
+            ->level;
+    };
+    Win(1, 30);
+    const int32_t first = level();
+    // The days since the last defeat, and the levels by which the mobs are lower after another one.
+    for (const auto& [days, lower] : {std::pair{0, 0}, {0, 0}, {1, 1}, {0, 1}, {2, 2}}) {
+        now += days * Call::millisecondsADay;
+        client.Claim("31", 0);
+        EXPECT_EQ(level(), first - lower);
+    }
+    client.Claim("31", 1);
+    EXPECT_EQ(level(), first) << "the tower is won";
 }
 
 TEST_F(GrowthTest, BringsAClanAStrongerBoss) {

@@ -4,7 +4,10 @@
 #include <set>
 
 #include "base/json/JsonDocument.h"
+#include "base/serialization/Compressor.h"
 #include "base/text/ParseNumber.h"
+#include "battle/characters/EntityConfig.h"
+#include "battle/levels/QuestInfo.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Adventure.h"
 #include "server/commands/Bonuses.h"
@@ -50,6 +53,32 @@ int64_t CountCampaignStars(Call& call) {
         .value_or(0);
 }
 
+// Counts the days on which the player has lost at the tower. A defeat at another tower starts the count again.
+void CountDefeat(Call& call, int32_t tower) {
+    call.db.Run(
+        "INSERT INTO defeat (player, tower, day, days) VALUES (?1, ?2, ?3, 1) ON CONFLICT (player) DO UPDATE "
+        "SET days = iif(tower = ?2, days + (day < ?3), 1), tower = ?2, day = ?3",
+        call.player, tower, call.Today());
+}
+
+// Returns by how many levels the mobs of a tower are lowered: by one for each day after the first on which the
+// player has lost there, so that nobody is stuck for a week. The towers up to growthTower don't need this.
+int32_t ReliefAt(Call& call, int32_t tower) {
+    if (tower <= call.tables.growthTower || IsWon(call, tower)) return 0;
+    const auto days = call.db.Find<int32_t>("SELECT days FROM defeat WHERE player = ?1 AND tower = ?2",
+                                            call.player, tower);
+    return days.value_or(1) - 1;
+}
+
+std::string LowerMobs(const std::string& packedLevel, int32_t levels) {
+    const auto level = battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(packedLevel));
+    for (const battle::Configs* const units : {&level->entities, &level->entitiesInGroups})
+        for (const auto& unit : *units) unit->level = std::max(unit->level - levels, 0);
+    JsonWriter writer;
+    WriteObject(writer, [&] { level->Serialize(writer); });
+    return base::Compressor::CompressToString(writer.ToString());
+}
+
 Setup PrepareLevel(Call& call, const std::string& quest) {
     if (const Challenge* const challenge = FindChallenge(call, quest)) {
         if (!IsWon(call, challenge->tower)) Call::Refuse("The challenge isn't open");
@@ -62,7 +91,8 @@ Setup PrepareLevel(Call& call, const std::string& quest) {
     // Otherwise players could let newcomers wait until all their other heroes are strong, and then get them as
     // strong as those.
     if (IsNewcomerWaiting(call, tower)) Call::Refuse("The hero at this tower has to join first");
-    return {.level = row.quest.level};
+    const int32_t relief = ReliefAt(call, tower);
+    return {.level = relief > 0 ? LowerMobs(row.quest.level, relief) : row.quest.level};
 }
 
 GameType ModeOf(std::string_view quest) {
@@ -151,6 +181,7 @@ void CompleteLevel(Call& call, const Battle& battle, const Result& result) {
     const QuestLevel& level = challenge ? challenge->quest : RowOf(call, tower).quest;
     EndBattle(call, battle, result, {.gold = result.gold, .level = tower});
 
+    if (result.stars == 0 && !challenge) CountDefeat(call, tower);
     const bool isFirst = StarsOf(call, battle.quest) == 0 && result.stars > 0;
     const int32_t won = WinStars(call, battle.quest, result.stars);
     Money reward = ShareOf(level, won);
@@ -449,7 +480,9 @@ const Family campaign{
          "CREATE TABLE towerCoins (player INTEGER NOT NULL, tower INTEGER NOT NULL, "
          "PRIMARY KEY (player, tower))",
          "CREATE TABLE coinTurn (player INTEGER PRIMARY KEY, tower INTEGER NOT NULL, time INTEGER NOT NULL)",
-         "CREATE TABLE bossChest (player INTEGER PRIMARY KEY, count INTEGER NOT NULL)"},
+         "CREATE TABLE bossChest (player INTEGER PRIMARY KEY, count INTEGER NOT NULL)",
+         "CREATE TABLE defeat (player INTEGER PRIMARY KEY, tower INTEGER NOT NULL, day INTEGER NOT NULL, "
+         "days INTEGER NOT NULL)"},
     .members = {{"quests", WriteTowers},
                 {"challenges", WriteOpenChallenges},
                 {"campaign", WriteMainTask},
