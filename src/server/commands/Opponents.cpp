@@ -88,7 +88,8 @@ Configs SquadOf(Call& theirs) {
 
 // Returns the league whose squads are a match for the player's heroes.
 int32_t LeagueForHeroes(Call& call) {
-    const int32_t level = LevelOfNewcomer(call);
+    // Players also have talents, which make up for one level of their heroes at level 4, and for two at 12.
+    const int32_t own = LevelOfNewcomer(call), level = own + (own + 4) / 8;
     const auto isStronger = [&](const League& league) { return league.squads[0][0]->level > level; };
     const auto& leagues = call.tables.duels.leagues;
     const auto stronger = std::ranges::find_if(leagues, isStronger);
