@@ -413,14 +413,27 @@ std::vector<Offer> ListBattles() {
 // Wins one tower after another without a battle. Each opens the next one.
 void Pilot::Claim(const std::string& last) {
     if (!Account::Instance) return Fail("claim: log in first");
+    // Waits for the answer to a request, and returns whether the server has agreed.
+    const auto ask = [this](const auto& send) {
+        std::optional<bool> answer;
+        send(answer);
+        RunUntil([&] { return answer || isLost; });
+        return answer == true;
+    };
     std::string tower;
     while (tower != last) {
         net::Campaign::Tower& next = *Account::Instance->campaign->LastTower;
         tower = next.quest->id;
-        std::optional<bool> isWon;
-        meta::MapBattles::WinWithoutBattle(next, {nullptr, [&](bool value) { isWon = value; }});
-        RunUntil([&] { return isWon || isLost; });
-        if (isWon != true) return Fail(fmt::format("tower {} can't be claimed", tower));
+        const auto win = [&](auto& answer) {
+            meta::MapBattles::WinWithoutBattle(next, {nullptr, [&](bool isWon) { answer = isWon; }});
+        };
+        const auto unlock = [&](auto& answer) {
+            net::ServerRequest::UnlockHero(next.LockedHero, {nullptr, [&] { answer = true; }},
+                                           {nullptr, [&] { answer = false; }});
+        };
+        // Late towers can't be won before their hero has joined.
+        if (!ask(win) && !(next.HasHero() && ask(unlock) && ask(win)))
+            return Fail(fmt::format("tower {} can't be claimed", tower));
     }
     Say("claimed {}", last);
 }

@@ -142,7 +142,7 @@ struct GrowthTest : testing::Test {
         rules.tasks = {{.name = "STARS", .required = 1, .reward = {.gold = 50, .gems = 2}},
                        {.name = "BUY_GEMS_1", .required = 100, .reward = {.stars = 4}, .fromTower = 31}};
         rules.adventure.levels[0].gold = 60;
-        campaign.towers[15].quest.level = rules.adventure.levels[1].level;
+        campaign.towers[12].quest.level = rules.adventure.levels[1].level;
         campaign.towers[30].quest.level = strongLevel;
         return rules;
     }
@@ -185,7 +185,7 @@ TEST_F(GrowthTest, KeepsTheWorthOfDailyRewards) {
     EXPECT_EQ(Shown(), before);
     Win(30, 30);
     EXPECT_EQ(Shown(), "GOLD 50, GEMS_BIG 10, STARS 50 BUY_GEMS_1 ");
-    const std::string lateLevel = MakeRules().campaign.towers[15].quest.level;
+    const std::string lateLevel = MakeRules().campaign.towers[12].quest.level;
     EXPECT_NE(Adventure(), lateLevel);
     const JsonValue told = client.Claim("31", 1)["profile"];
     for (const char* member : {"dailyRewards", "tasks", "adventure"})

@@ -66,7 +66,7 @@ const QuestLevel& BattleOf(Call& call, int32_t number) {
     const auto& levels = call.tables.adventure.levels;
     const int32_t won = CountWonTowers(call);
     if (won <= call.tables.growthTower) return levels[static_cast<size_t>(number - 1)];
-    const auto tower = won - 3 * (static_cast<int32_t>(std::ssize(levels)) - number);
+    const auto tower = won - 3 * (static_cast<int32_t>(std::ssize(levels)) - number + 1);
     return call.tables.campaign.towers[static_cast<size_t>(std::max(tower, 1) - 1)].quest;
 }
 
