@@ -243,7 +243,8 @@ TEST_F(GrowthTest, LowersTheMobsForThoseWhoLoseOnSeveralDays) {
     // The days since the last defeat, and the levels by which the mobs are lower after another one.
     for (const auto& [days, lower] : {std::pair{0, 0}, {0, 0}, {1, 1}, {0, 1}, {2, 2}}) {
         now += days * Call::millisecondsADay;
-        client.Claim("31", 0);
+        // Defeats at a tower that is won already don't count.
+        for (const char* tower : {"31", "30"}) client.Claim(tower, 0);
         EXPECT_EQ(level(), first - lower);
     }
     client.Claim("31", 1);

@@ -181,8 +181,8 @@ void CompleteLevel(Call& call, const Battle& battle, const Result& result) {
     const QuestLevel& level = challenge ? challenge->quest : RowOf(call, tower).quest;
     EndBattle(call, battle, result, {.gold = result.gold, .level = tower});
 
-    if (result.stars == 0 && !challenge) CountDefeat(call, tower);
-    const bool isFirst = StarsOf(call, battle.quest) == 0 && result.stars > 0;
+    const bool isNew = StarsOf(call, battle.quest) == 0, isFirst = isNew && result.stars > 0;
+    if (isNew && !isFirst && !challenge) CountDefeat(call, tower);
     const int32_t won = WinStars(call, battle.quest, result.stars);
     Money reward = ShareOf(level, won);
     reward.stars = won;
