@@ -53,7 +53,7 @@ int64_t CountCampaignStars(Call& call) {
         .value_or(0);
 }
 
-// Counts the days on which the player has lost at the tower. A defeat at another tower starts the count again.
+// Counts the days on which the player has lost at the tower, in place of those at another tower.
 void CountDefeat(Call& call, int32_t tower) {
     call.db.Run(
         "INSERT INTO defeat (player, tower, day, days) VALUES (?1, ?2, ?3, 1) ON CONFLICT (player) DO UPDATE "
@@ -61,12 +61,12 @@ void CountDefeat(Call& call, int32_t tower) {
         call.player, tower, call.Today());
 }
 
-// Returns by how many levels the mobs of a tower are lowered: by one for each day after the first on which the
-// player has lost there, so that nobody is stuck for a week. The towers up to growthTower don't need this.
+// Returns by how many levels the mobs of a tower are lowered: by one for each day after the first on which
+// the player has lost there, so that nobody is stuck for a week. Early towers don't need this.
 int32_t ReliefAt(Call& call, int32_t tower) {
     if (tower <= call.tables.growthTower || IsWon(call, tower)) return 0;
-    const auto days = call.db.Find<int32_t>("SELECT days FROM defeat WHERE player = ?1 AND tower = ?2",
-                                            call.player, tower);
+    const auto days =
+        call.db.Find<int32_t>("SELECT days FROM defeat WHERE player = ?1 AND tower = ?2", call.player, tower);
     return days.value_or(1) - 1;
 }
 
@@ -88,8 +88,8 @@ Setup PrepareLevel(Call& call, const std::string& quest) {
     const Tower& row = RowOf(call, tower);
     if (!IsTowerOpen(call, tower) || CountCampaignStars(call) < row.starsForOpen)
         Call::Refuse("The tower is locked");
-    // Otherwise players could let newcomers wait until all their other heroes are strong, and then get them as
-    // strong as those.
+    // Otherwise players could let newcomers wait until all their other heroes are strong, and then get them
+    // as strong as those.
     if (IsNewcomerWaiting(call, tower)) Call::Refuse("The hero at this tower has to join first");
     const int32_t relief = ReliefAt(call, tower);
     return {.level = relief > 0 ? LowerMobs(row.quest.level, relief) : row.quest.level};
