@@ -2,6 +2,7 @@
 
 #include "base/json/JsonDocument.h"
 #include "engine/Engine.h"
+#include "engine/text/Localization.h"
 #include "net/account/Account.h"
 
 namespace shell {
