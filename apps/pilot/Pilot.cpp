@@ -432,7 +432,7 @@ void Pilot::Claim(const std::string& last) {
                                            {nullptr, [&] { answer = false; }});
         };
         // Late towers can't be won before their hero has joined.
-        if (!ask(win) && !(next.HasHero() && ask(unlock) && ask(win)))
+        if (!ask(win) && (isLost || !next.HasHero() || !ask(unlock) || !ask(win)))
             return Fail(fmt::format("tower {} can't be claimed", tower));
     }
     Say("claimed {}", last);

@@ -231,24 +231,30 @@ TEST_F(GrowthTest, SparesWeakHeroesTheOpponentsOfAHighRating) {
 TEST_F(GrowthTest, LowersTheMobsForThoseWhoLoseOnSeveralDays) {
     int64_t now = 20'000 * Call::millisecondsADay;
     game.clock = [&] { return now; };
-    const auto level = [&] {
+    // Returns the level and the health of a mob.
+    const auto mob = [&] {
         const JsonValue info =
             client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"31"})")["questInfo"];
-        return battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(info.AsString()))
-            ->entities[0]
-            ->level;
+        const auto level =
+            battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(info.AsString()));
+        return std::pair(level->entities[0]->level, level->entities[0]->GetHealthAmountFP().AsInt());
     };
     Win(1, 30);
-    const int32_t first = level();
-    // The days since the last defeat, and the levels by which the mobs are lower after another one.
+    const auto [level, health] = mob();
+    // The days since the last battle, and the levels by which the mobs are lowered.
     for (const auto& [days, lower] : {std::pair{0, 0}, {0, 0}, {1, 1}, {0, 1}, {2, 2}}) {
         now += days * Call::millisecondsADay;
+        const auto lowered = mob();
+        EXPECT_EQ(lowered.first, level - lower);
+        EXPECT_NEAR(lowered.second, health * (10 - lower) / 10, 1);
         // Defeats at a tower that is won already don't count.
         for (const char* tower : {"31", "30"}) client.Claim(tower, 0);
-        EXPECT_EQ(level(), first - lower);
+        EXPECT_EQ(mob(), lowered) << "the battle is repeated";
     }
     client.Claim("31", 1);
-    EXPECT_EQ(level(), first) << "the tower is won";
+    EXPECT_EQ(mob().first, level - 2) << "the battle is repeated for more stars";
+    now += Call::millisecondsADay;
+    EXPECT_EQ(mob().first, level);
 }
 
 TEST_F(GrowthTest, BringsAClanAStrongerBoss) {

@@ -68,6 +68,8 @@ Tree GetRangeAttackTree(GameFrame& frame, const EntityRef& entityRef) {
 }
 
 Tree GetMeleeGoldRunnerAttackTree(GameFrame& frame, const EntityRef& entityRef) {
+    // Where there is no gold to rob, thieves fight.
+    if (!frame.GoldHero.IsValid()) return GetMeleeAttackOnMoveTree(frame, entityRef);
     const TreeBuilder unit(frame, entityRef);
     return unit.FirstOf({unit.Make<AI_AlwaysAttackGoldRunnerSequence>(), unit.Make<AI_MoveToLevelEnd>(true)});
 }

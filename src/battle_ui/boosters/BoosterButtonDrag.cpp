@@ -45,7 +45,7 @@ const engine::Canvas& BoosterButtonDrag::RootCanvas() const {
 }
 
 void BoosterButtonDrag::OnEnabled() {
-    FitToScreen();
+    if (pauseButton) FitToScreen();
     arrowsPulse = arrowsAnimation->Play(true);
 }
 

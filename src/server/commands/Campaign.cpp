@@ -53,27 +53,40 @@ int64_t CountCampaignStars(Call& call) {
         .value_or(0);
 }
 
-// Counts the days on which the player has lost at the tower, in place of those at another tower.
-void CountDefeat(Call& call, int32_t tower) {
+// Stores the day of a battle at a tower that wasn't won before it, and counts the earlier days there. The
+// player has lost on each of them.
+void StoreAttempt(Call& call, int32_t tower) {
     call.db.Run(
-        "INSERT INTO defeat (player, tower, day, days) VALUES (?1, ?2, ?3, 1) ON CONFLICT (player) DO UPDATE "
-        "SET days = iif(tower = ?2, days + (day < ?3), 1), tower = ?2, day = ?3",
+        "INSERT INTO attempt (player, tower, day, earlierDays) VALUES (?1, ?2, ?3, 0) ON CONFLICT (player) "
+        "DO "
+        "UPDATE SET earlierDays = iif(tower = ?2, earlierDays + (day < ?3), 0), tower = ?2, day = ?3",
         call.player, tower, call.Today());
 }
 
-// Returns by how many levels the mobs of a tower are lowered: by one for each day after the first on which
-// the player has lost there, so that nobody is stuck for a week. Early towers don't need this.
+// Returns by how many levels the mobs of a tower are lowered: by one for each earlier day on which the player
+// has lost there, so that nobody is stuck for a week. Early towers don't need this. All battles of a day are
+// alike, even after the win, because the client repeats a battle without asking for the level again.
 int32_t ReliefAt(Call& call, int32_t tower) {
-    if (tower <= call.tables.growthTower || IsWon(call, tower)) return 0;
-    const auto days =
-        call.db.Find<int32_t>("SELECT days FROM defeat WHERE player = ?1 AND tower = ?2", call.player, tower);
-    return days.value_or(1) - 1;
+    if (tower <= call.tables.growthTower) return 0;
+    const auto relief = call.db.Find<int32_t>(
+        "SELECT earlierDays + (day < ?3) FROM attempt WHERE player = ?1 AND tower = ?2 AND (day = ?3 OR NOT "
+        "?4)",
+        call.player, tower, call.Today(), IsWon(call, tower));
+    return relief.value_or(0);
 }
 
+// Lowers the level of all mobs, and by a tenth each time their health, if the level gives them one of their
+// own.
 std::string LowerMobs(const std::string& packedLevel, int32_t levels) {
     const auto level = battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(packedLevel));
-    for (const battle::Configs* const units : {&level->entities, &level->entitiesInGroups})
-        for (const auto& unit : *units) unit->level = std::max(unit->level - levels, 0);
+    const battle::FP health = battle::FP(std::max(10 - levels, 1)) / 10;
+    for (const battle::Configs* const units : {&level->entities, &level->entitiesInGroups}) {
+        for (const auto& unit : *units) {
+            unit->level = std::max(unit->level - levels, 0);
+            if (unit->ContainsValue(battle::Parameter::health_amount))
+                unit->SetCustomValue(battle::Parameter::health_amount, unit->GetHealthAmountFP() * health);
+        }
+    }
     JsonWriter writer;
     WriteObject(writer, [&] { level->Serialize(writer); });
     return base::Compressor::CompressToString(writer.ToString());
@@ -182,7 +195,7 @@ void CompleteLevel(Call& call, const Battle& battle, const Result& result) {
     EndBattle(call, battle, result, {.gold = result.gold, .level = tower});
 
     const bool isNew = StarsOf(call, battle.quest) == 0, isFirst = isNew && result.stars > 0;
-    if (isNew && !isFirst && !challenge) CountDefeat(call, tower);
+    if (isNew && !challenge) StoreAttempt(call, tower);
     const int32_t won = WinStars(call, battle.quest, result.stars);
     Money reward = ShareOf(level, won);
     reward.stars = won;
@@ -481,8 +494,8 @@ const Family campaign{
          "PRIMARY KEY (player, tower))",
          "CREATE TABLE coinTurn (player INTEGER PRIMARY KEY, tower INTEGER NOT NULL, time INTEGER NOT NULL)",
          "CREATE TABLE bossChest (player INTEGER PRIMARY KEY, count INTEGER NOT NULL)",
-         "CREATE TABLE defeat (player INTEGER PRIMARY KEY, tower INTEGER NOT NULL, day INTEGER NOT NULL, "
-         "days INTEGER NOT NULL)"},
+         "CREATE TABLE attempt (player INTEGER PRIMARY KEY, tower INTEGER NOT NULL, day INTEGER NOT NULL, "
+         "earlierDays INTEGER NOT NULL)"},
     .members = {{"quests", WriteTowers},
                 {"challenges", WriteOpenChallenges},
                 {"campaign", WriteMainTask},
