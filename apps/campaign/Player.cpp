@@ -17,7 +17,7 @@ namespace {
 constexpr int32_t starsATower = 2;
 // The daily income from ten minutes of play, without towers. Star chests stand in for all other chests.
 constexpr int32_t goldADay = 1500, starsADay = 24;
-// From then on, new heroes take the places of those whose spells have grown.
+// The most by which spells grow, in percent. Later, new heroes replace those whose spells have grown.
 constexpr int32_t mostSpellsGrown = 30;
 
 // Removes chance: chests hold average amounts and no abilities, and advertisements bring nothing.

@@ -77,8 +77,8 @@ void GameBridge::OnSound(const presentation::PlayGlobalSoundEvent& event) {
 }
 
 void GameBridge::OnBattleMusic(const presentation::PlayBattleMusicEvent& event) {
-    // The music of a boss continues while another one fights. Bosses whom the squad has passed vanish without
-    // a word.
+    // The music of a boss continues while another one fights. A boss that the squad has passed is
+    // removed without an event.
     std::erase_if(bosses, [&](const EntityRef& boss) {
         return boss == event.boss || !game.CurrentFrame->CurrentEntities.Contains(boss);
     });

@@ -40,7 +40,7 @@ struct HeroRow {
     int32_t challenge = 0;
     // Cards that the hero brings along, to catch up with the others.
     int32_t cards = 0;
-    // Whether the hero joins with the level of the player's best heroes instead of the first one.
+    // Whether the hero joins with the level of the player's fourth best hero instead of level 0.
     bool isGrown = false;
 
     bool IsWaiting() const { return tower > 0 || challenge > 0; }

@@ -93,7 +93,7 @@ TEST(GameBridgeTest, TheMusicOfABossLastsUntilTheLastOneFalls) {
     battle.game.Send(presentation::PlayBattleMusicEvent{ravager});
     EXPECT_EQ(played, "Yeti Ravager War ");
 
-    // The squad has passed the next boss, and nobody hears of its death.
+    // The squad has passed the next boss, and no event reports its death.
     battle.frame.DestroyEntity(appear("Yeti"));
     battle.Step();
     battle.game.Send(presentation::PlayBattleMusicEvent{appear("Ravager")});

@@ -75,8 +75,7 @@ int32_t ReliefAt(Call& call, int32_t tower) {
     return relief.value_or(0);
 }
 
-// Lowers the level of all mobs, and by a tenth each time their health, if the level gives them one of their
-// own.
+// Lowers the level of all mobs. Those whose health is set in the battle also lose a tenth of it each time.
 std::string LowerMobs(const std::string& packedLevel, int32_t levels) {
     const auto level = battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(packedLevel));
     const battle::FP health = battle::FP(std::max(10 - levels, 1)) / 10;

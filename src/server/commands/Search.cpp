@@ -36,10 +36,11 @@ void FindPlayers(Call& call) {
     find("SELECT id FROM player WHERE id = ?4 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR NOT ?3)",
          ToId(search));
     const std::string name = FoldName(search);
-    // Some players' names end with such a space, too.
+    // Names may end with a space, too, because phone keyboards add one after each completed word.
     for (const std::string& whole : {name, name + " "}) {
         find(
-            "SELECT id FROM player WHERE folded = ?4 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR NOT "
+            "SELECT id FROM player WHERE folded = ?4 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR "
+            "NOT "
             "?3) "
             "ORDER BY seen DESC LIMIT 50",
             whole);
