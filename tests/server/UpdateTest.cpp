@@ -125,6 +125,7 @@ TEST_F(UpdateTest, AsksForTheStarsOfTheNextGate) {
 
 struct GrowthTest : testing::Test {
     GrowthTest() {
+        game.clock = [this] { return now; };
         client.LogIn("one");
         game.Order("role 1001 1");
     }
@@ -175,6 +176,7 @@ struct GrowthTest : testing::Test {
         return client.Gold() - before;
     }
 
+    int64_t now = 20'000 * Call::millisecondsADay;
     GameServer game{":memory:", MakeRules()};
     Player client{game};
 };
@@ -229,8 +231,6 @@ TEST_F(GrowthTest, SparesWeakHeroesTheOpponentsOfAHighRating) {
 }
 
 TEST_F(GrowthTest, LowersTheMobsForThoseWhoLoseOnSeveralDays) {
-    int64_t now = 20'000 * Call::millisecondsADay;
-    game.clock = [&] { return now; };
     // Returns the level and the health of a mob.
     const auto mob = [&] {
         const JsonValue info =
