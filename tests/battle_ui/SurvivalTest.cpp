@@ -177,11 +177,14 @@ TEST_F(BoosterTest, ATapEndsAutomaticUse) {
 
 TEST_F(BoosterTest, IsDraggedToAnyPlaceThatIsFree) {
     Begin(0);
-    const auto& screen = Make<engine::RectTransform>(R"({ "rect": "fill", "children": {
-        "Pause": { "rect": "topRight 140 140 -30 -30" },
-        "Boosters": { "extends": "Battle/Boosters", "changes": { "Button": { "BoosterButtonDrag": { "pauseButton": "Pause" } } } },
-    } })")
-                             .GetSceneObject();
+    const auto open = [this]() -> engine::SceneObject& {
+        return Make<engine::RectTransform>(R"({ "rect": "fill", "children": {
+            "Pause": { "rect": "topRight 140 140 -30 -30" },
+            "Boosters": { "extends": "Battle/Boosters", "changes": { "Button": { "BoosterButtonDrag": { "pauseButton": "Pause" } } } },
+        } })")
+            .GetSceneObject();
+    };
+    auto& screen = open();
     screen.FindComponentBelow<BoosterButton>()->ShowControls();
     run->GetSystem<battle::SmartSpellCastSystem>()->AutoCast = true;
     const auto& drag = *screen.FindComponentBelow<BoosterButtonDrag>();
@@ -217,9 +220,20 @@ TEST_F(BoosterTest, IsDraggedToAnyPlaceThatIsFree) {
     Release({300, 2500});
     Wait(0.5f);
     engine.SetScreen({.width = 1242, .height = 2208});
-    EXPECT_NEAR(drag.GetRect().GetPosition().y, 2208 - drag.GetRect().GetSize().y / 2, 0.1f);
+    const float highest = 2208 - drag.GetRect().GetSize().y / 2;
+    EXPECT_NEAR(drag.GetRect().GetPosition().y, highest, 0.1f);
+    for (const bool isShown : {false, true}) drag.GetSceneObject().SetActive(isShown);
+    EXPECT_NEAR(drag.GetRect().GetPosition().y, highest, 0.1f) << "the button has appeared again";
     engine.SetScreen({.width = 1242, .height = 2700});
     EXPECT_NEAR(drag.GetRect().GetPosition().y, 2500, 0.1f);
+
+    // In the next battle, a place outside the screen is forgotten.
+    DestroyNow(&screen);
+    engine.SetScreen({.width = 1242, .height = 2208});
+    open().FindComponentBelow<BoosterButton>()->ShowControls();
+    Wait(0.4f);
+    EXPECT_EQ(foundation::GetPreferences().GetFloat("BoosterButtonXGlobal"), 470);
+    EXPECT_EQ(foundation::GetPreferences().GetFloat("BoosterButtonYGlobal"), 653);
 }
 
 struct ProgressTest : SurvivalTest {

@@ -45,13 +45,15 @@ const engine::Canvas& BoosterButtonDrag::RootCanvas() const {
 }
 
 void BoosterButtonDrag::OnEnabled() {
-    if (pauseButton) FitToScreen();
+    // OnStart() checks the place of a new button, because the screen isn't laid out before.
+    isPlaced ? FitToScreen() : GetRect().SetAnchoredPosition(ReadSafePosition());
     arrowsPulse = arrowsAnimation->Play(true);
 }
 
 // Resets the saved position if it is outside the screen, whose size may have changed.
 void BoosterButtonDrag::OnStart() {
     engine::Engine::Get().screenChanged.Add<&BoosterButtonDrag::FitToScreen>(this);
+    isPlaced = true;
     const glm::vec2 place = GetScreenRectWithPadding(GetRect()).GetCenter();
     if (GetScreenRectWithPadding(RootCanvas().GetRect()).Contains(place)) return;
     WriteSafePosition(defaultPosition);

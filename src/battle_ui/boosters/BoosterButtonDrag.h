@@ -42,6 +42,8 @@ private:
     engine::Ref<engine::RectTransform> arrowsRect;
     engine::Ref<ui::timeline::SequenceComposerTresset> arrowsAnimation;
 
+    // True from the first frame on.
+    bool isPlaced = false;
     engine::Tween moveTween, arrowsReturn;
     engine::Sequence arrowsTween, arrowsPulse;
 

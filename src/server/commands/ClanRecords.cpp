@@ -88,11 +88,7 @@ std::vector<int64_t> ActiveMembersOf(Call& call, int64_t clan) {
 }
 
 int32_t CountActive(Call& call, int64_t clan) {
-    return call.db
-        .Find<int32_t>(
-            "SELECT count(*) FROM clanMember m JOIN player ON id = player WHERE m.clan = ?1 AND seen > ?2",
-            clan, call.ServerTime() - offlineDelay)
-        .value_or(0);
+    return static_cast<int32_t>(ActiveMembersOf(call, clan).size());
 }
 
 bool IsAway(Call& call, int64_t player, int64_t delay) {
