@@ -7,6 +7,7 @@
 #include "battle/characters/EntityConfig.h"
 #include "battle/levels/QuestInfo.h"
 #include "server/Family.h"
+#include "server/Fights.h"
 #include "server/Player.h"
 
 // A database of the server that had only thirty towers.
@@ -255,6 +256,31 @@ TEST_F(GrowthTest, LowersTheMobsForThoseWhoLoseOnSeveralDays) {
     EXPECT_EQ(mob().first, level - 2) << "the battle is repeated for more stars";
     now += Call::millisecondsADay;
     EXPECT_EQ(mob().first, level);
+}
+
+TEST_F(GrowthTest, JudgesABattleThatBeginsAfterMidnightByTheMobsThatItHas) {
+    Win(1, 30);
+    game.Order("give 1001 hero Knight 2");
+    client.Claim("31", 0);
+    const JsonValue info = client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"31"})");
+    const auto record = std::make_shared<battle::ReplayInfo>();
+    record->questInfo =
+        battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(info["questInfo"].AsString()));
+    record->seed = info["seed"].AsInt();
+    record->gameSeed = info["gameSeed"].AsInt();
+    record->heroesConfigs = MakeSquad({{"Knight", {0, 3}}});
+    battle::BattlePlay play(record, {});
+    play.Begin();
+    while (play.Step()) {
+    }
+    now += Call::millisecondsADay;
+    const std::string begin = R"({"cmd":"BeginQuest","questID":"31",)" + WriteSquad(record->heroesConfigs);
+    const std::string id(client.Ask(begin + "}")["gameID"].AsString());
+    client.Ask(fmt::format(R"({{"cmd":"CompleteQuest","questID":"31","gameID":"{}",{}}})", id,
+                           Report(play).Members()));
+    const auto judged = battle::ReplayInfo::CreateFromJson(
+        client.Ask(R"({"cmd":"GetSavedReplay","replayID":")" + id + "\"}")["replay"]);
+    EXPECT_EQ(judged->questInfo->entities[0]->level, record->questInfo->entities[0]->level);
 }
 
 TEST_F(GrowthTest, BringsAClanAStrongerBoss) {

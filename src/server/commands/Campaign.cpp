@@ -59,20 +59,25 @@ void StoreAttempt(Call& call, int32_t tower) {
     call.db.Run(
         "INSERT INTO attempt (player, tower, day, earlierDays) VALUES (?1, ?2, ?3, 0) ON CONFLICT (player) "
         "DO "
-        "UPDATE SET earlierDays = iif(tower = ?2, earlierDays + (day < ?3), 0), tower = ?2, day = ?3",
+        "UPDATE SET earlierDays = iif(tower = ?2, earlierDays + (day < ?3), 0), "
+        "relief = iif(tower = ?2, relief, 0), tower = ?2, day = ?3",
         call.player, tower, call.Today());
 }
 
 // Returns by how many levels the mobs of a tower are lowered: by one for each earlier day on which the player
 // has lost there, so that nobody is stuck for a week. Early towers don't need this. All battles of a day are
-// alike, even after the win, because the client repeats a battle without asking for the level again.
+// alike, even after the win. The client may begin or repeat a battle after midnight without asking for the
+// level again, so the number only changes when it asks.
 int32_t ReliefAt(Call& call, int32_t tower) {
     if (tower <= call.tables.growthTower) return 0;
-    const auto relief = call.db.Find<int32_t>(
-        "SELECT earlierDays + (day < ?3) FROM attempt WHERE player = ?1 AND tower = ?2 AND (day = ?3 OR NOT "
-        "?4)",
-        call.player, tower, call.Today(), IsWon(call, tower));
-    return relief.value_or(0);
+    if (call.Text("cmd") == "GetGameInfo")
+        call.db.Run(
+            "UPDATE attempt SET relief = iif(day = ?3 OR NOT ?4, earlierDays + (day < ?3), 0) "
+            "WHERE player = ?1 AND tower = ?2",
+            call.player, tower, call.Today(), IsWon(call, tower));
+    return call.db
+        .Find<int32_t>("SELECT relief FROM attempt WHERE player = ?1 AND tower = ?2", call.player, tower)
+        .value_or(0);
 }
 
 // Lowers the level of all mobs. Those whose health is set in the battle also lose a tenth of it each time.
@@ -494,7 +499,8 @@ const Family campaign{
          "CREATE TABLE coinTurn (player INTEGER PRIMARY KEY, tower INTEGER NOT NULL, time INTEGER NOT NULL)",
          "CREATE TABLE bossChest (player INTEGER PRIMARY KEY, count INTEGER NOT NULL)",
          "CREATE TABLE attempt (player INTEGER PRIMARY KEY, tower INTEGER NOT NULL, day INTEGER NOT NULL, "
-         "earlierDays INTEGER NOT NULL)"},
+         "earlierDays INTEGER NOT NULL)",
+         "ALTER TABLE attempt ADD COLUMN relief INTEGER NOT NULL DEFAULT 0"},
     .members = {{"quests", WriteTowers},
                 {"challenges", WriteOpenChallenges},
                 {"campaign", WriteMainTask},
