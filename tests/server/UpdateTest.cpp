@@ -151,10 +151,12 @@ struct GrowthTest : testing::Test {
     void Win(int32_t first, int32_t last) {
         for (int32_t tower = first; tower <= last; tower++) client.Claim(std::to_string(tower), 1);
     }
+    JsonValue Profile() {
+        return client.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"];
+    }
     // Gifts and tasks.
     std::string Shown() {
-        const JsonValue profile =
-            client.Ask(R"({"cmd":"Auth","version":"1.0","name":"one","pass":"secret"})")["profile"];
+        const JsonValue profile = Profile();
         std::string text;
         GetArray(profile["dailyRewards"], "baseList", [&](JsonValue gift) {
             text += fmt::format("{} {}, ", gift["type"].AsString(), gift["value"].AsInt());
@@ -229,6 +231,23 @@ TEST_F(GrowthTest, SparesWeakHeroesTheOpponentsOfAHighRating) {
              [&](JsonValue enemy) { highest = std::max(highest, enemy["rating"].AsInt()); });
     const auto& leagues = ReadRules().duels.leagues;
     EXPECT_LT(highest, leagues[static_cast<size_t>(battle::LeagueType::BLUE_I)].minRating);
+}
+
+TEST_F(GrowthTest, KeepsStrongPlayersWithALowRatingAwayFromBeginners) {
+    for (const char* order : {"level 6", "rating 400", "hero Knight 15"})
+        game.Order(fmt::format("give 1001 {}", order));
+    // Others can meet everybody who has begun a duel.
+    client.Ask(R"({"cmd":"GetGameInfo","gameType":"arena"})");
+    const std::string duel(Profile()["duels"]["enemies"][0]["id"].AsString());
+    ASSERT_EQ(
+        client.CodeOf(R"({"cmd":"DuelBegin","heroes":[{"id":"Knight","x":0,"y":0}],"id":")" + duel + "\"}"),
+        0);
+    Player beginner(game);
+    beginner.LogIn("two");
+    for (const char* order : {"level 6", "rating 400", "gems 1000"})
+        game.Order(fmt::format("give 1002 {}", order));
+    const JsonValue duels = beginner.Ask(R"({"cmd":"DuelsReset"})")["profile"]["duels"];
+    GetArray(duels, "enemies", [](JsonValue enemy) { EXPECT_NE(enemy["profile"]["id"].AsString(), "1001"); });
 }
 
 TEST_F(GrowthTest, LowersTheMobsForThoseWhoLoseOnSeveralDays) {

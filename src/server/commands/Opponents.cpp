@@ -121,8 +121,10 @@ public:
         lowest = leagues[static_cast<size_t>(middle - 1)].minRating;
         highest = leagues[static_cast<size_t>(middle + 1)].maxRating - 1;
         most = static_cast<size_t>(leagues[static_cast<size_t>(own)].battles);
-        // Beginners don't meet anybody stronger.
-        if (own <= static_cast<int32_t>(LeagueType::GRAY_I)) mostPower = PowerOfPlayer(call);
+        // Beginners don't meet anybody stronger, and others nobody who is far stronger. The rating doesn't
+        // tell, because late players' heroes grow faster.
+        const int32_t power = PowerOfPlayer(call);
+        mostPower = own <= static_cast<int32_t>(LeagueType::GRAY_I) ? power : power * 3 / 2;
     }
 
     std::vector<Choice> Choose() {
@@ -201,7 +203,7 @@ private:
     int32_t lowest = 0;
     int32_t highest = 0;
     size_t most = 0;
-    int32_t mostPower = std::numeric_limits<int32_t>::max();
+    int32_t mostPower = 0;
 };
 
 // Returns a player's talents for a battle, from gameData, which only the player's own profile contains.
