@@ -135,7 +135,7 @@ void CharacterExpoControl::TryStartDrag(Finger& finger, int32_t index, const glm
         const float pull = std::max(pullDistance * engine::GetPixelsPerUnit(), way.x / 3);
         if (!model->HasMovedCard() && way.y <= pull) return;
         model->InitCardDrag(Card(finger.card->GetCard()), point, index);
-    } else if (finger.hero) {
+    } else if (finger.hero && finger.hero->GetEntityConfig()) {  // another finger may have removed the hero
         // Start the drag where the hero was touched, otherwise the hero would lag behind the finger.
         model->InitCardDrag(Card(finger.hero->GetEntityConfig()), *finger.tapPoint, index);
         finger.dragStartTime = engine::Engine::Get().time.seconds;

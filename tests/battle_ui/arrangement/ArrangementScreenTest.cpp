@@ -202,6 +202,16 @@ TEST_F(ArrangementScreenTest, HeroesAreDraggedToTheFieldAboutItAndBack) {
     EXPECT_FALSE(Find("Play").FindComponentBelow<ui::UIButton>());
 }
 
+TEST_F(ArrangementScreenTest, OneFingerTakesAHeroFromUnderAnother) {
+    Open({"Knight", "Archer"});
+    Drag(Stack("Knights"), Ground(0, 0));
+    Send(Kind::PointerDown, Ground(0, 0), 1);
+    Drag(Ground(0, 0), Stack("Archers"));
+    Send(Kind::PointerMoved, Ground(1, 2), 1);
+    EXPECT_FALSE(manager->HasMovingHero());
+    EXPECT_EQ(Table(), "");
+}
+
 TEST_F(ArrangementScreenTest, ASwipeMovesTheCardsAndTakesNone) {
     Open({"Knight", "Axeman", "Rogue", "Fire_Mage", "Archer", "Frost_Mage", "Healer"});
     const glm::vec2 before = Stack("Fire_Mages");
