@@ -25,7 +25,9 @@ TowerTable::Head TowerTable::FindHead(const std::string& name) const {
     for (size_t i = 0; i < tables.size(); i++) {
         const size_t before = tables[i].find("\n" + name + ":");
         if (before == std::string::npos) continue;
-        return {i, before + 1, tables[i].substr(before + 1, tables[i].find('\n', before + 1) - before - 1)};
+        // A comment may follow.
+        const size_t end = tables[i].find_first_of("#\n", before + 1);
+        return {i, before + 1, std::string(tables::Trim(tables[i].substr(before + 1, end - before - 1)))};
     }
     throw std::runtime_error("No table of levels has " + name);
 }
@@ -67,7 +69,7 @@ std::vector<battle::HeroClassEnum> TowerTable::AnswerOf(const std::string& name)
     std::vector<battle::HeroClassEnum> classes;
     if (word == std::string::npos) return classes;
     std::string_view rest = std::string_view(head).substr(word + answerWord.size());
-    for (std::string_view names = tables::Cut(rest, ','); !names.empty();)
+    for (auto names = tables::Trim(tables::Cut(rest, ',')); !names.empty(); names = tables::Trim(names))
         classes.push_back(*base::EnumFromName<battle::HeroClassEnum>(tables::Cut(names, ' ')));
     return classes;
 }
