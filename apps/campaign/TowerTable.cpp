@@ -84,5 +84,11 @@ std::string TowerTable::Make(const std::string& name, int32_t stronger) const {
 
 void TowerTable::Store() const {
     for (size_t i = 0; i < tables.size(); i++)
-        if (isChanged[i]) base::WriteFile(PathOf(i), tables[i]);
+        if (isChanged[i]) ReplaceFile(PathOf(i), tables[i]);
+}
+
+void ReplaceFile(const std::string& path, std::string_view text) {
+    const std::string fresh = path + ".new";
+    base::WriteFile(fresh, text);
+    std::filesystem::rename(fresh, path);
 }

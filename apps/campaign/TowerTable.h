@@ -41,3 +41,6 @@ private:
     std::array<bool, std::size(levels::tableNames)> isChanged{};
     levels::Levels written;
 };
+
+// Writes a file anew. If that fails, for example because the disk is full, the old one stays.
+void ReplaceFile(const std::string& path, std::string_view text);

@@ -472,7 +472,7 @@ void WriteRecords(const TowerTable& table, const std::vector<Fight>& fights) {
         const std::string object = writer.ToString();
         lines += (lines.empty() ? "{\n" : ",\n") + object.substr(1, object.size() - 2);
     }
-    base::WriteFile(PathOfRecords(), lines + "\n}\n");
+    ReplaceFile(PathOfRecords(), lines + "\n}\n");
 }
 
 bool IsEven(const Fight& fight, double step) {
