@@ -349,6 +349,8 @@ void LetFight(const TowerTable& table, const Player& player, Fight& fight) {
         for (const Fighter& own : player.Heroes())
             if (base::EnumName(own.type) == hero->GetName()) admitted.push_back(own);
     const bool isChoosy = !admitted.empty();
+    if (!isChoosy && level->debugHeroes.Count() > 0)
+        throw std::runtime_error("None of the heroes who may fight in " + fight.name + " has joined by then");
     fight.squad = isChoosy ? admitted : player.Squad();
     const size_t most = level->heroesLimit > 0 ? static_cast<size_t>(level->heroesLimit) : fight.squad.size();
     const bool isLimited = isChoosy || most < fight.squad.size();
@@ -519,7 +521,8 @@ int main(int argc, char** argv) {
     if (const auto option = std::ranges::find(arguments, "--heroes");
         option != arguments.end() && option + 1 != arguments.end()) {
         heroLevel = base::ParseNumber<int32_t>(option[1]);
-        arguments.erase(option, option + 2);
+        // What isn't a number is refused below.
+        if (heroLevel) arguments.erase(option, option + 2);
     }
     try {
         if (arguments.size() > 2)
@@ -540,6 +543,7 @@ int main(int argc, char** argv) {
             const auto count = static_cast<int32_t>(tables.campaign.towers.size());
             const int32_t first = ParseTower(arguments.front(), count),
                           last = ParseTower(arguments.back(), count);
+            if (first > last) throw std::runtime_error("The first tower has to come before the last one");
             if (isFitting && first < firstFitted)
                 throw std::runtime_error(
                     fmt::format("--fit doesn't change the towers before the {}th", firstFitted));
