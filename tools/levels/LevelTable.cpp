@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "../characters/ParameterType.h"
@@ -50,6 +51,11 @@ T Number(int line, std::string_view text) {
 std::string_view NextWord(std::string_view& text) {
     text = Trim(text);
     return Cut(text, ' ');
+}
+
+// Refuses a second setting of the same name, which would silently replace the first one.
+void CheckNew(int line, std::string_view key, std::set<std::string_view>& seen) {
+    if (!seen.insert(key).second) throw TableError(line, std::string(key) + " occurs twice");
 }
 
 // The health of a unit: a number, or a percentage of the usual health of its kind.
@@ -113,9 +119,11 @@ Mobs ReadMobs(int line, std::string_view content, const Strength& strength) {
     }
     mobs.right = mobs.number == 2 ? 1 : (mobs.number - 1) * bodyWidth / 2;
     mobs.left = -mobs.right;
+    std::set<std::string_view> seen;
     while (!content.empty()) {
         std::string_view value = Trim(Cut(content, ','));
         const std::string_view key = NextWord(value);
+        if (key != "summons") CheckNew(line, key, seen);
         if (key == "x") {
             mobs.left = mobs.right = Number(line, NextWord(value));
             if (!value.empty()) mobs.right = Number(line, Trim(value));
@@ -278,9 +286,11 @@ void CheckAnswer(int line, std::string_view classes) {
 Strength ReadSettings(int line, std::string_view content, QuestInfo& level) {
     Strength strength;
     std::optional<int32_t> heroesLimit;
+    std::set<std::string_view> seen;
     while (!content.empty()) {
         std::string_view value = Trim(Cut(content, ','));
         const std::string_view key = NextWord(value);
+        CheckNew(line, key, seen);
         if (key == "gold") {
             level.condition3Stars = Number<int32_t>(line, Trim(value));
         } else if (key == "level") {
