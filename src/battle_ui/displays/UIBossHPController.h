@@ -16,6 +16,7 @@ class UIBossHPController : public ui::UIControl {
 public:
     // Shows another boss, and resets everything else.
     void Init(const battle::EntityRef& boss, const std::string& name);
+    const battle::EntityRef& GetBoss() const { return entityBossRef; }
 
     // Shows the time until the boss robs the gold, in whole seconds. The last ten are red.
     void GoldRunnerAttackTime(battle::EntityRef boss, float seconds);

@@ -308,7 +308,10 @@ void UIGameControllerBase::BossHandler(EntityRef unit) {
 
 void UIGameControllerBase::BossDeadHandler(EntityRef unit) {
     const auto config = game->CurrentFrame->GetConfig(unit);
-    if (bossHPTween && config && config->IsBoss()) bossHPTween->Hide(true);
+    if (!bossHPTween || !config || !config->IsBoss()) return;
+    // Of two bosses, the bar may show the one who goes on fighting.
+    const EntityRef& shown = bossHPController->GetBoss();
+    if (shown == unit || !game->CurrentFrame->GetConfig(shown)) bossHPTween->Hide(true);
 }
 
 // ---- Damage numbers.
