@@ -283,7 +283,8 @@ TEST(FirstPlayerTest, SeesHowEachTowerIsWon) {
             while (play.Step()) {
             }
             EXPECT_EQ(play.Game().GetSystem<battle::IEcsCompletionStatusSystem>()->GetCompletionStatus(),
-                      battle::QuestCompletionStatus::Star3);
+                      battle::QuestCompletionStatus::Star3)
+                << "Record it again by campaign --records";
         }
     };
     check(campaign.towers, "");
