@@ -14,6 +14,7 @@
 #include "engine/input/EventSystem.h"
 #include "engine/input/Input.h"
 #include "engine/input/Raycasters.h"
+#include "engine/input/ScreenPoints.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/ComponentLists.h"
 #include "engine/scene/Scene.h"
@@ -101,12 +102,7 @@ glm::vec2 FindPlace(const std::string& text, int line) {
     std::string_view rest = text;
     const auto x = ReadNumber(Cut(rest, " "));
     const auto y = ReadNumber(rest);
-    const engine::Engine& engine = engine::Engine::Get();
-    if (x && y) {
-        const glm::vec2 screen(engine.GetScreen().width, engine.GetScreen().height);
-        const glm::vec2 factors = screen / engine.referenceSize;
-        return glm::vec2(*x, *y) * std::min(factors.x, factors.y);
-    }
+    if (x && y) return glm::vec2(*x, *y) * engine::GetPixelsPerUnit();
     if (const auto* object = FindObject(text)) return FindMiddle(*object);
     throw ScriptError(line, fmt::format("There is no {} now", text));
 }

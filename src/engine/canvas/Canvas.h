@@ -16,7 +16,7 @@ enum class CanvasMode {
 BOOST_DESCRIBE_ENUM(CanvasMode, Overlay, Camera, World)
 
 // The surface that an interface is drawn on. Unless its mode is World, the outermost canvas fills the screen,
-// and the size of its units is chosen so that at least Engine::referenceSize fits on it.
+// and the size of its units is chosen so that at least Engine::referenceSize fits into the safe area.
 class Canvas : public RectComponent {
 public:
     CanvasMode GetMode() const { return mode; }

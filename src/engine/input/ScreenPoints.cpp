@@ -12,7 +12,7 @@ namespace engine {
 float GetPixelsPerUnit() {
     const Engine& engine = Engine::Get();
     const glm::vec2 factors =
-        glm::vec2(engine.GetScreen().width, engine.GetScreen().height) / engine.referenceSize;
+        glm::vec2(engine.GetScreen().width, engine.GetScreen().safeHeight) / engine.referenceSize;
     return std::max(std::min(factors.x, factors.y), 1e-6f);
 }
 

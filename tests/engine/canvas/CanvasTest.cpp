@@ -62,12 +62,14 @@ TEST(CanvasTest, FitsTheScreenWithoutGettingSmallerThanItsReference) {
     Engine engine;
     const auto& canvas = SceneObject::Create("Canvas").AddComponent<Canvas>();
     const struct {
-        int width, height;
+        int width, height, notch;
         float factor;
         glm::vec2 size;
-    } cases[] = {{1080, 2340, 0.8696f, {1242, 2691}}, {1536, 2048, 0.9275f, {1656, 2208}}};
-    for (const auto& [width, height, factor, size] : cases) {
-        engine.SetScreen({.width = width, .height = height});
+    } cases[] = {{1080, 2340, 100, 0.8696f, {1242, 2691}},
+                 {1536, 2048, 0, 0.9275f, {1656, 2208}},
+                 {1080, 1920, 154, 0.7998f, {1350.3f, 2400.5f}}};
+    for (const auto& [width, height, notch, factor, size] : cases) {
+        engine.SetScreen({.width = width, .height = height, .safeHeight = height - notch});
         EXPECT_NEAR(canvas.GetScaleFactor(), factor, 0.0001f);
         EXPECT_NEAR(canvas.GetRect().GetSize().x, size.x, 0.5f);
         EXPECT_NEAR(canvas.GetRect().GetSize().y, size.y, 0.5f);

@@ -17,6 +17,7 @@ using RectTransformExtension::GetScreenRectWithPadding;
 // A bubble of 120 x 60 units and its targets, on a screen with two pixels for each unit.
 struct BubbleTest : UiTest {
     BubbleTest() {
+        engine.referenceSize = {400, 510};
         engine.SetScreen({.width = 800, .height = 1200, .safeBottom = 80, .safeHeight = 1020});
         Add("UIBubble/BubbleBase", R"({
             "Canvas": {}, "CanvasRaycaster": {},

@@ -32,7 +32,7 @@ TEST_F(UiTest, RectanglesOnTheScreen) {
 }
 
 TEST_F(UiTest, PanelsReachUnderTheNotch) {
-    engine.referenceSize = {400, 1200};
+    engine.referenceSize = {400, 1110};
     engine.SetScreen({.width = 800, .height = 2400, .safeBottom = 80, .safeHeight = 2220});
     const auto height = [&](const char* panel) { return Make<engine::RectTransform>(panel).GetSize().y; };
     EXPECT_FLOAT_EQ(height(R"({ "rect": "top 100", "UITopPanel": {} })"), 150);

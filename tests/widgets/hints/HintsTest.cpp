@@ -93,6 +93,7 @@ TEST_F(HintsTest, TheArrowPointsAtTheAnchorAndStaysInsideTheBubble) {
 }
 
 TEST_F(HintsTest, LiesWholeOnTheScreenWhereverItsAnchorIs) {
+    engine.referenceSize = {1242, 2000};
     engine.SetScreen({.width = 1242, .height = 2208, .safeBottom = 60, .safeHeight = 2000});
     for (const glm::vec2 anchor :
          {glm::vec2(621, 1200), {30, 1200}, {1212, 1200}, {30, 1900}, {1212, 90}, {621, 2050}}) {
