@@ -81,17 +81,18 @@ void QuestMapItem::ShowCoin(bool isShown) {
     static const int coinRandom = engine::GetNameId("CoinRandom");
     coinAnimator->Set(coinRandom, static_cast<float>(engine::RandomInt(0, 10)) / 10);
     if (fxSequence.IsActive()) return;
-    constexpr float seconds = 0.35f, betweenCoins = 0.5f, latest = 1.5f, lightSize = 0.35f;
-    // The newest coins appear first, and those of distant towers all at the same time.
-    const int32_t newer =
-        net::Account::Instance->campaign->CoinsCount - 1 - GetTower()->quest->showCoinOrderIndex;
+    constexpr float seconds = 0.35f, betweenCoins = 0.5f, lightSize = 0.35f;
+    // Coins appear one after another. If there are many, all but the last four appear at once.
+    constexpr int32_t lastTurn = 3;
+    const int32_t atOnce = std::max(net::Account::Instance->campaign->CoinsCount - 1 - lastTurn, 0);
+    const int32_t turn = std::clamp(GetTower()->quest->showCoinOrderIndex - atOnce, 0, lastTurn);
     const engine::Ref coin(&coinObject->GetTransform());
     const engine::Ref light(&searchFX->GetTransform());
     coin->SetLocalScale(glm::vec3(0));
     light->SetLocalScale(glm::vec3(0));
     fxSequence = engine::MakeSequence();
     if (map->IsMoving()) fxSequence.AppendInterval(map->GetGotoTime());
-    fxSequence.AppendInterval(std::clamp(static_cast<float>(newer) * betweenCoins, 0.0f, latest))
+    fxSequence.AppendInterval(static_cast<float>(turn) * betweenCoins)
         .Append(engine::TweenScale(coin, 1, seconds))
         .Join(engine::TweenScale(light, lightSize, seconds));
 }
