@@ -22,24 +22,35 @@ constexpr double stepSeconds = 0.032;
 // SmartSpellCastSystem begins to cast after this many steps at the latest.
 constexpr int32_t stepsBeforeCasts = 128;
 
-// By class, from Knight to Healer: fighters in front, the others apart, so that no attack hits all.
-constexpr FPVector2 places[] = {{2, 3}, {-2, 3}, {0, 3}, {1, 1}, {1, -3}, {2, -1}, {-3, 0}, {-3, -2}};
+constexpr FP file{1.5f};
+// By class, from Knight to Healer, with fighters in front.
+constexpr FPVector2 formations[formationCount][8] = {
+    // Apart, so that no attack hits all.
+    {{2, 3}, {-2, 3}, {0, 3}, {1, 1}, {1, -3}, {2, -1}, {-3, 0}, {-3, -2}},
+    // In two files.
+    {{file, 4}, {-file, 4}, {file, 2}, {-file, 2}, {file, -2}, {file, 0}, {-file, 0}, {-file, -2}},
+    // On the left.
+    {{-file, 4}, {-3, 3}, {-file, 2}, {-3, 1}, {-3, -3}, {-file, 0}, {-3, -1}, {-file, -2}},
+};
+
+size_t IndexOf(HeroEnum hero) { return static_cast<size_t>(HeroUtils::GetHeroClass(hero)) - 1; }
 
 // Returns the place of the hero's class or, if another hero stands there, the nearest free one.
-FPVector2 FindPlace(HeroEnum hero, const Configs& squad) {
-    const FPVector2 wished = PlaceOf(hero);
+FPVector2 FindPlace(HeroEnum hero, size_t formation, const Configs& squad) {
+    const auto& places = formations[formation];
+    const FPVector2 wished = places[IndexOf(hero)];
     std::vector<FPVector2> free(std::begin(places), std::end(places));
     for (const auto& other : squad) std::erase(free, other->position);
     return *std::ranges::min_element(
         free, {}, [&](const FPVector2& place) { return FPVector2::Dot(place - wished, place - wished); });
 }
 
-Configs Place(const std::vector<Fighter>& heroes) {
+Configs Place(const std::vector<Fighter>& heroes, size_t formation) {
     Configs squad;
     for (const Fighter& hero : heroes) {
         const std::string_view name = base::EnumName(hero.type);
         auto unit = std::make_shared<EntityConfig>(name, hero.level, name, hero.abilityPower);
-        unit->position = FindPlace(hero.type, squad);
+        unit->position = FindPlace(hero.type, formation, squad);
         squad.Add(std::move(unit));
     }
     return squad;
@@ -75,11 +86,11 @@ bool IsCrowded(GameFrame& frame) {
 
 }  // namespace
 
-FPVector2 PlaceOf(HeroEnum hero) { return places[static_cast<size_t>(HeroUtils::GetHeroClass(hero)) - 1]; }
+FPVector2 PlaceOf(HeroEnum hero) { return formations[0][IndexOf(hero)]; }
 
 Outcome Try(const Trial& trial) {
     const auto record = ReadBattleRecord(trial.level, "The tower");
-    record->heroesConfigs = Place(trial.squad);
+    record->heroesConfigs = Place(trial.squad, trial.formation);
     BattlePlay::Settings settings;
     if (trial.hasTripleEnergy)
         settings.inputs = {{1, {InputCode::ActivateBooster, Command::localPlayer, -1}}};

@@ -16,6 +16,8 @@ struct Fighter {
     int32_t power = 0;
 };
 
+constexpr size_t formationCount = 3;
+
 // Returns the position for a hero's class: fighters in front, the others apart, so that no attack hits all.
 battle::FPVector2 PlaceOf(battle::HeroEnum hero);
 
@@ -31,6 +33,8 @@ struct Trial {
     bool hasTripleEnergy = false;
     // Whether a win with three stars is recorded.
     bool isRecorded = false;
+    // Where the heroes stand, below formationCount. In the first formation, they stand as in PlaceOf().
+    size_t formation = 0;
 };
 
 struct Outcome {

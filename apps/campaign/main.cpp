@@ -205,16 +205,19 @@ struct Shown {
     std::string record;
 };
 
-// Records a win with three stars. A squad that gets none tries triple energy, and then heroes a level higher.
+// Records a win with three stars. A squad that gets none tries other places, then triple energy, and then
+// heroes a level higher.
 Shown FindShown(const std::string& level, std::vector<Fighter> squad, int32_t mostStronger) {
     constexpr int32_t mostLate = 20;
     for (int32_t stronger = 0; stronger <= mostStronger; stronger++) {
         for (const bool hasTripleEnergy : {false, true}) {
-            std::vector<Trial> trials;
-            for (int32_t late = 1; late <= mostLate; late++)
-                trials.push_back({level, squad, late, late % 2 == 0, hasTripleEnergy, true});
-            for (Outcome& outcome : TryAll(trials))
-                if (!outcome.record.empty()) return {stronger, std::move(outcome.record)};
+            for (size_t formation = 0; formation < formationCount; formation++) {
+                std::vector<Trial> trials;
+                for (int32_t late = 1; late <= mostLate; late++)
+                    trials.push_back({level, squad, late, late % 2 == 0, hasTripleEnergy, true, formation});
+                for (Outcome& outcome : TryAll(trials))
+                    if (!outcome.record.empty()) return {stronger, std::move(outcome.record)};
+            }
         }
         for (Fighter& hero : squad) hero.level++;
     }
