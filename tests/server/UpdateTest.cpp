@@ -145,7 +145,7 @@ struct GrowthTest : testing::Test {
                        {.name = "BUY_GEMS_1", .required = 100, .reward = {.stars = 4}, .fromTower = 31}};
         rules.adventure.levels[0].gold = 60;
         campaign.towers[12].quest.level = rules.adventure.levels[1].level;
-        campaign.towers[30].quest.level = strongLevel;
+        campaign.towers[16].quest.level = strongLevel;
         return rules;
     }
     void Win(int32_t first, int32_t last) {
@@ -254,12 +254,12 @@ TEST_F(GrowthTest, LowersTheMobsForThoseWhoLoseOnSeveralDays) {
     // Returns the level and the health of a mob.
     const auto mob = [&] {
         const JsonValue info =
-            client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"31"})")["questInfo"];
+            client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"17"})")["questInfo"];
         const auto level =
             battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(info.AsString()));
         return std::pair(level->entities[0]->level, level->entities[0]->GetHealthAmountFP().AsInt());
     };
-    Win(1, 30);
+    Win(1, 16);
     const auto [level, health] = mob();
     // The days since the last battle, and the levels by which the mobs are lowered.
     for (const auto& [days, lower] : {std::pair{0, 0}, {0, 0}, {1, 1}, {0, 1}, {2, 2}}) {
@@ -268,10 +268,10 @@ TEST_F(GrowthTest, LowersTheMobsForThoseWhoLoseOnSeveralDays) {
         EXPECT_EQ(lowered.first, level - lower);
         EXPECT_NEAR(lowered.second, health * (10 - lower) / 10, 1);
         // Defeats at a tower that is won already don't count.
-        for (const char* tower : {"31", "30"}) client.Claim(tower, 0);
+        for (const char* tower : {"17", "16"}) client.Claim(tower, 0);
         EXPECT_EQ(mob(), lowered) << "the battle is repeated";
     }
-    client.Claim("31", 1);
+    client.Claim("17", 1);
     EXPECT_EQ(mob().first, level - 2) << "the battle is repeated for more stars";
     now += Call::millisecondsADay;
     EXPECT_EQ(mob().first, level);

@@ -65,11 +65,10 @@ void StoreAttempt(Call& call, int32_t tower) {
 }
 
 // Returns by how many levels the mobs of a tower are lowered: by one for each earlier day on which the player
-// has lost there, so that nobody is stuck for a week. Early towers don't need this. All battles of a day are
-// alike, even after the win. The client may begin or repeat a battle after midnight without asking for the
-// level again, so the number only changes when it asks.
+// has lost there, so that nobody is stuck for a week. All battles of a day are alike, even after the win. The
+// client may begin or repeat a battle after midnight without asking for the level again, so the number only
+// changes when it asks.
 int32_t ReliefAt(Call& call, int32_t tower) {
-    if (tower <= call.tables.growthTower) return 0;
     if (call.Text("cmd") == "GetGameInfo")
         call.db.Run(
             "UPDATE attempt SET relief = iif(day = ?3 OR NOT ?4, earlierDays + (day < ?3), 0) "
