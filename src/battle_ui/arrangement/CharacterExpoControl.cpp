@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/geometric.hpp>
+#include <utility>
 
 #include "battle/characters/EntityConfig.h"
 #include "battle_ui/arrangement/CharactersAlignmentControl.h"
@@ -179,9 +180,12 @@ void CharacterExpoControl::Tap(PointerEvent& event) {
         const auto* card =
             element->name == cardHitBox ? element->FindComponentAbove<UICharacterCard>() : nullptr;
         if (!card) return;
-        // A tap that opens the pile of the selected hero only shows who else is there.
+        // A tap that opens the pile of the selected hero only shows who else is there. The first tap on a
+        // card that was selected automatically keeps it selected, so that the next tap on the field places
+        // this hero.
         const bool hasOpened = alignmentManager->GetCardHandView().FanOut(*card);
-        if (!hasOpened || card->GetCard() != model->SelectedCard()) model->TapOnCard(Card(card->GetCard()));
+        const bool isKept = std::exchange(model->isFirstSelected, false) || hasOpened;
+        if (!isKept || card->GetCard() != model->SelectedCard()) model->TapOnCard(Card(card->GetCard()));
     } else if (!model->HasMovedCard() && model->HasRoomFor(model->SelectedCard(), event.position)) {
         model->SetSelectedCardPosition(event.position);
         model->TryExpoSelectedCard(event.position);

@@ -314,6 +314,7 @@ void CharacterExpoModel::SelectFirstCard() {
         if (isFree && (!first || ComesBefore(card, first))) first = card;
     }
     if (first) TapOnCard(first);
+    isFirstSelected = first != nullptr;
 }
 
 void CharacterExpoModel::CancelEverything() {

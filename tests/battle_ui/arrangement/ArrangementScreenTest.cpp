@@ -274,15 +274,16 @@ TEST_F(ArrangementScreenTest, OneTapAfterTheOtherPlacesTheSquad) {
     Tap(Ground(0, 3));  // this place is occupied
     Tap(Ground(0, 0));
     EXPECT_EQ(Table(), "Knight 0 3, ElfKnight 0 0, ");
-    // The archer's card is already selected, so a tap on it deselects it.
+    // The archer's card is already selected, and a tap on it keeps it so.
     Tap(Stack("Archers"));
     Tap(Ground(0, -3));
-    EXPECT_EQ(Table(), "Knight 0 3, ElfKnight 0 0, ");
+    EXPECT_EQ(Table(), "Knight 0 3, ElfKnight 0 0, Archer 0 -3, ");
 }
 
 TEST_F(ArrangementScreenTest, ATapNeverChoosesWhoCannotCome) {
     locked = "ElfKnight";
     Open({"Knight", "ElfKnight", "Archer"});
+    Tap(Stack("Knights"));
     Tap(Stack("Knights"));
     Drag(Stack("Knights"), Ground(0, 3));
     EXPECT_EQ(Table(), "Knight 0 3, ");
