@@ -77,10 +77,9 @@ for game in "${games[@]}"; do wait "$game" || fail "A script wasn't played to it
 # player two still fights the old squad, and is rewarded. Then both see the same places in the rankings.
 formation='{\"heroes\":[{\"guid\":\"Knight\",\"x\":0,\"y\":-196608}]}'
 as_pilot "$folder/one" '{"cmd":"KeyValue","type":"add","key":"PositionsSlot_4","value":"'"$formation"'"}' > "$folder/saved"
-# These ratings put player one first in player two's list of opponents, which begins with the lowest. In the lowest
-# leagues, stronger players would be left out.
-given 1001 rating 500
-given 1002 rating 650
+# The rating of 0 puts player one first in player two's list of opponents, which begins with the lowest. Player two needs a
+# better hero, because beginners don't meet stronger players.
+given 1002 hero Knight 5
 as_pilot "$folder/two" '{"cmd":"DuelsReset"}' > "$folder/drawn"
 given 1001 hero Knight 9
 player=two

@@ -772,13 +772,17 @@ TEST_F(DuelTest, OffersPeopleAsTheyStoodThen) {
     EXPECT_EQ(findThem(false), "Knight 2 1 ");
     // Players in the lowest leagues only meet opponents who aren't stronger.
     EXPECT_EQ(findThem(), "");
-    for (const char* player : {"1001", "1002"}) game.Order(fmt::format("give {} rating 400", player));
+    game.Order("role 1001 1");
+    game.Order("give 1002 rating 400");
+    for (int i = 0; i < 15; i++) {
+        if (i % 5 == 0) Ask(R"("cmd":"DuelsReset")");
+        Claim(i % 5, 3);
+    }
     EXPECT_EQ(findThem(), "Knight 4 1 ");
 }
 
 TEST_F(DuelTest, MixesPeopleOfAllStrengths) {
     game.random = std::mt19937(1);
-    game.Order("give 1001 rating 400");
     for (int i = 0; i < 10; i++) {
         tcp::socket other = Connect();
         const auto tell = [&](const std::string& members) {
@@ -787,7 +791,7 @@ TEST_F(DuelTest, MixesPeopleOfAllStrengths) {
         tell(fmt::format(R"("cmd":"Auth","version":"1.0","name":"other{}","pass":"secret")", i));
         tell(R"("cmd":"KeyValue","type":"add","key":"PositionsSlot_4",)"
              R"("value":"{\"heroes\":[{\"guid\":\"Knight\",\"x\":0,\"y\":65536}]}")");
-        game.Order(fmt::format("give {} rating {}", 1002 + i, i < 5 ? 400 : 600));
+        game.Order(fmt::format("give {} rating {}", 1002 + i, i < 5 ? 100 : 300));
     }
     std::set<std::string> players;
     for (int list = 0; list < 2; list++) {
@@ -797,7 +801,7 @@ TEST_F(DuelTest, MixesPeopleOfAllStrengths) {
             players.emplace(enemy["profile"]["id"].AsString());
             ratings.insert(enemy["rating"].AsInt());
         });
-        EXPECT_EQ(ratings, (std::set{400, 600}));
+        EXPECT_EQ(ratings, (std::set{100, 300}));
     }
     EXPECT_EQ(players.size(), 10u) << "an opponent is offered again";
     EXPECT_EQ(players.count("1002") + players.count("1011"), 2u)

@@ -203,34 +203,29 @@ TEST_F(GrowthTest, KeepsTheWorthOfDailyRewards) {
     EXPECT_EQ(client.Claim("a1", 3)["reward"]["gold"].AsInt(), 75);
 }
 
-TEST_F(GrowthTest, FindsOpponentsWhoAreAMatchForTheHeroes) {
-    for (const char* present : {"hero Knight 15", "hero Axeman 15", "hero Archer 15", "hero Healer 15",
-                                "hero Rogue 3", "gems 1000", "level 6"})
-        game.Order(fmt::format("give 1001 {}", present));
-    // The lowest and the highest rating of new opponents.
-    const auto meet = [&] {
-        std::vector<int32_t> ratings;
+TEST_F(GrowthTest, FindsOpponentsByTheLastDuels) {
+    for (const char* present : {"gems 1000", "level 6"}) game.Order(fmt::format("give 1001 {}", present));
+    // Ends all duels with this result, and returns the highest rating of the next opponents.
+    const auto fight = [&](int32_t stars) {
+        std::vector<std::string> duels;
+        GetArray(Profile()["duels"], "enemies",
+                 [&](JsonValue enemy) { duels.emplace_back(enemy["id"].AsString()); });
+        for (const std::string& duel : duels) {
+            client.Ask(R"({"cmd":"GetGameInfo","gameType":"arena"})");
+            client.Ask(R"({"cmd":"DuelBegin","heroes":[{"id":"Knight","x":0,"y":0}],"id":")" + duel + "\"}");
+            client.Ask(
+                fmt::format(R"({{"cmd":"DuelComplete","id":"{}","debug":true,"stars":{}}})", duel, stars));
+        }
+        int32_t highest = 0;
         GetArray(client.Ask(R"({"cmd":"DuelsReset"})")["profile"]["duels"], "enemies",
-                 [&](JsonValue enemy) { ratings.push_back(enemy["rating"].AsInt()); });
-        EXPECT_EQ(ratings.size(), 5u);
-        return std::pair(std::ranges::min(ratings), std::ranges::max(ratings));
+                 [&](JsonValue enemy) { highest = std::max(highest, enemy["rating"].AsInt()); });
+        return highest;
     };
     const auto& leagues = ReadRules().duels.leagues;
-    Win(1, 30);
-    EXPECT_LT(meet().second, leagues[static_cast<size_t>(battle::LeagueType::GREEN_III)].minRating);
-    Win(31, 31);
-    EXPECT_GE(meet().first, leagues[static_cast<size_t>(battle::LeagueType::EPIC_III)].minRating);
-}
-
-TEST_F(GrowthTest, SparesWeakHeroesTheOpponentsOfAHighRating) {
-    game.Order("give 1001 level 6");
-    game.Order("give 1001 gems 1000");
-    game.Order("give 1001 rating 4000");
-    int32_t highest = 0;
-    GetArray(client.Ask(R"({"cmd":"DuelsReset"})")["profile"]["duels"], "enemies",
-             [&](JsonValue enemy) { highest = std::max(highest, enemy["rating"].AsInt()); });
-    const auto& leagues = ReadRules().duels.leagues;
-    EXPECT_LT(highest, leagues[static_cast<size_t>(battle::LeagueType::BLUE_I)].minRating);
+    const int32_t strong = leagues[static_cast<size_t>(battle::LeagueType::BLUE_I)].minRating;
+    for (int i = 0; i < 9; i++) fight(3);
+    EXPECT_GT(fight(3), strong);
+    EXPECT_LT(fight(0), strong);
 }
 
 TEST_F(GrowthTest, KeepsStrongPlayersWithALowRatingAwayFromBeginners) {

@@ -44,11 +44,11 @@ int32_t MasterRating(const Tables& tables) {
 
 void Store(Call& call, const Duelist& duelist) {
     call.db.Run(
-        "INSERT INTO duelist (player, rating, chestProgress, nextReset, best, masterProgress, season) "
-        "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7) ON CONFLICT (player) DO UPDATE SET rating = ?2, "
-        "chestProgress = ?3, nextReset = ?4, best = ?5, masterProgress = ?6, season = ?7",
+        "INSERT INTO duelist (player, rating, chestProgress, nextReset, best, masterProgress, season, "
+        "correction) VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8) ON CONFLICT (player) DO UPDATE SET rating = ?2, "
+        "chestProgress = ?3, nextReset = ?4, best = ?5, masterProgress = ?6, season = ?7, correction = ?8",
         call.player, duelist.rating, duelist.chestProgress, duelist.nextReset, duelist.best,
-        duelist.masterProgress, duelist.season);
+        duelist.masterProgress, duelist.season, duelist.correction);
     call.Changed("duels");
 }
 
@@ -92,12 +92,13 @@ int64_t PlaceOf(Call& call, const Duelist& duelist) {
 Duelist ReadStored(Call& call) {
     Duelist duelist;
     call.db.Each(
-        "SELECT rating, chestProgress, nextReset, best, masterProgress, season FROM duelist WHERE player = "
-        "?1",
+        "SELECT rating, chestProgress, nextReset, best, masterProgress, season, correction FROM duelist "
+        "WHERE player = ?1",
         [&](const Row& row) {
             duelist = {
                 static_cast<int32_t>(row.Number(0)), static_cast<int32_t>(row.Number(1)), row.Number(2),
-                static_cast<int32_t>(row.Number(3)), static_cast<int32_t>(row.Number(4)), row.Number(5)};
+                static_cast<int32_t>(row.Number(3)), static_cast<int32_t>(row.Number(4)), row.Number(5),
+                static_cast<int32_t>(row.Number(6))};
         },
         call.player);
     duelist.nextReset = call.DueTime(duelist.nextReset, call.tables.duels.resetSeconds * 1000);
@@ -439,7 +440,8 @@ const Family duels{
          "CREATE INDEX duelistOfRating ON duelist (rating)",
          "CREATE INDEX offeredDuelist ON duelist (rating, player) WHERE isOffered = 1",
          "CREATE TABLE endedSeason (player INTEGER PRIMARY KEY, season INTEGER NOT NULL, rating INTEGER NOT "
-         "NULL, medals INTEGER NOT NULL)"},
+         "NULL, medals INTEGER NOT NULL)",
+         "ALTER TABLE duelist ADD COLUMN correction INTEGER NOT NULL DEFAULT -10"},
     .members = {{"duels", WriteDuels}, {"showArenaHint", WriteHint}},
     .document = {{"duels", WriteLeagues}},
     .info = {{"duels", WriteRating}},

@@ -19,6 +19,9 @@ struct Duelist {
     int32_t masterProgress = 0;
     // The season to which the rating belongs. In the MASTER leagues, each season starts anew.
     int64_t season = 0;
+    // How far the player's opponents are above the league for the player's heroes, in fifths of a league. It
+    // follows the results. New players begin with weak opponents.
+    int32_t correction = -10;
 };
 
 Duelist ReadDuelist(Call& call);

@@ -11,7 +11,6 @@
 #include "battle/levels/ReplayInfo.h"
 #include "server/commands/Accounts.h"
 #include "server/commands/Battles.h"
-#include "server/commands/Campaign.h"
 #include "server/commands/Events.h"
 #include "server/commands/Heroes.h"
 
@@ -96,15 +95,19 @@ int32_t LeagueForHeroes(Call& call) {
     return std::max(static_cast<int32_t>(stronger - leagues.begin()) - 1, 0);
 }
 
-// Returns the league from whose neighbourhood opponents come: that of the player's rating. Heroes may grow
-// faster than the rating, and would then win every duel. So after growthTower, the league is at least the one
-// for the player's heroes. It is never far above it, otherwise players with a high rating would only lose.
-int32_t LeagueForDuels(Call& call, int32_t rating) {
-    const int32_t fitting = LeagueForHeroes(call);
-    const int32_t least = CountWonTowers(call) > call.tables.growthTower ? fitting : 0;
-    // Up to this league, all players can win.
-    const int32_t most = std::max(fitting + 1, static_cast<int32_t>(LeagueType::BLUE_III));
-    return std::clamp(static_cast<int32_t>(LeagueOf(call.tables, rating).type), least, most);
+// Returns the league from whose neighbourhood new opponents come: that for the player's heroes, corrected by
+// the results against the last opponents. Five victories raise it, and each defeat lowers it. So players win
+// about four of five duels, whatever their heroes, and however well they play.
+int32_t LeagueForDuels(Call& call, Duelist& duelist) {
+    constexpr int32_t victories = 5;
+    const int32_t fitting = LeagueForHeroes(call) * victories;
+    const auto change = call.db.Find<int32_t>(
+        "SELECT sum(iif(stars > 0, 1, -?2)) FROM opponent WHERE player = ?1 AND isFought = 1", call.player,
+        victories);
+    const int32_t most = static_cast<int32_t>(LeagueType::MASTER_I) * victories;
+    const int32_t strength = std::clamp(fitting + duelist.correction + change.value_or(0), 0, most);
+    duelist.correction = strength - fitting;
+    return strength / victories;
 }
 
 struct Choice {
@@ -115,8 +118,8 @@ struct Choice {
 
 class Chooser {
 public:
-    Chooser(Call& call, const Duelist& duelist) : call(call), leagues(call.tables.duels.leagues) {
-        const int32_t own = LeagueForDuels(call, duelist.rating);
+    // Chooses opponents from this league and those beside it.
+    Chooser(Call& call, int32_t own) : call(call), leagues(call.tables.duels.leagues) {
         const int32_t middle = std::clamp(own, 1, static_cast<int32_t>(std::ssize(leagues)) - 2);
         lowest = leagues[static_cast<size_t>(middle - 1)].minRating;
         highest = leagues[static_cast<size_t>(middle + 1)].maxRating - 1;
@@ -238,8 +241,8 @@ std::string WriteSquad(const Configs& squad) {
 
 std::string Opponent::Duel() const { return fmt::format("{}{}", duelPrefix, id); }
 
-void DrawOpponents(Call& call, const Duelist& duelist) {
-    const std::vector<Choice> choices = Chooser(call, duelist).Choose();
+void DrawOpponents(Call& call, Duelist& duelist) {
+    const std::vector<Choice> choices = Chooser(call, LeagueForDuels(call, duelist)).Choose();
     call.db.Run("DELETE FROM opponent WHERE player = ?1", call.player);
     for (const Choice& choice : choices) {
         // The strongest opponent can only be fought after an advertisement.

@@ -26,8 +26,8 @@ struct Opponent {
     std::string Duel() const;
 };
 
-// Draws new opponents for the player. They are sorted by rating.
-void DrawOpponents(Call& call, const Duelist& duelist);
+// Draws new opponents for the player, and updates Duelist::correction. They are sorted by rating.
+void DrawOpponents(Call& call, Duelist& duelist);
 std::vector<Opponent> ReadOpponents(Call& call);
 // Finds an opponent by the name of the duel. Refuses if there is none.
 Opponent FindOpponent(Call& call, std::string_view duel);
