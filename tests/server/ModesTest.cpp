@@ -669,6 +669,18 @@ TEST_F(DuelTest, CostsRatingOnceWhenItIsLost) {
     EXPECT_NE(log.find("1001 gets 10 rating, 20 gold: duel1, 3 stars"), log.npos) << log;
 }
 
+TEST_F(DuelTest, BringsLittleRatingForVictoriesOverALowRating) {
+    game.Order("role 1001 1");
+    for (const char* present : {"rating 3000", "gems 1000"}) game.Order(fmt::format("give 1001 {}", present));
+    Ask(R"("cmd":"DuelsReset")");
+    const auto reply = Claim(0, 3);
+    const JsonValue duels = reply->Root()["profile"]["duels"];
+    EXPECT_EQ(reply->Root()["reward"]["rating"].AsInt(), 1);
+    EXPECT_EQ(duels["rating"].AsInt(), 3001);
+    EXPECT_EQ(duels["enemies"][0]["lastRating"].AsInt(), 1);
+    EXPECT_EQ(duels["chestProgress"].AsInt(), 20);
+}
+
 TEST_F(DuelTest, OpensTheCrownChestForItsPrice) {
     game.Order("role 1001 1");
     const std::string open = R"("cmd":"DuelsOpenChest")";

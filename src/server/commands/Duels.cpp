@@ -222,12 +222,14 @@ Gain PayDuel(Call& call, const Opponent& opponent, int32_t stars) {
     Duelist duelist = ReadDuelist(call);
     const auto league = static_cast<int32_t>(LeagueOf(call.tables, duelist.rating).type);
     const int32_t won = std::max(stars - opponent.stars, 0);
+    // Victories always fill the crown chest, even if they bring little rating.
+    const int32_t crowns = RatingFor(rules, opponent, stars);
     Gain gain{won,
-              std::max(RatingFor(rules, opponent, stars), -duelist.rating),
+              std::max(opponent.Weigh(crowns), -duelist.rating),
               {.gold = won * (rules.starGold + league * rules.leagueGold)}};
-    if (gain.rating > 0) {
-        duelist.chestProgress += gain.rating;
-        gain.money.gems = FillMasterReward(call, duelist, gain.rating);
+    if (crowns > 0) {
+        duelist.chestProgress += crowns;
+        gain.money.gems = FillMasterReward(call, duelist, crowns);
     }
     LogReward(
         call,
@@ -298,7 +300,8 @@ void WriteOpponent(Call& call, JsonWriter& writer, const Opponent& opponent) {
     WriteProperty(writer, "stars", opponent.stars);
     // Not 0 after a fight, even if no rating was lost, because for 0 the client assumes that there was no
     // fight.
-    WriteProperty(writer, "lastRating", opponent.isFought ? ratings[static_cast<size_t>(opponent.stars)] : 0);
+    WriteProperty(writer, "lastRating",
+                  opponent.isFought ? opponent.Weigh(ratings[static_cast<size_t>(opponent.stars)]) : 0);
     WriteProperty(writer, "withAD", opponent.hasAd);
     WriteProperty(writer, "ny", IsDressed(call, opponent.id));
     WriteProperty(writer, "energyX3", HasEnergyX3(call, GameType::arena));
@@ -441,7 +444,8 @@ const Family duels{
          "CREATE INDEX offeredDuelist ON duelist (rating, player) WHERE isOffered = 1",
          "CREATE TABLE endedSeason (player INTEGER PRIMARY KEY, season INTEGER NOT NULL, rating INTEGER NOT "
          "NULL, medals INTEGER NOT NULL)",
-         "ALTER TABLE duelist ADD COLUMN correction INTEGER NOT NULL DEFAULT -10"},
+         "ALTER TABLE duelist ADD COLUMN correction INTEGER NOT NULL DEFAULT -10",
+         "ALTER TABLE opponent ADD COLUMN worth INTEGER NOT NULL DEFAULT 100"},
     .members = {{"duels", WriteDuels}, {"showArenaHint", WriteHint}},
     .document = {{"duels", WriteLeagues}},
     .info = {{"duels", WriteRating}},

@@ -15,7 +15,7 @@ struct Duelist {
     int64_t nextReset = 0;
     // The highest league that the player has reached.
     int32_t best = 0;
-    // Rating won since the whole pass was claimed, up to the next reward.
+    // Crowns won since the whole pass was claimed, up to the next reward.
     int32_t masterProgress = 0;
     // The season to which the rating belongs. In the MASTER leagues, each season starts anew.
     int64_t season = 0;

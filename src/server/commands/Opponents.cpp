@@ -110,6 +110,10 @@ int32_t LeagueForDuels(Call& call, Duelist& duelist) {
     return strength / victories;
 }
 
+// Returns how much of the usual rating a victory brings, in percent: less if the opponent's rating is far
+// below the player's. Otherwise the rating would tell who plays most, not who is strong.
+int32_t WorthOf(int32_t opponent, int32_t own) { return std::clamp(100 - (own - opponent) / 10, 0, 100); }
+
 struct Choice {
     int64_t player = 0;
     int32_t rating = 0;
@@ -241,6 +245,10 @@ std::string WriteSquad(const Configs& squad) {
 
 std::string Opponent::Duel() const { return fmt::format("{}{}", duelPrefix, id); }
 
+int32_t Opponent::Weigh(int32_t change) const {
+    return change > 0 ? std::max(change * worth / 100, 1) : change;
+}
+
 void DrawOpponents(Call& call, Duelist& duelist) {
     const std::vector<Choice> choices = Chooser(call, LeagueForDuels(call, duelist)).Choose();
     call.db.Run("DELETE FROM opponent WHERE player = ?1", call.player);
@@ -248,10 +256,11 @@ void DrawOpponents(Call& call, Duelist& duelist) {
         // The strongest opponent can only be fought after an advertisement.
         const bool hasAd = &choice == &choices.back();
         call.db.Run(
-            "INSERT INTO opponent (player, rival, league, rating, heroes, talents, hasAd) "
-            "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7)",
+            "INSERT INTO opponent (player, rival, league, rating, heroes, talents, hasAd, worth) "
+            "VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8)",
             call.player, choice.player, static_cast<int32_t>(LeagueOf(call.tables, choice.rating).type),
-            choice.rating, WriteSquad(choice.squad), TalentsOf(call, choice.player), hasAd);
+            choice.rating, WriteSquad(choice.squad), TalentsOf(call, choice.player), hasAd,
+            WorthOf(choice.rating, duelist.rating));
         if (&choice == &choices.front()) DressOpponent(call, call.db.LastRow());
     }
 }
@@ -260,8 +269,8 @@ std::vector<Opponent> ReadOpponents(Call& call) {
     std::vector<Opponent> opponents;
     // The join leaves out opponents who have deleted their accounts.
     call.db.Each(
-        "SELECT o.id, rival, league, rating, heroes, talents, hasAd, o.stars, isFought FROM opponent o "
-        "JOIN player p ON p.id = rival WHERE player = ?1 ORDER BY o.id",
+        "SELECT o.id, rival, league, rating, heroes, talents, hasAd, o.stars, isFought, worth "
+        "FROM opponent o JOIN player p ON p.id = rival WHERE player = ?1 ORDER BY o.id",
         [&](const Row& row) {
             opponents.push_back({.id = row.Number(0),
                                  .player = row.Number(1),
@@ -271,7 +280,8 @@ std::vector<Opponent> ReadOpponents(Call& call) {
                                  .talents = row.Text(5),
                                  .hasAd = row.Number(6) != 0,
                                  .stars = static_cast<int32_t>(row.Number(7)),
-                                 .isFought = row.Number(8) != 0});
+                                 .isFought = row.Number(8) != 0,
+                                 .worth = static_cast<int32_t>(row.Number(9))});
         },
         call.player);
     return opponents;

@@ -22,8 +22,12 @@ struct Opponent {
     // The best result against this opponent. isFought is also set by a fight without a star.
     int32_t stars = 0;
     bool isFought = false;
+    // How much of the usual rating a victory brings, in percent.
+    int32_t worth = 100;
 
     std::string Duel() const;
+    // Returns the rating that a duel really brings, at least 1 for a victory.
+    int32_t Weigh(int32_t change) const;
 };
 
 // Draws new opponents for the player, and updates Duelist::correction. They are sorted by rating.
