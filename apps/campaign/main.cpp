@@ -47,6 +47,7 @@ stars, and for everything else, too, if the level limits the heroes. The report 
   casting          the result of five battles, in which the squad begins to cast after 1 to 5 seconds
   not casting      the result of a battle without spells
   half the squad   how many of five battles are won by half of the heroes
+  unaided          how many of 60 battles are won without triple energy, in several formations
   never upgraded   how many of five battles are won by heroes of the first level
   spare            by how many levels the mobs could be raised while casting still wins three of five battles
   needs            the average level of the heroes that a victory needs without triple energy
@@ -124,6 +125,8 @@ struct Verdict {
     double neededToWin = 0, neededForStars = 0;
     // How many levels were added to the player's heroes to record a win with three stars.
     int32_t shownStronger = 0;
+    // How many of all tried battles the best squad wins without triple energy.
+    int32_t wonUnaided = 0;
 };
 
 struct Rule {
@@ -157,6 +160,9 @@ constexpr Rule rules[] = {
          return is.whole.stars < (fight.isBoss ? 1.5 : 1.8) - 0.01;
      }},
     {"the squad wins without casting", 10, [](const Fight&, const Verdict& is) { return is.calmStars > 0; }},
+    // Otherwise players have to pay or to watch an advertisement, however well they play.
+    {"nobody wins without triple energy", 1,
+     [](const Fight&, const Verdict& is) { return is.wonUnaided == 0; }},
     {"it needs heroes much weaker than the player's", lastEven + 1,
      [](const Fight& fight, const Verdict& is) { return is.neededToWin < fight.Level() - mostBelow; }},
     {"it needs heroes much stronger than the player's", lastEven + 1,
@@ -200,6 +206,9 @@ double FindNeeded(const std::string& level, std::vector<Fighter> squad, int32_t 
     return static_cast<double>(needed) / count;
 }
 
+// For squads that should win somehow: by how many seconds the first spell is delayed at most.
+constexpr int32_t mostLate = 20;
+
 struct Shown {
     int32_t stronger = 0;
     std::string record;
@@ -208,7 +217,6 @@ struct Shown {
 // Records a win with three stars. A squad that gets none tries other places, then triple energy, and then
 // heroes a level higher.
 Shown FindShown(const std::string& level, std::vector<Fighter> squad, int32_t mostStronger) {
-    constexpr int32_t mostLate = 20;
     for (int32_t stronger = 0; stronger <= mostStronger; stronger++) {
         for (const bool hasTripleEnergy : {false, true}) {
             for (size_t formation = 0; formation < formationCount; formation++) {
@@ -222,6 +230,17 @@ Shown FindShown(const std::string& level, std::vector<Fighter> squad, int32_t mo
         for (Fighter& hero : squad) hero.level++;
     }
     return {mostStronger + 1, ""};
+}
+
+// Lets the squad fight without triple energy in all formations, with early and late spells, and counts the
+// victories.
+int32_t CountUnaided(const std::string& level, const std::vector<Fighter>& squad) {
+    std::vector<Trial> trials;
+    for (size_t formation = 0; formation < formationCount; formation++)
+        for (int32_t late = 1; late <= mostLate; late++)
+            trials.push_back({level, squad, late, late % 2 == 0, false, false, formation});
+    const auto isWon = [](const Outcome& outcome) { return outcome.stars > 0; };
+    return static_cast<int32_t>(std::ranges::count_if(TryAll(trials), isWon));
 }
 
 // Runs the trials of a fight, with mobs this many levels above those of the table. Leaves out the longest
@@ -251,6 +270,7 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0,
     verdict.neededToWin = FindNeeded(level, fight.squad, 1, 3);
     verdict.neededForStars = FindNeeded(level, fight.best, 3, 1);
     verdict.shownStronger = FindShown(level, fight.best, mostStrongerShown + 1).stronger;
+    verdict.wonUnaided = CountUnaided(level, fight.best);
     return verdict;
 }
 
@@ -318,14 +338,14 @@ void Print(const TowerTable& table, const Fight& fight, const Verdict& is) {
         "{:>2}  {}  {:.0f} s  {} mobs {}\n"
         "    casting {} of {}, {:.1f} stars, {:.0f} % of the heroes left, {:.0f} % of the mobs killed; not "
         "casting: {}; half the squad {} "
-        "of {}; "
+        "of {}; unaided {}; "
         "never upgraded {} of {}; spare {}; needs {:.1f}, for three stars {:.1f}; shown +{}; {} gold "
         "left\n",
         fight.isChallenge ? fight.name : std::to_string(fight.tower), place, is.whole.seconds, heroes,
         table.LevelOf(fight.name), is.whole.won, tries, is.whole.stars, is.whole.left * 100,
         is.whole.killed * 100, is.calmStars > 0 ? fmt::format("{} stars", is.calmStars) : "lost", is.half.won,
-        tries, is.neverUpgraded.won, tries, is.spare, is.neededToWin, is.neededForStars, is.shownStronger,
-        fight.gold);
+        tries, is.wonUnaided, is.neverUpgraded.won, tries, is.spare, is.neededToWin, is.neededForStars,
+        is.shownStronger, fight.gold);
 }
 
 // Returns the strongest hero of each of these classes. A class that is named twice gives two heroes.
