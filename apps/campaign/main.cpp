@@ -336,11 +336,9 @@ void Print(const TowerTable& table, const Fight& fight, const Verdict& is) {
     const std::string place = *battle::QuestInfo::Deserialize(table.Make(fight.name))->mapName;
     fmt::print(
         "{:>2}  {}  {:.0f} s  {} mobs {}\n"
-        "    casting {} of {}, {:.1f} stars, {:.0f} % of the heroes left, {:.0f} % of the mobs killed; not "
-        "casting: {}; half the squad {} "
-        "of {}; unaided {}; "
-        "never upgraded {} of {}; spare {}; needs {:.1f}, for three stars {:.1f}; shown +{}; {} gold "
-        "left\n",
+        "    casting {} of {}, {:.1f} stars, {:.0f} % of the heroes left, {:.0f} % of the mobs killed; "
+        "not casting: {}; half the squad {} of {}; unaided {}; never upgraded {} of {}; spare {}; needs "
+        "{:.1f}, for three stars {:.1f}; shown +{}; {} gold left\n",
         fight.isChallenge ? fight.name : std::to_string(fight.tower), place, is.whole.seconds, heroes,
         table.LevelOf(fight.name), is.whole.won, tries, is.whole.stars, is.whole.left * 100,
         is.whole.killed * 100, is.calmStars > 0 ? fmt::format("{} stars", is.calmStars) : "lost", is.half.won,

@@ -26,10 +26,9 @@ constexpr std::string_view names[] = {
 constexpr std::string_view avatars[] = {"Knight", "Axeman", "Rogue", "Fire_Mage", "Arbalester", "Healer"};
 constexpr std::string_view text =
     "The towers in the snow are hard to take while the mages stand behind a wall of ogres, so let the "
-    "archers "
-    "begin, keep a healer near the gate, and save your strongest spell for the last wave; whoever has a "
-    "better "
-    "plan may write it here, and we shall try it tonight with all who are awake and have some energy left";
+    "archers begin, keep a healer near the gate, and save your strongest spell for the last wave; whoever "
+    "has a better plan may write it here, and we shall try it tonight with all who are awake and have some "
+    "energy left";
 
 }  // namespace
 

@@ -4,10 +4,9 @@ using server::Row;
 
 Journal::Journal(const std::string& file) : database(file, server::Database::Access::Writer) {
     database.Run(
-        "CREATE TABLE IF NOT EXISTS payment (number INTEGER PRIMARY KEY AUTOINCREMENT, account TEXT NOT "
-        "NULL, "
-        "product TEXT NOT NULL, cents INTEGER NOT NULL, currency TEXT NOT NULL, store TEXT NOT NULL, "
-        "webOrder TEXT UNIQUE, isConfirmed INTEGER NOT NULL DEFAULT 0)");
+        "CREATE TABLE IF NOT EXISTS payment (number INTEGER PRIMARY KEY AUTOINCREMENT, "
+        "account TEXT NOT NULL, product TEXT NOT NULL, cents INTEGER NOT NULL, currency TEXT NOT NULL, "
+        "store TEXT NOT NULL, webOrder TEXT UNIQUE, isConfirmed INTEGER NOT NULL DEFAULT 0)");
     // Names stay unique if the journal is lost and its numbers start again. Older payments have none.
     if (!database.Find("SELECT 1 FROM pragma_table_info('payment') WHERE name = 'name'"))
         database.Run("ALTER TABLE payment ADD COLUMN name TEXT");

@@ -110,8 +110,8 @@ public:
         }
         if (options.bench)
             fmt::print(
-                "{{\"milliseconds\":{:.3f},\"longest\":{:.3f},\"drawCalls\":{},\"made\":{},\"uneven\":{:.4f}}"
-                "}\n",
+                "{{\"milliseconds\":{:.3f},\"longest\":{:.3f},"
+                "\"drawCalls\":{},\"made\":{},\"uneven\":{:.4f}}}\n",
                 spent / frames, longest, drawCalls, most - atStart, evenness.GetWorst());
         if (options.blows) blows.Report();
         engine.renderer.SetDevice(nullptr);

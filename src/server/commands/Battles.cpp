@@ -231,9 +231,8 @@ void SortPlaces(std::vector<Place>& places, const JsonValue& request) {
 void ForgetOlderBattles(Call& call, GameType mode) {
     constexpr int32_t most = 10;
     call.db.Run(
-        "DELETE FROM fight WHERE id IN (SELECT id FROM fight WHERE player = ?1 AND mode = ?2 AND stars IS "
-        "NULL "
-        "ORDER BY id DESC LIMIT -1 OFFSET ?3)",
+        "DELETE FROM fight WHERE id IN (SELECT id FROM fight WHERE player = ?1 AND mode = ?2 "
+        "AND stars IS NULL ORDER BY id DESC LIMIT -1 OFFSET ?3)",
         call.player, base::EnumName(mode), most);
 }
 

@@ -57,9 +57,8 @@ int64_t CountCampaignStars(Call& call) {
 // player has lost on each of them.
 void StoreAttempt(Call& call, int32_t tower) {
     call.db.Run(
-        "INSERT INTO attempt (player, tower, day, earlierDays) VALUES (?1, ?2, ?3, 0) ON CONFLICT (player) "
-        "DO "
-        "UPDATE SET earlierDays = iif(tower = ?2, earlierDays + (day < ?3), 0), "
+        "INSERT INTO attempt (player, tower, day, earlierDays) VALUES (?1, ?2, ?3, 0) "
+        "ON CONFLICT (player) DO UPDATE SET earlierDays = iif(tower = ?2, earlierDays + (day < ?3), 0), "
         "relief = iif(tower = ?2, relief, 0), tower = ?2, day = ?3",
         call.player, tower, call.Today());
 }

@@ -245,9 +245,8 @@ bool Deliver(Call& call, int64_t partner) {
     call.db.Run("UPDATE chatTalk SET isTold = 1 WHERE player = ?1 AND partner = ?2", call.player, partner);
     return call.db
         .Find(
-            "UPDATE chatTalk SET delivered = newest WHERE player = ?1 AND partner = ?2 AND delivered < "
-            "newest "
-            "RETURNING partner",
+            "UPDATE chatTalk SET delivered = newest WHERE player = ?1 AND partner = ?2 "
+            "AND delivered < newest RETURNING partner",
             call.player, partner)
         .has_value();
 }

@@ -394,8 +394,8 @@ void DrawFight(Call& call, const Foe& foe) {
     if (isNew) call.db.Run("DELETE FROM clanFight WHERE player = ?1", call.player);
     call.db.Run(
         "INSERT INTO clanFight (player, clan, number, level) VALUES (?1, ?2, ?3, ?4) "
-        "ON CONFLICT (player) DO UPDATE SET clan = ?2, number = ?3, level = ?4 WHERE clan != ?2 OR number != "
-        "?3",
+        "ON CONFLICT (player) DO UPDATE SET clan = ?2, number = ?3, level = ?4 "
+        "WHERE clan != ?2 OR number != ?3",
         call.player, foe.clan, foe.number, foe.level);
 }
 
@@ -456,8 +456,8 @@ void ClanBossRoll(Call& call) {
         if (foe.phase != Phase::ROLL || FindFighter(call).attempts == 0)
             Call::Refuse("The player can't pass");
         call.db.Run(
-            "UPDATE clanFighter SET attempts = 0, roll = iif(roll = 0, ?3, roll) WHERE player = ?1 AND clan "
-            "= ?2",
+            "UPDATE clanFighter SET attempts = 0, roll = iif(roll = 0, ?3, roll) "
+            "WHERE player = ?1 AND clan = ?2",
             call.player, foe.clan, passed);
         TellFoe(
             call, foe.clan, [&](JsonWriter& writer) { WriteFighters(call, writer, foe); }, Hearers::All);
@@ -570,8 +570,8 @@ int32_t RollDice(Call& call) {
     if (foe.phase != Phase::ROLL || FindFighter(call).attempts == 0) return 0;
     const auto roll = static_cast<int32_t>(call.Draw(1, maxRoll));
     call.db.Run(
-        "UPDATE clanFighter SET attempts = attempts - 1, roll = max(roll, ?3) WHERE player = ?1 AND clan = "
-        "?2",
+        "UPDATE clanFighter SET attempts = attempts - 1, roll = max(roll, ?3) "
+        "WHERE player = ?1 AND clan = ?2",
         call.player, foe.clan, roll);
     TellFoe(
         call, foe.clan, [&](JsonWriter& writer) { WriteFighters(call, writer, foe); }, Hearers::All);
@@ -614,16 +614,14 @@ const Family clanBoss{
          "CREATE TABLE clanFoe (clan INTEGER PRIMARY KEY, number INTEGER NOT NULL, phase INTEGER NOT NULL, "
          "ends INTEGER NOT NULL, level INTEGER NOT NULL, damage INTEGER NOT NULL, health INTEGER NOT NULL)",
          "CREATE INDEX clanFoeByEnd ON clanFoe (ends)",
-         "CREATE TABLE clanFighter (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, dealt INTEGER NOT "
-         "NULL, "
-         "roll INTEGER NOT NULL DEFAULT 0, attempts INTEGER NOT NULL DEFAULT 0, "
+         "CREATE TABLE clanFighter (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, "
+         "dealt INTEGER NOT NULL, roll INTEGER NOT NULL DEFAULT 0, attempts INTEGER NOT NULL DEFAULT 0, "
          "most INTEGER NOT NULL DEFAULT 0)",
          "CREATE INDEX fighterOfClan ON clanFighter (clan)",
          "CREATE INDEX fighterByDamage ON clanFighter (dealt)",
          // The fight that a player last requested, and its battle's id once it has begun.
-         "CREATE TABLE clanFight (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, number INTEGER NOT "
-         "NULL, "
-         "level INTEGER NOT NULL, fight INTEGER NOT NULL DEFAULT 0)",
+         "CREATE TABLE clanFight (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, "
+         "number INTEGER NOT NULL, level INTEGER NOT NULL, fight INTEGER NOT NULL DEFAULT 0)",
          "CREATE TABLE clanPrize (player INTEGER PRIMARY KEY, gold INTEGER NOT NULL, gems INTEGER NOT NULL, "
          "stars INTEGER NOT NULL, power INTEGER NOT NULL, chest INTEGER NOT NULL)",
          // The older table only had one clan for each player.

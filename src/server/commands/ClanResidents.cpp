@@ -216,8 +216,8 @@ void WakeResidents(Call& call) { Wake(call, ReadGroups(call)); }
 
 const Family clanResidents{
     .name = "clanResidents",
-    .schema = {"CREATE TABLE ownClan (number INTEGER PRIMARY KEY, clan INTEGER NOT NULL, nextAct INTEGER NOT "
-               "NULL)",
+    .schema = {"CREATE TABLE ownClan (number INTEGER PRIMARY KEY, clan INTEGER NOT NULL, "
+               "nextAct INTEGER NOT NULL)",
                "CREATE INDEX ownClanByAct ON ownClan (nextAct)"},
     .start = BeginClans,
     .tick = LiveInClans,

@@ -40,8 +40,8 @@ void StoreEffort(Call& call, const Effort& effort) {
 
 void AddWork(Call& call, const Clan& clan, int64_t exp, int64_t stars) {
     call.db.Run(
-        "UPDATE clanMember SET exp = exp + ?2, stars = stars + ?3, rankStars = rankStars + ?3 WHERE player = "
-        "?1",
+        "UPDATE clanMember SET exp = exp + ?2, stars = stars + ?3, rankStars = rankStars + ?3 "
+        "WHERE player = ?1",
         call.player, exp, stars);
     call.db.Run("DELETE FROM clanWork WHERE player = ?1 AND day <= ?2", call.player, clan.day - shownDays);
     call.db.Run(

@@ -652,9 +652,7 @@ const Family clans{
          "clock INTEGER NOT NULL DEFAULT 0, seen INTEGER NOT NULL)",
          "CREATE INDEX clanByLevel ON clan (level, exp)", "CREATE INDEX clanBySeen ON clan (free > 0, seen)",
          "CREATE TABLE clanMember (player INTEGER PRIMARY KEY, clan INTEGER NOT NULL, rank INTEGER NOT NULL, "
-         "joined INTEGER NOT "
-         "NULL, "
-         "exp INTEGER NOT NULL DEFAULT 0, stars INTEGER NOT NULL DEFAULT 0, "
+         "joined INTEGER NOT NULL, exp INTEGER NOT NULL DEFAULT 0, stars INTEGER NOT NULL DEFAULT 0, "
          "starTime INTEGER NOT NULL DEFAULT 0)",
          "CREATE INDEX memberOfClan ON clanMember (clan, rank, joined)",
          "CREATE TABLE clanInvite (player INTEGER NOT NULL, clan INTEGER NOT NULL, actor INTEGER NOT NULL, "

@@ -39,8 +39,7 @@ struct Clan {
 
 inline constexpr std::string_view selectClan =
     "SELECT id, name, emblem, locale, title, level, exp, joinLevel, members, day, stars, starsNeeded, "
-    "notice, "
-    "noticeTime, isOwn, clock FROM clan ";
+    "notice, noticeTime, isOwn, clock FROM clan ";
 Clan ReadClan(const Row& row);
 
 // Returns 0 for a player without a clan.

@@ -161,9 +161,8 @@ void GetProfileReplays(Call& call) {
         Call::Refuse("\"from\" is negative, or \"count\" isn't from 0 to 100");
     WriteArray(call.reply, "list", [&] {
         call.db.Each(
-            "SELECT id, mode, time, version, details, quest FROM fight WHERE player = ?1 AND record IS NOT "
-            "NULL "
-            "ORDER BY id DESC LIMIT ?3 OFFSET ?2",
+            "SELECT id, mode, time, version, details, quest FROM fight "
+            "WHERE player = ?1 AND record IS NOT NULL ORDER BY id DESC LIMIT ?3 OFFSET ?2",
             [&](const Row& row) {
                 WriteObject(call.reply, [&] {
                     WriteProperty(call.reply, "type", FindReplayType(row.Text(1), row.Text(5)));

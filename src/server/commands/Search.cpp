@@ -39,10 +39,8 @@ void FindPlayers(Call& call) {
     // Names may end with a space, too, because phone keyboards add one after each completed word.
     for (const std::string& whole : {name, name + " "}) {
         find(
-            "SELECT id FROM player WHERE folded = ?4 AND id != ?1 AND level + 1 >= ?2 AND (clan IS NULL OR "
-            "NOT "
-            "?3) "
-            "ORDER BY seen DESC LIMIT 50",
+            "SELECT id FROM player WHERE folded = ?4 AND id != ?1 AND level + 1 >= ?2 "
+            "AND (clan IS NULL OR NOT ?3) ORDER BY seen DESC LIMIT 50",
             whole);
     }
     find(

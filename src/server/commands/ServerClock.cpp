@@ -76,8 +76,8 @@ int64_t LastKnownTime(Call& call) { return ReadWatch(call).last; }
 
 const Family serverClock{
     .name = "serverClock",
-    .schema = {"CREATE TABLE serverClock (id INTEGER PRIMARY KEY, last INTEGER NOT NULL, isDoubted INTEGER "
-               "NOT NULL)",
+    .schema = {"CREATE TABLE serverClock (id INTEGER PRIMARY KEY, last INTEGER NOT NULL, "
+               "isDoubted INTEGER NOT NULL)",
                "INSERT INTO serverClock SELECT 1, coalesce(max(seen), 0), 0 FROM player"},
     .orders = {{"clock right",
                 "confirm the server's date after a warning, so that accounts are deleted again", TrustClock}},

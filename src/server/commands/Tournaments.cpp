@@ -104,8 +104,8 @@ std::vector<Rank> ReadRanks(Call& call, Race race, const Entry& entry) {
         ranks.push_back({resident, PointsOf(call, race, entry, resident)});
     }
     call.db.Each(
-        "SELECT player, points FROM tournamentEntry WHERE race = ?1 AND week = ?2 AND team = ?3 ORDER BY "
-        "player",
+        "SELECT player, points FROM tournamentEntry WHERE race = ?1 AND week = ?2 AND team = ?3 "
+        "ORDER BY player",
         [&](const Row& row) {
             ranks.push_back({row.Number(0), static_cast<int32_t>(row.Number(1))});
         },
@@ -303,8 +303,8 @@ const Family tournaments{
                "NULL, team INTEGER NOT NULL, points INTEGER NOT NULL DEFAULT 0, place INTEGER NOT NULL "
                "DEFAULT 0, medals INTEGER NOT NULL DEFAULT 0, isClaimed INTEGER NOT NULL DEFAULT 0, "
                "PRIMARY KEY (player, race, week)) WITHOUT ROWID",
-               "INSERT INTO raceEntry SELECT player, race, week, team, points, place, 0, isClaimed FROM "
-               "tournamentEntry",
+               "INSERT INTO raceEntry SELECT player, race, week, team, points, place, 0, isClaimed "
+               "FROM tournamentEntry",
                "DROP TABLE tournamentEntry", "ALTER TABLE raceEntry RENAME TO tournamentEntry",
                "CREATE INDEX tournamentTeam ON tournamentEntry (race, week, team, player)"},
     .members = {{members[Stars], WriteTournament<Stars>}, {members[Distance], WriteTournament<Distance>}},
