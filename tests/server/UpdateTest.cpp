@@ -273,10 +273,10 @@ TEST_F(GrowthTest, LowersTheMobsForThoseWhoLoseOnSeveralDays) {
 }
 
 TEST_F(GrowthTest, JudgesABattleThatBeginsAfterMidnightByTheMobsThatItHas) {
-    Win(1, 30);
+    Win(1, 16);
     game.Order("give 1001 hero Knight 2");
-    client.Claim("31", 0);
-    const JsonValue info = client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"31"})");
+    client.Claim("17", 0);
+    const JsonValue info = client.Ask(R"({"cmd":"GetGameInfo","gameType":"campaign","questID":"17"})");
     const auto record = std::make_shared<battle::ReplayInfo>();
     record->questInfo =
         battle::QuestInfo::Deserialize(base::Compressor::DecompressToString(info["questInfo"].AsString()));
@@ -288,9 +288,9 @@ TEST_F(GrowthTest, JudgesABattleThatBeginsAfterMidnightByTheMobsThatItHas) {
     while (play.Step()) {
     }
     now += Call::millisecondsADay;
-    const std::string begin = R"({"cmd":"BeginQuest","questID":"31",)" + WriteSquad(record->heroesConfigs);
+    const std::string begin = R"({"cmd":"BeginQuest","questID":"17",)" + WriteSquad(record->heroesConfigs);
     const std::string id(client.Ask(begin + "}")["gameID"].AsString());
-    client.Ask(fmt::format(R"({{"cmd":"CompleteQuest","questID":"31","gameID":"{}",{}}})", id,
+    client.Ask(fmt::format(R"({{"cmd":"CompleteQuest","questID":"17","gameID":"{}",{}}})", id,
                            Report(play).Members()));
     const auto judged = battle::ReplayInfo::CreateFromJson(
         client.Ask(R"({"cmd":"GetSavedReplay","replayID":")" + id + "\"}")["replay"]);
