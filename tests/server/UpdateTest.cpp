@@ -229,8 +229,12 @@ TEST_F(GrowthTest, FindsOpponentsByTheLastDuels) {
 }
 
 TEST_F(GrowthTest, KeepsStrongPlayersWithALowRatingAwayFromBeginners) {
-    for (const char* order : {"level 6", "rating 400", "hero Knight 15"})
-        game.Order(fmt::format("give 1001 {}", order));
+    const auto grow = [&](int player, int level) {
+        for (const char* hero : {"Knight", "Axeman", "Archer", "Healer"})
+            game.Order(fmt::format("give {} hero {} {}", player, hero, level));
+    };
+    for (const char* order : {"level 6", "rating 600"}) game.Order(fmt::format("give 1001 {}", order));
+    grow(1001, 15);
     // Others can meet everybody who has begun a duel.
     client.Ask(R"({"cmd":"GetGameInfo","gameType":"arena"})");
     const std::string duel(Profile()["duels"]["enemies"][0]["id"].AsString());
@@ -239,8 +243,8 @@ TEST_F(GrowthTest, KeepsStrongPlayersWithALowRatingAwayFromBeginners) {
         0);
     Player beginner(game);
     beginner.LogIn("two");
-    for (const char* order : {"level 6", "rating 400", "gems 1000"})
-        game.Order(fmt::format("give 1002 {}", order));
+    for (const char* order : {"level 6", "gems 1000"}) game.Order(fmt::format("give 1002 {}", order));
+    grow(1002, 7);
     const JsonValue duels = beginner.Ask(R"({"cmd":"DuelsReset"})")["profile"]["duels"];
     GetArray(duels, "enemies", [](JsonValue enemy) { EXPECT_NE(enemy["profile"]["id"].AsString(), "1001"); });
 }
