@@ -286,14 +286,15 @@ struct Duels {
     // The initial price of new opponents. It falls to 0 within resetSeconds.
     Price resetPrice;
     int64_t resetSeconds = 0;
-    // The rating that has to be won for each crown chest.
+    // The crowns for a crown chest.
     int32_t chestPrice = 0;
-    // The change of the rating, by stars from 0 to 3.
+    // The change of the rating, by stars from 0 to 3. Victories over weak opponents bring less rating, but
+    // always as many crowns.
     std::vector<int32_t> rating;
     // Gold for each new star in the lowest league, and the increase from league to league.
     int32_t starGold = 0;
     int32_t leagueGold = 0;
-    // Once the whole pass is claimed, players get masterGems for each further masterRating.
+    // Once the whole pass is claimed, players get masterGems for each masterRating crowns.
     int32_t masterRating = 0;
     int32_t masterGems = 0;
     // For the MASTER leagues, at the end of a season.

@@ -176,8 +176,8 @@ void DuelBegin(Call& call) {
     OfferToOthers(call);
 }
 
-// Returns the change of the rating. If an earlier fight has won stars, more stars only bring the difference.
-// Losing the first fight costs rating, which later wins don't give back.
+// Returns the change of the rating before Opponent::Weigh(). If an earlier fight has won stars, more stars
+// only bring the difference. Losing the first fight costs rating, which later wins don't give back.
 int32_t RatingFor(const Duels& rules, const Opponent& opponent, int32_t stars) {
     const auto worth = [&](int32_t count) { return rules.rating[static_cast<size_t>(count)]; };
     if (stars > opponent.stars) return worth(stars) - (opponent.stars > 0 ? worth(opponent.stars) : 0);
@@ -200,11 +200,11 @@ void TakeRating(Call& call, Duelist& duelist, int32_t change) {
     Store(call, duelist);
 }
 
-// Once the pass is claimed, counts rating towards the next reward. Returns its gems when it is reached.
-int32_t FillMasterReward(Call& call, Duelist& duelist, int32_t rating) {
+// Once the pass is claimed, counts crowns towards the next reward. Returns its gems when it is reached.
+int32_t FillMasterReward(Call& call, Duelist& duelist, int32_t crowns) {
     const Duels& rules = call.tables.duels;
     if (!IsPassDone(call)) return 0;
-    duelist.masterProgress += rating;
+    duelist.masterProgress += crowns;
     if (duelist.masterProgress < rules.masterRating) return 0;
     duelist.masterProgress -= rules.masterRating;
     return rules.masterGems;
