@@ -296,6 +296,7 @@ void CharacterExpoModel::TapOnCard(const Card& card) {
     if (selectedCard && *selectedCard == *card) return eventTapOnSelected(card);
     CancelSelect();
     selectedCard = card;
+    isFirstSelected = false;
     eventSelectCard(card);
 }
 

@@ -75,7 +75,7 @@ public:
     bool TryExpoSelectedCard(const glm::vec2& screenPoint);
     // Selects the strongest free hero of the hand.
     void SelectFirstCard();
-    // Whether SelectFirstCard() has selected a card, and the player has yet to tap one.
+    // Whether SelectFirstCard() has selected the card, and the player has yet to choose it with a tap.
     bool isFirstSelected = false;
     void CancelSelect();
     // Deselects the card, and drops the dragged ones where they are.

@@ -310,6 +310,15 @@ TEST_F(ArrangementScreenTest, ATouchedPileShowsAllItsCards) {
     EXPECT_EQ(Table(), "Knight 1 2, Archer -2 -3, ");
 }
 
+TEST_F(ArrangementScreenTest, WhoOpensAPileAndTapsItsSelectedHeroPlacesHim) {
+    strongest = "ElfKnight";
+    Open({"Knight", "Archer", "ElfKnight", "BrakkaKnight", "Rogue", "Healer"});
+    Tap(Stack("Knights"));
+    Tap(CardOf("ElfKnight"));
+    Tap(Ground(0, 3));
+    EXPECT_EQ(Table(), "ElfKnight 0 3, ");
+}
+
 TEST_F(ArrangementScreenTest, AFewHeroesOfOneClassLieSideBySide) {
     Open({"Arbalester", "ElfArbalester", "BrakkaArbalester", "ElfHealer"});
     std::set<float> places;
