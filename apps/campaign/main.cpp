@@ -265,7 +265,9 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0,
     Verdict verdict{summaries[0], summaries[1], summaries[2], outcomes.back().stars};
     while (verdict.spare < mostSpare && summaries[3 + static_cast<size_t>(verdict.spare)].won >= 3)
         verdict.spare++;
+    // What hasn't been measured yet is no fault.
     verdict.neededToWin = verdict.neededForStars = fight.Level();
+    verdict.wonUnaided = 1;
     if (FindFaults(fight, verdict).size() >= enough) return verdict;
     verdict.neededToWin = FindNeeded(level, fight.squad, 1, 3);
     verdict.neededForStars = FindNeeded(level, fight.best, 3, 1);
