@@ -29,9 +29,6 @@ using tables::Trim;
 constexpr int behindLastMob = 2;
 // The same for a boss, who would otherwise stand with its back in the gate.
 constexpr int behindLastBoss = 12;
-// Bosses who stand farther from the middle of the road can be passed: a last hero at the other edge couldn't
-// strike them, so the squad wouldn't stop.
-constexpr double bossReach = 0.5;
 // How far before a boss "The boss attacks!" is announced: the banner appears when the boss comes into view.
 constexpr int bannerDistance = 30;
 constexpr std::string_view bossEvent = "ShowBossUI";
@@ -216,9 +213,10 @@ void Place(int line, const Mobs& mobs, QuestInfo& level) {
         mob->rotation = {-1, 0};
         mobs.strength.GiveTo(*mob);
         for (const auto& [parameter, value] : mobs.own) SetParameter(line, *mob, parameter, value);
-        if (mob->IsBoss() && battle::FPMath::Abs(mob->position.X) > FP(bossReach))
-            throw TableError(line,
-                             "A boss has to stand between x -0.5 and 0.5, otherwise the squad can pass it");
+        // The squad only stops for a boss whom somebody can strike. A last hero at the edge of the road
+        // reaches just to the middle.
+        if (mob->IsBoss() && mob->position.X != 0)
+            throw TableError(line, "A boss has to stand at x 0, otherwise the squad can pass it");
         if (!mobs.summoned.empty()) Summon(line, mobs, *mob, level);
         const int behind = mob->IsBoss() ? behindLastBoss : behindLastMob;
         level.levelDistance = std::max(level.levelDistance, mob->position.Y + behind);

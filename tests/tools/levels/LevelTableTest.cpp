@@ -55,8 +55,8 @@ TEST_F(LevelTableTest, PlacesMobsAndMakesLevelsFromOthers) {
 TEST_F(LevelTableTest, AnnouncesBossesAndLeavesRoomBehindThem) {
     ReadTable(
         "first: ForestTower\n"
-        "    50 Yeti, x -0.5\n"
-        "    55 Yeti, x 0.5\n"
+        "    50 Yeti\n"
+        "    55 Yeti\n"
         "second: first\n"
         "    100 GameTrigger, event ShowBossUI\n"
         "    125 Yeti\n"
@@ -92,7 +92,7 @@ TEST_F(LevelTableTest, SaysWhichLineCantBeRight) {
         {"one: ForestTower\n    18 Crud1, attackable no", "'no' is neither true nor false"},
         {"one: ForestTower\n    18 Portal, spawn_entity_0 Cruds", "There is no Cruds"},
         {"one: ForestTower\n    18 2 Yeti, x -2 3",
-         "A boss has to stand between x -0.5 and 0.5, otherwise the squad can pass it"},
+         "A boss has to stand at x 0, otherwise the squad can pass it"},
     };
     for (const auto& [table, fault] : cases) {
         levels.clear();
