@@ -65,7 +65,7 @@ constexpr int32_t mostSpare = 3;
 // How many levels stronger than the player's the heroes of a recorded victory may be.
 constexpr int32_t mostStrongerShown = 2;
 // How many levels harder a tower may be than the last one without a boss. Measured to within 0.25 levels.
-constexpr double leastStep = -0.5, leastStepOfBoss = 0.5, mostStep = 2;
+constexpr double leastStep = -0.5, leastStepOfBoss = 0.25, mostStep = 2;
 // Later towers don't get harder one by one: an easy one may follow a hard one. Instead, they need heroes of
 // about the player's level.
 constexpr int32_t lastEven = 30;

@@ -8,6 +8,7 @@
 
 #include "base/files/Files.h"
 #include "base/serialization/Compressor.h"
+#include "base/text/EnumNames.h"
 #include "battle/characters/CharactersSettings.h"
 #include "math/LutMaker.h"
 
@@ -113,6 +114,9 @@ base::JsonValue Player::Claim(const std::string& quest, int32_t stars, const cha
     const char* const mode = quest.starts_with('a')       ? "adventure"
                              : quest.starts_with("bonus") ? "bonus"
                                                           : "campaign";
+    for (const HeroRow& waiting : ReadRealRules().heroes)
+        if (waiting.isGrown && quest == std::to_string(waiting.tower))
+            CodeOf(fmt::format(R"({{"cmd":"UnlockHero","id":"{}"}})", base::EnumName(waiting.type)));
     Ask(fmt::format(R"({{"cmd":"GetGameInfo","questID":"{}","gameType":"{}"}})", quest, mode));
     const std::string id(
         Ask(fmt::format(R"({{"cmd":"BeginQuest","questID":"{}","heroes":[{{"id":"{}","x":0,"y":0}}]}})",

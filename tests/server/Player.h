@@ -34,7 +34,8 @@ public:
     // Sends a request, and returns the code of the refusal, or 0.
     int32_t CodeOf(const std::string& request);
     void LogIn(const std::string& name, const std::string& password = "secret");
-    // Reports the result of a battle as an administrator, without fighting it.
+    // Reports the result of a battle as an administrator, without fighting it. Frees the hero who waits
+    // there.
     base::JsonValue Claim(const std::string& quest, int32_t stars, const char* hero = "Knight");
     int64_t Gold();
 

@@ -105,7 +105,8 @@ Setup PrepareLevel(Call& call, const std::string& quest) {
         Call::Refuse("The tower is locked");
     // Otherwise players could let newcomers wait until all their other heroes are strong, and then get them
     // as strong as those.
-    if (IsNewcomerWaiting(call, tower)) Call::Refuse("The hero at this tower has to join first");
+    if (!IsWon(call, tower) && IsNewcomerWaiting(call, tower))
+        Call::Refuse("The hero at this tower has to join first");
     const int32_t relief = ReliefAt(call, tower);
     return {.level = relief > 0 ? LowerMobs(row.quest.level, relief) : row.quest.level};
 }
