@@ -142,6 +142,19 @@ TEST_F(CampaignTest, PaysForWhatItHasFoughtAgain) {
     EXPECT_FALSE(client.Ask(Fight(strong).Request()).Find("rewardAD"));
 }
 
+// After a day with defeats, the mobs are weaker. Others would lose with the same squad.
+TEST_F(CampaignTest, ShowsNoVictoriesOverLoweredMobs) {
+    game.clock = [] { return 20'000 * Call::millisecondsADay; };
+    client.Ask(Fight(WeakSquad()).Request());
+    game.clock = [] { return 20'001 * Call::millisecondsADay; };
+    const Fought fought = Fight(strong);
+    ASSERT_EQ(fought.stars, 3);
+    ASSERT_EQ(client.CodeOf(fought.Request()), 0);
+    const base::JsonValue list = client.Ask(R"({"cmd":"QuestGetHelpReplays","questID":"1"})")["list"];
+    ASSERT_EQ(list.Count(), 1);
+    EXPECT_NE(list[0]["replayID"].AsString(), fought.gameId);
+}
+
 TEST_F(CampaignTest, WaitsForASquadThatIsPlacedForLong) {
     constexpr int32_t hour = 3'600'000 / 32;
     EXPECT_EQ(client.CodeOf(Fight(strong, true, hour + 10).Request()), 0);

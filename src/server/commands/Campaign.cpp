@@ -426,6 +426,13 @@ bool IsChallengeOpen(Call& call, int32_t number) {
     return IsWon(call, call.tables.campaign.challenges[static_cast<size_t>(number - 1)].tower);
 }
 
+const QuestLevel* FindCampaignLevel(Call& call, std::string_view quest) {
+    if (const Challenge* const challenge = FindChallenge(call, quest)) return &challenge->quest;
+    const int32_t tower = NumberOf(quest, "");
+    return tower >= 1 && tower <= std::ssize(call.tables.campaign.towers) ? &RowOf(call, tower).quest
+                                                                          : nullptr;
+}
+
 Money Grow(Call& call, Money money) {
     const int32_t first = call.tables.growthTower, won = CountWonTowers(call);
     if (won <= first) return money;

@@ -14,6 +14,8 @@ inline constexpr int32_t towersInBiome = 20;
 // Whether a tower, counted from 1, is open. Each is opened by winning the one before.
 bool IsTowerOpen(Call& call, int32_t tower);
 bool IsChallengeOpen(Call& call, int32_t number);
+// Returns the level of a tower or challenge, or null if there is no such quest.
+const QuestLevel* FindCampaignLevel(Call& call, std::string_view quest);
 
 // Raises gold and experience like the coins of the towers that the player has won since Tables::growthTower,
 // so that daily rewards keep their worth.

@@ -6,6 +6,7 @@
 #include "base/serialization/Compressor.h"
 #include "battle/levels/ReplayInfo.h"
 #include "server/Rematch.h"
+#include "server/commands/Campaign.h"
 #include "server/commands/Families.h"
 
 // Replays of finished battles.
@@ -97,6 +98,9 @@ void GetReplay(Call& call) {
 // Lists won battles to help a player. The rules may have changed between versions, so players only get
 // battles of their own version, and then the records that come with the server, which have no version.
 void QuestGetHelpReplays(Call& call) {
+    constexpr int32_t mostLooks = 30;
+    const std::string quest = call.Text("questID");
+    const QuestLevel* const level = FindCampaignLevel(call, quest);
     int64_t left = 3;
     WriteArray(call.reply, "list", [&] {
         for (const char* const version : {"= (SELECT version FROM player WHERE id = ?2)", "IS NULL"}) {
@@ -105,10 +109,12 @@ void QuestGetHelpReplays(Call& call) {
                             "AND version {} ORDER BY id DESC LIMIT ?3",
                             selectStored, version),
                 [&](const Row& row) {
+                    // The mobs may have been lowered for the winner, and others would lose with that squad.
+                    if (left == 0 || !level || row.Text(3) != level->level) return;
                     WriteObject(call.reply, [&] { WriteRecord(call.reply, ReadStored(row), false); });
                     left--;
                 },
-                call.Text("questID"), call.player, left);
+                quest, call.player, mostLooks);
         }
     });
 }
