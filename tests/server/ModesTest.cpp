@@ -676,6 +676,7 @@ TEST_F(DuelTest, BringsLittleRatingForVictoriesOverALowRating) {
     const auto reply = Claim(0, 3);
     const JsonValue duels = reply->Root()["profile"]["duels"];
     EXPECT_EQ(reply->Root()["reward"]["rating"].AsInt(), 1);
+    EXPECT_EQ(reply->Root()["reward"]["crow"].AsInt(), 20);
     EXPECT_EQ(duels["rating"].AsInt(), 3001);
     EXPECT_EQ(duels["enemies"][0]["lastRating"].AsInt(), 1);
     EXPECT_EQ(duels["chestProgress"].AsInt(), 20);

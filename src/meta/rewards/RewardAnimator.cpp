@@ -1,5 +1,7 @@
 #include "meta/rewards/RewardAnimator.h"
 
+#include <algorithm>
+
 #include "battle_host/GamePlayer.h"
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
@@ -80,8 +82,10 @@ void RewardAnimator::Initialize(const Data& data, bool toShowBlackGlow, bool wit
     if (data.isPVP) {
         // Call SetRating() before use(): both set the text, and the counter's text has to stay.
         engine::As<RatingItem>(&GetRewardItem(Rating)->Reward())->SetRating(reward.Rating, data.league);
+        // Victories over weak opponents bring more crowns than rating.
+        const int32_t crowns = std::max(reward.Crown, reward.Rating);
         use(Rating, reward.Rating, arena ? &arena->Chest().ChestCrownItem().Target() : nullptr,
-            reward.Rating > 0 ? HoldBack(CrownsOf, reward.Rating) : widgets::OnceForSure());
+            crowns > 0 ? HoldBack(CrownsOf, crowns) : widgets::OnceForSure());
     }
     if (data.isClanBossReward) use(Damage, reward.Damage, nullptr, {});
     const auto usePoints = [&](ItemTypeEnum type, int32_t amount, auto find) {

@@ -215,6 +215,8 @@ struct Gain {
     int32_t stars = 0;
     int32_t rating = 0;
     Money money;
+    // What the duel adds to the crown chest.
+    int32_t crowns = 0;
 };
 
 Gain PayDuel(Call& call, const Opponent& opponent, int32_t stars) {
@@ -228,6 +230,7 @@ Gain PayDuel(Call& call, const Opponent& opponent, int32_t stars) {
               std::max(opponent.Weigh(crowns), -duelist.rating),
               {.gold = won * (rules.starGold + league * rules.leagueGold)}};
     if (crowns > 0) {
+        gain.crowns = crowns;
         duelist.chestProgress += crowns;
         gain.money.gems = FillMasterReward(call, duelist, crowns);
     }
@@ -253,6 +256,7 @@ void DuelComplete(Call& call) {
     const Gain gain = PayDuel(call, opponent, result.stars);
     WriteObject(call.reply, "reward", [&] {
         WriteProperty(call.reply, "rating", gain.rating);
+        WriteProperty(call.reply, "crow", gain.crowns);
         WriteMoney(call.reply, gain.money);
         PayEventPoints(call, gain.stars);
     });

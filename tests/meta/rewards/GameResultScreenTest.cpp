@@ -8,6 +8,7 @@
 #include "meta/rewards/ResultScreens.h"
 #include "meta/tutorial/HintTipsEndController.h"
 #include "meta/tutorial/TutorialMessage.h"
+#include "net/duels/DuelsManager.h"
 #include "net/tutorial/TutorialManager.h"
 #include "shell/SceneFixture.h"
 #include "ui/controls/FlowTooltip.h"
@@ -121,6 +122,21 @@ TEST_F(GameResultScreenTest, ADuelsRatingIsntToldBeforeItCounts) {
     const auto& row = *Rewards()->GetRewardItem(widgets::ItemTypeEnum::Rating);
     EXPECT_EQ(row.Reward().GetSceneObject().FindDeepChild("Amount")->FindComponent<engine::Text>()->GetText(),
               "+0");
+}
+
+// Victories over weak opponents bring little rating, but always fill the crown chest.
+TEST_F(GameResultScreenTest, TheCrownChestIsFilledWhenTheDuelsRewardArrives) {
+    ShowResult("result", 0);
+    net::CurrencyController& crowns = Mine().duelsManager->chestCrownProgress;
+    crowns.Initialize(50);
+    GameResultScreen::Data duel;
+    duel.isPVP = true;
+    duel.reward.Rating = 1;
+    duel.reward.Crown = 20;
+    Rewards()->Initialize(duel, false, true);
+    EXPECT_EQ(crowns.Visual(), 30);
+    engine::DestroyNow(&Rewards()->GetSceneObject());
+    EXPECT_EQ(crowns.Visual(), 50);
 }
 
 // An event and a master's reward bring four rows.
