@@ -180,12 +180,13 @@ void CharacterExpoControl::Tap(PointerEvent& event) {
         const auto* card =
             element->name == cardHitBox ? element->FindComponentAbove<UICharacterCard>() : nullptr;
         if (!card) return;
-        // A tap that opens the pile of the selected hero only shows who else is there. The first other tap on
-        // a card that was selected automatically keeps it selected, so that the next tap on the field places
-        // this hero.
-        const bool isKept =
-            alignmentManager->GetCardHandView().FanOut(*card) || std::exchange(model->isFirstSelected, false);
+        // A tap that opens the pile of the selected hero only shows who else is there. The next tap on a card
+        // that the player hasn't chosen yet keeps it selected, so that the next tap on the field places this
+        // hero.
+        const bool hasOpened = alignmentManager->GetCardHandView().FanOut(*card);
+        const bool isKept = hasOpened || std::exchange(model->isYetToBeChosen, false);
         if (!isKept || card->GetCard() != model->SelectedCard()) model->TapOnCard(Card(card->GetCard()));
+        if (hasOpened) model->isYetToBeChosen = true;
     } else if (!model->HasMovedCard() && model->HasRoomFor(model->SelectedCard(), event.position)) {
         model->SetSelectedCardPosition(event.position);
         model->TryExpoSelectedCard(event.position);

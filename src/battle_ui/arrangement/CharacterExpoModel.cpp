@@ -296,7 +296,7 @@ void CharacterExpoModel::TapOnCard(const Card& card) {
     if (selectedCard && *selectedCard == *card) return eventTapOnSelected(card);
     CancelSelect();
     selectedCard = card;
-    isFirstSelected = false;
+    isYetToBeChosen = false;
     eventSelectCard(card);
 }
 
@@ -315,7 +315,7 @@ void CharacterExpoModel::SelectFirstCard() {
         if (isFree && (!first || ComesBefore(card, first))) first = card;
     }
     if (first) TapOnCard(first);
-    isFirstSelected = first != nullptr;
+    isYetToBeChosen = first != nullptr;
 }
 
 void CharacterExpoModel::CancelEverything() {

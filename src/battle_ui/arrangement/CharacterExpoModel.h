@@ -75,8 +75,9 @@ public:
     bool TryExpoSelectedCard(const glm::vec2& screenPoint);
     // Selects the strongest free hero of the hand.
     void SelectFirstCard();
-    // Whether SelectFirstCard() has selected the card, and the player has yet to choose it with a tap.
-    bool isFirstSelected = false;
+    // Whether the player has yet to choose the selected card with a tap, because SelectFirstCard() or the tap
+    // that opened its pile has selected it.
+    bool isYetToBeChosen = false;
     void CancelSelect();
     // Deselects the card, and drops the dragged ones where they are.
     void CancelEverything();

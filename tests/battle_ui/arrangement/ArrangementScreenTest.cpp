@@ -312,11 +312,16 @@ TEST_F(ArrangementScreenTest, ATouchedPileShowsAllItsCards) {
 
 TEST_F(ArrangementScreenTest, WhoOpensAPileAndTapsItsSelectedHeroPlacesHim) {
     strongest = "ElfKnight";
-    Open({"Knight", "Archer", "ElfKnight", "BrakkaKnight", "Rogue", "Healer"});
+    Open({"Knight", "Archer", "ElfKnight", "BrakkaKnight", "Healer", "ElfHealer"});
     Tap(Stack("Knights"));
     Tap(CardOf("ElfKnight"));
     Tap(Ground(0, 3));
     EXPECT_EQ(Table(), "ElfKnight 0 3, ");
+    // Here the tap that opens the pile also selects the hero.
+    Tap(Stack("Healers"));
+    Tap(CardOf("Healer"));
+    Tap(Ground(0, 0));
+    EXPECT_EQ(Table(), "ElfKnight 0 3, Healer 0 0, ");
 }
 
 TEST_F(ArrangementScreenTest, AFewHeroesOfOneClassLieSideBySide) {
