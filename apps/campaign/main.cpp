@@ -34,7 +34,8 @@ constexpr const char* usage = R"(Usage: campaign [--fit] [--heroes N] [TOWER [LA
 Checks that the campaign is neither too easy nor too hard. It fights all levels, or only those from TOWER to
 LAST, with the heroes that a player has by then. The exit code is 1 if a level breaks a rule.
 
-  --heroes N      fight with eight heroes of level N, instead of those that the player has by then
+  --heroes N      fight with eight heroes of level N, instead of those that the player has by then. In
+                  challenges, the player's heroes fight at this level
   --fit           first set the levels of the mobs, from the 8th tower on, in assets/levels/, and lower the
                   health of late ones until most of them fall
   --records       only write a won battle with three stars for each level, into assets/server/records.json. The
@@ -427,15 +428,24 @@ std::vector<Fight> Travel(const server::Tables& tables, const TowerTable& table)
     return fights;
 }
 
-// Lets eight heroes of this level fight everywhere.
+// Lets eight heroes of this level fight for all towers. Challenges keep their heroes, because most admit only
+// some.
 void ReplaceSquads(std::vector<Fight>& fights, int32_t level) {
     using enum battle::HeroEnum;
     for (Fight& fight : fights) {
         fight.idleTowers = 0;
-        fight.squad.clear();
-        for (const auto hero : {Knight, Axeman, Rogue, Fire_Mage, Arbalester, Archer, Frost_Mage, Healer})
-            fight.squad.push_back({.type = hero, .level = level, .abilityPower = 100 + 4 * level});
-        fight.best = fight.squad;
+        if (!fight.isChallenge) {
+            fight.squad.clear();
+            for (const auto hero : {Knight, Axeman, Rogue, Fire_Mage, Arbalester, Archer, Frost_Mage, Healer})
+                fight.squad.push_back({.type = hero});
+            fight.best = fight.squad;
+        }
+        for (auto* const squad : {&fight.squad, &fight.best}) {
+            for (Fighter& hero : *squad) {
+                hero.level = level;
+                hero.abilityPower = 100 + 4 * level;
+            }
+        }
     }
 }
 
@@ -548,6 +558,8 @@ int main(int argc, char** argv) {
         if (heroLevel) arguments.erase(option, option + 2);
     }
     try {
+        // The server shows the records to players, so they need the heroes that players have by then.
+        if (isRecording && argc > 2) throw std::runtime_error("--records takes no other arguments");
         if (arguments.size() > 2)
             throw std::runtime_error(
                 fmt::format("Wrong arguments: {}. See --help", fmt::join(arguments, " ")));
