@@ -1,8 +1,18 @@
 #include "ParameterType.h"
 
+#include <Paths.h>
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <array>
+#include <filesystem>
 #include <optional>
+#include <vector>
+
+#include "../TableText.h"
+#include "battle/characters/CharactersSettings.h"
+#include "battle/stepping/SimulationEvents.h"
+#include "battle/world/Immunity.h"
 
 namespace characters {
 namespace {
@@ -71,8 +81,35 @@ constexpr Table table = [] {
 
 static_assert(std::ranges::all_of(table.types, [](const auto& type) { return type.has_value(); }));
 
+bool Exists(battle::Parameter parameter, std::string_view name) {
+    using battle::GameTriggerEvent;
+    using enum battle::Parameter;
+    switch (parameter) {
+        case event:
+            return name == GameTriggerEvent::bossAttack || name == GameTriggerEvent::danger;
+        case immunity:
+            return battle::ParseImmunity(name).has_value();
+        case bullet:
+        case spell_bullet:
+            return std::filesystem::exists(paths::Templates(fmt::format("/Projectiles/{}.json", name)));
+        case skin:
+            return battle::CharactersSettings::GetLocalCharacterSettings(name) != nullptr;
+        default:
+            return true;
+    }
+}
+
 }  // namespace
 
 ParameterType TypeOf(battle::Parameter parameter) { return *table.types[static_cast<size_t>(parameter)]; }
+
+void CheckName(int line, battle::Parameter parameter, std::string_view text) {
+    const bool isList = parameter == battle::Parameter::immunity;
+    for (const auto name : isList ? battle::SplitList(text) : std::vector{text}) {
+        if (!Exists(parameter, name))
+            throw tables::TableError(
+                line, fmt::format("There is no {} {}", battle::GetParameterKey(parameter), name));
+    }
+}
 
 }  // namespace characters

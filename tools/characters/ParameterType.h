@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "battle/characters/Parameter.h"
 
 namespace characters {
@@ -21,5 +23,9 @@ enum class ParameterType {
 };
 
 ParameterType TypeOf(battle::Parameter parameter);
+
+// Throws TableError if this parameter names an event, immunity, bullet or skin that doesn't exist, because
+// battles would ignore it. battle::CharactersSettings must hold the characters.
+void CheckName(int line, battle::Parameter parameter, std::string_view text);
 
 }  // namespace characters

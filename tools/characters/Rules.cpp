@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "ParameterType.h"
 #include "base/text/EnumNames.h"
 #include "battle/ai/AiType.h"
 #include "battle/characters/EntityConfig.h"
@@ -185,6 +186,7 @@ void CheckRules(const std::vector<Character>& characters) {
         // A character without values only defines its name.
         if (character.values.empty()) continue;
         CheckSpawned(characters, character);
+        for (const auto& [key, value] : character.values) CheckName(value.line, key, value.text);
         const EntityConfig unit(character.name, 0, "");
         for (const Rule& rule : rules) {
             if (rule.units(unit) && !rule.holds(unit)) Refuse(character, rule.key, rule.demand);

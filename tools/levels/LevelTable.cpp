@@ -14,12 +14,14 @@
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
 #include "battle/playing/BattleRecord.h"
+#include "battle/stepping/SimulationEvents.h"
 
 namespace levels {
 namespace {
 
 using battle::EntityConfig;
 using battle::FP;
+using battle::GameTriggerEvent;
 using battle::Parameter;
 using battle::QuestInfo;
 using tables::Cut;
@@ -31,7 +33,6 @@ constexpr int behindLastMob = 2;
 constexpr int behindLastBoss = 12;
 // How far before a boss "The boss attacks!" is announced: the banner appears when the boss comes into view.
 constexpr int bannerDistance = 30;
-constexpr std::string_view bossEvent = "ShowBossUI";
 // The distance between mobs that stand side by side.
 constexpr double bodyWidth = 1.8;
 // How often a boss calls the next of its groups, in steps: every fifteen seconds.
@@ -164,6 +165,7 @@ void SetParameter(int line, EntityConfig& unit, Parameter parameter, std::string
         default:
             // A portal silently skips mobs that don't exist.
             if (battle::GetParameterKey(parameter).starts_with("spawn_entity")) MakeUnit(line, text, "");
+            characters::CheckName(line, parameter, text);
             return unit.SetCustomValue(parameter, std::string(text));
     }
 }
@@ -227,7 +229,7 @@ void Place(int line, const Mobs& mobs, QuestInfo& level) {
 bool IsAnnounced(const EntityConfig& boss, const QuestInfo& level) {
     return std::ranges::any_of(level.entities, [&](const auto& unit) {
         const FP before = boss.position.Y - unit->position.Y;
-        return unit->GetStringValue(Parameter::event) == bossEvent && before >= 0 &&
+        return unit->GetStringValue(Parameter::event) == GameTriggerEvent::bossAttack && before >= 0 &&
                before <= 2 * bannerDistance;
     });
 }
@@ -240,7 +242,7 @@ void AnnounceBosses(QuestInfo& level) {
         auto banner = std::make_shared<EntityConfig>("GameTrigger", 0, NextId(level));
         banner->position = {0, std::max(boss->position.Y - bannerDistance, FP::_1)};
         banner->rotation = {-1, 0};
-        banner->SetCustomValue(Parameter::event, std::string(bossEvent));
+        banner->SetCustomValue(Parameter::event, std::string(GameTriggerEvent::bossAttack));
         level.entities.Add(std::move(banner));
     }
 }

@@ -142,6 +142,9 @@ struct GameRestoredEvent {};
 
 // A named cue for the battle screen.
 struct GameTriggerEvent {
+    // The cues for "The boss attacks!" and "Danger!". A level raises them by a GameTrigger.
+    static constexpr std::string_view bossAttack = "ShowBossUI", danger = "ShowDangerUI";
+
     std::string_view eventName;
 };
 

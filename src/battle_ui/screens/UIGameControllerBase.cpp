@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/modes/Constants.h"
+#include "battle/stepping/SimulationEvents.h"
 #include "battle_ui/controls/UISurvivalResurrectDialog.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/resources/Resources.h"
@@ -16,6 +17,7 @@
 #include "ui/dialogs/UIControlStack.h"
 
 using battle::EntityRef;
+using battle::GameTriggerEvent;
 using ui::KeyController;
 
 namespace battle_ui {
@@ -139,8 +141,8 @@ void UIGameControllerBase::HandleGameExit() {
 }
 
 void UIGameControllerBase::HandleTrigger(std::string name) {
-    if (name == "ShowBossUI") ShowMoment(UITriggerType::BossAttack, "BOSS_ATTACK");
-    if (name == "ShowDangerUI") ShowMoment(UITriggerType::Danger, "DANGER");
+    if (name == GameTriggerEvent::bossAttack) ShowMoment(UITriggerType::BossAttack, "BOSS_ATTACK");
+    if (name == GameTriggerEvent::danger) ShowMoment(UITriggerType::Danger, "DANGER");
 }
 
 void UIGameControllerBase::ShowMoment(UITriggerType type, const char* term) {

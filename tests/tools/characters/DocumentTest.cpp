@@ -46,6 +46,9 @@ TEST(DocumentTest, SaysWhichLineCantBeRight) {
         {"Ogre: Unit\n dps 10*\ntrait Ogre\n dps 9", "dps can't be \"9\" of \"10*\""},
         {"Ogre: Unit\n dps 10*\ntrait Ogre\n dps 90%, dps 90%", "dps occurs twice"},
 
+        {"Ogre: Unit\n immunity Stunn", "There is no immunity Stunn"},
+        {"Ogre: Unit\n bullet Arrow", "There is no bullet Arrow"},
+        {"Ogre: Unit\n skin Goblin", "There is no skin Goblin"},
         {"Ogre: Unit\n spawn_entity Goblin", "Ogre: spawn_entity names Goblin"},
         {"Ogre: Unit\n spawn_entity_name Goblin", "Ogre: spawn_entity_name names Goblin"},
         {"Knight: Hero\n dark_spawn_entity Goblin", "Knight: dark_spawn_entity names Goblin"},

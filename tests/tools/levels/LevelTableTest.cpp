@@ -91,6 +91,11 @@ TEST_F(LevelTableTest, SaysWhichLineCantBeRight) {
         {"one: ForestTower\n    18 Crud1, x 1, x 2", "x occurs twice"},
         {"one: ForestTower\n    18 Crud1, attackable no", "'no' is neither true nor false"},
         {"one: ForestTower\n    18 Portal, spawn_entity_0 Cruds", "There is no Cruds"},
+        {"one: ForestTower\n    18 GameTrigger, event ShowBosUI", "There is no event ShowBosUI"},
+        {"one: ForestTower\n    18 Crud1, immunity Stun;Freezin", "There is no immunity Freezin"},
+        {"one: ForestTower\n    18 Crud1, bullet ArowProjectileVisual",
+         "There is no bullet ArowProjectileVisual"},
+        {"one: ForestTower\n    18 Crud1, skin Cruds", "There is no skin Cruds"},
         {"one: ForestTower\n    18 2 Yeti, x -2 3",
          "A boss has to stand at x 0, otherwise the squad can pass it"},
     };

@@ -92,7 +92,7 @@ void SurvivalLevelGeneratorSystem::Simulate(GameFrame& frame) {
 void SurvivalLevelGeneratorSystem::WarnOfDanger() {
     if (!needToShowDanger || triggerPosition.Y > distanceSystem->Position.Y) return;
     needToShowDanger = false;
-    game->Send(GameTriggerEvent{"ShowDangerUI"});
+    game->Send(GameTriggerEvent{GameTriggerEvent::danger});
 }
 
 void SurvivalLevelGeneratorSystem::Lay(Pass pass, FP shift, bool queued) {
