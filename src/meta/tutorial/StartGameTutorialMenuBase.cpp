@@ -15,12 +15,11 @@ ENGINE_TYPE(TutorialSurvival);
 void StartGameTutorialMenuBase::ShowWelcomeMessage() {
     if (topPanelRectTransform) PlaceTopPanel();
     ShowMessage(0, 0, true);
-    EnableLock({this,
-                [this] {
-                    HideAll();
-                    if (const auto& account = net::Account::Instance) account->SetHint(triggerTag);
-                }},
-               true);
+    // The tap that closes the message may also select a hero's card.
+    HookTouch({this, [this] {
+                   HideAll();
+                   if (const auto& account = net::Account::Instance) account->SetHint(triggerTag);
+               }});
 }
 
 void StartGameTutorialMenuBase::PlaceTopPanel() {

@@ -28,8 +28,9 @@ struct LessonsTest : SceneFixture {
     ~LessonsTest() override { GamePlayer::GetGlobalEvents()->GameComplete.Remove(completed); }
 
     static battle::QuestGame& Game() { return *GamePlayer::Instance->GetGame(); }
-    static UICampaignGameController& Screen() {
-        return *engine::As<UICampaignGameController>(battle_host::GameScreens::Instance->GetGameWindow());
+    template <class T = UICampaignGameController>
+    static T& Screen() {
+        return *engine::As<T>(battle_host::GameScreens::Instance->GetGameWindow());
     }
     static const battle_ui::DataClick& Taps() { return Screen().SpellButtons().ClickInfo; }
 
@@ -184,9 +185,12 @@ TEST_F(LessonsTest, AKindOfBattleIsExplainedOnce) {
         Do("touch 620 1100");
         EXPECT_EQ(Said(), "Welcome ") << "the text isn't typed yet";
         Wait(2);
-        Do("touch 620 1100");
+        // The tap that closes the message also selects the hero, whom the next one places.
+        Do("touch Axeman");
         EXPECT_EQ(Said(), "");
         EXPECT_TRUE(net::Account::Instance->IsHint(hint));
+        Do("touch 620 1100");
+        EXPECT_TRUE(Screen<battle_ui::UILiveGameController>().Arrangement().IsHeroesOnTable("Axeman"));
         OpenBattle(scene);
         EXPECT_EQ(Said(), "");
     }
