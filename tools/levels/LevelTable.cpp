@@ -35,6 +35,12 @@ constexpr int behindLastBoss = 12;
 constexpr int bannerDistance = 30;
 // The distance between mobs that stand side by side.
 constexpr double bodyWidth = 1.8;
+// The parameters that "bursts" sets besides the damage.
+constexpr std::pair<Parameter, std::string_view> bursting[] = {{Parameter::ai_type, "GoblinSuicide"},
+                                                               {Parameter::run_speed, "6"},
+                                                               {Parameter::explosion_distance, "1.5"},
+                                                               {Parameter::suicide, ""},
+                                                               {Parameter::damage_radius, "3"}};
 // How often a boss calls the next of its groups, in steps: every fifteen seconds.
 constexpr int summonPeriod = 480;
 
@@ -131,6 +137,9 @@ Mobs ReadMobs(int line, std::string_view content, const Strength& strength) {
             mobs.strength.health = Health(line, Trim(value));
         } else if (key == "summons") {
             mobs.summoned.emplace_back(Trim(value));
+        } else if (key == "bursts") {
+            for (const auto& [parameter, text] : bursting) mobs.own.emplace_back(parameter, text);
+            mobs.own.emplace_back(Parameter::damage, Trim(value));
         } else if (const auto parameter = battle::FindParameter(key)) {
             mobs.own.emplace_back(*parameter, Trim(value));
         } else {

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "base/files/Files.h"
+#include "battle/ai/AiType.h"
 #include "battle/characters/CharactersSettings.h"
 #include "battle/characters/EntityConfig.h"
 
@@ -50,6 +51,16 @@ TEST_F(LevelTableTest, PlacesMobsAndMakesLevelsFromOthers) {
     EXPECT_EQ(levels["second"]->levelDistance, 42);
     EXPECT_EQ(levels["second"]->heroesLimit, 2);
     EXPECT_EQ(levels["second"]->debugHeroes[0]->GetName(), "Archer");
+}
+
+TEST_F(LevelTableTest, LetsMobsBurst) {
+    ReadTable("first: ForestTower\n    18 Warg, bursts 900, explosion_distance 2\n", levels);
+    const EntityConfig& warg = *levels["first"]->entities[0];
+    EXPECT_EQ(warg.GetIntValue(battle::Parameter::ai_type, 0),
+              static_cast<int32_t>(battle::AiType::GoblinSuicide));
+    EXPECT_TRUE(warg.GetBoolValue(battle::Parameter::suicide, false));
+    EXPECT_EQ(warg.GetDamage(0), 900);
+    EXPECT_EQ(warg.GetFixedFloatValue(battle::Parameter::explosion_distance, 0), 2);
 }
 
 TEST_F(LevelTableTest, AnnouncesBossesAndLeavesRoomBehindThem) {
