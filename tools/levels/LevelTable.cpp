@@ -138,7 +138,9 @@ Mobs ReadMobs(int line, std::string_view content, const Strength& strength) {
         } else if (key == "summons") {
             mobs.summoned.emplace_back(Trim(value));
         } else if (key == "bursts") {
-            for (const auto& [parameter, text] : bursting) mobs.own.emplace_back(parameter, text);
+            CheckNew(line, "damage", seen);
+            // At the front, so that the other settings of the line override them, wherever "bursts" stands.
+            mobs.own.insert(mobs.own.begin(), std::begin(bursting), std::end(bursting));
             mobs.own.emplace_back(Parameter::damage, Trim(value));
         } else if (const auto parameter = battle::FindParameter(key)) {
             mobs.own.emplace_back(*parameter, Trim(value));

@@ -54,7 +54,7 @@ TEST_F(LevelTableTest, PlacesMobsAndMakesLevelsFromOthers) {
 }
 
 TEST_F(LevelTableTest, LetsMobsBurst) {
-    ReadTable("first: ForestTower\n    18 Warg, bursts 900, explosion_distance 2\n", levels);
+    ReadTable("first: ForestTower\n    18 Warg, explosion_distance 2, bursts 900\n", levels);
     const EntityConfig& warg = *levels["first"]->entities[0];
     EXPECT_EQ(warg.GetIntValue(battle::Parameter::ai_type, 0),
               static_cast<int32_t>(battle::AiType::GoblinSuicide));
@@ -100,6 +100,7 @@ TEST_F(LevelTableTest, SaysWhichLineCantBeRight) {
         {"one: ForestTower\n    18 Crud1, health 0", "The health has to be above 0"},
         {"one: ForestTower\n    18 Crud1, y 2", "Unknown setting of mobs: y"},
         {"one: ForestTower\n    18 Crud1, x 1, x 2", "x occurs twice"},
+        {"one: ForestTower\n    18 Crud1, bursts 900, damage 5", "damage occurs twice"},
         {"one: ForestTower\n    18 Crud1, attackable no", "'no' is neither true nor false"},
         {"one: ForestTower\n    18 Portal, spawn_entity_0 Cruds", "There is no Cruds"},
         {"one: ForestTower\n    18 GameTrigger, event ShowBosUI", "There is no event ShowBosUI"},
