@@ -84,6 +84,17 @@ TEST_F(ViewsTest, IceBurstsWhereWhoeverDiesFrozenIsHit) {
     EXPECT_EQ(FindSeen("Ice")->GetTransform().GetPosition(), glm::vec3(0, 2, 10));
 }
 
+TEST_F(ViewsTest, WhomALevelLetsBurstIsSeenToBurst) {
+    Add("Pool/Blast", R"({ "FXEntity": {}, "ParticleSystem": { "bursts": [{}] } })");
+    const EntityRef wasp = AddBody("Wasp", R"("DeathGameEntityView": { "burstFX": "Pool/Blast" })");
+    Show(1);
+    battle.frame.Send(wasp, EntityDeathEvent{wasp, true});
+    EXPECT_FALSE(FindSeen("Blast"));
+    battle.frame.GetConfig(wasp)->SetCustomValue(battle::Parameter::suicide, true);
+    battle.frame.Send(wasp, EntityDeathEvent{wasp, true});
+    EXPECT_TRUE(FindSeen("Blast"));
+}
+
 TEST_F(ViewsTest, AVortexDriftsOnForThreeSeconds) {
     Add("Pool/Wind", R"({ "FXVortexEntity": {}, "ParticleSystem": { "bursts": [{}] } })");
     Add("Skins/Vortex_0", R"({ "extends": "Body",

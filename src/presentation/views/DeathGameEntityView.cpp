@@ -30,6 +30,10 @@ void DeathGameEntityView::OnEntityDeath(const battle::EntityDeathEvent& event) {
                           config->GetBoolValue(battle::Parameter::death_cold_damage_effect, false);
     if (explodes) ShowDeath();
     if (event.frost) return ShowFrozenDeath();
+    if (config && config->GetBoolValue(battle::Parameter::suicide, false)) {
+        FxSystem().Play(burstFX.Get(), GetTransform().GetPosition(), &GetSceneObject(), Placement::Global);
+        Send(PlaySoundEvent{burstClip, Mixers::DEATH, true});
+    }
     Send(PlaySoundEvent{deathClip, Mixers::DEATH, true});
 }
 

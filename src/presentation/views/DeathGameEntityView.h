@@ -26,10 +26,14 @@ private:
     engine::Ref<foundation::ClipPreset> deathClip;
     float scale = 1;
     std::vector<engine::Ref<FXEntity>> deathFX;
+    // For units that burst because their level says so.
+    engine::Ref<FXEntity> burstFX;
+    engine::Ref<foundation::ClipPreset> burstClip;
     Fetched<PoolEntity> currentDeath;
 
     ENGINE_CLASS(DeathGameEntityView, (PooledGameEntityView),
-                 (rotation0, deathFrostEffect, deathFrostClip, death, deathClip, scale, deathFX))
+                 (rotation0, deathFrostEffect, deathFrostClip, death, deathClip, scale, deathFX, burstFX,
+                  burstClip))
 };
 
 }  // namespace presentation
