@@ -27,7 +27,10 @@ std::optional<int32_t> SVEventItem::GetPoints() const {
 
 void SVEventItem::Buy() { net::ServerRequest::BuySVItem(itemData->id); }
 
-void SVEventItem::ShowHint() { widgets::ChestHint::ShowContent(itemData->chest, HintTarget()); }
+// The hint opens above the chest, so that it doesn't cover the price.
+void SVEventItem::ShowHint() {
+    widgets::ChestHint::ShowContent(itemData->chest, HintTarget(), ui::BubbleBase::Edge::Top);
+}
 
 void SVEventDialog::OnUpdateData(bool animated) {
     BaseView::OnUpdateData(animated);

@@ -50,11 +50,12 @@ void ChestHint::InitializeWithChest(int viewMode, const ChestInfo& chestInfo) {
     Show();
 }
 
-void ChestHint::ShowContent(foundation::ChestTypeEnum type, engine::RectTransform& target) {
+void ChestHint::ShowContent(foundation::ChestTypeEnum type, engine::RectTransform& target, Edge side) {
     const ChestInfo* const info = net::Account::Instance->chestsManager->GetInfo(type);
     if (!info) return;
     Settings settings;
     settings.target = &target;
+    settings.preferEdgeAttach = side;
     settings.isTryAligmentBubbleByCenterView = true;
     Create<ChestHint>(settings).InitializeWithChest(Base | Garanteed, *info);
 }

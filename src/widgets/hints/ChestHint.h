@@ -30,7 +30,8 @@ public:
 
     void InitializeWithChest(int viewMode, const net::ChestInfo& chestInfo);
     // Shows what a chest of this type certainly holds, beside the target.
-    static void ShowContent(foundation::ChestTypeEnum type, engine::RectTransform& target);
+    static void ShowContent(foundation::ChestTypeEnum type, engine::RectTransform& target,
+                            Edge side = Edge::Bottom);
 
 private:
     void ShowGuaranteed(const net::ChestInfo& chestInfo);
