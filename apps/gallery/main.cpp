@@ -2,6 +2,7 @@
 
 #include <Paths.h>
 #include <fmt/format.h>
+#include <spdlog/spdlog.h>
 
 #include <cstdio>
 #include <filesystem>
@@ -125,6 +126,8 @@ int LookOver(GalleryOptions options) {
 int Test(GalleryOptions options) {
     bool isFine = false;
     Show(options, [&](Showing& showing) { isFine = Test(showing, options); });
+    // The runs below log the same again, which would hide the faults among dozens of lines.
+    spdlog::set_level(spdlog::level::warn);
     options.script.reset();
     for (const char* const language : {"en", "ru"}) {
         options.language = language;
