@@ -46,7 +46,7 @@ TEST_F(FootprintTest, NothingStaysOfABattle) {
         SCOPED_TRACE(tower);
         Begin(tower);
         RunUntil(&IsIdle);
-        EXPECT_LT(MeasureTextures(), 160);
+        EXPECT_LT(MeasureTextures(), 120);
         battle_host::Host().ExitGame();
         RunUntil(&IsIdle);
         EXPECT_NEAR(MeasureTextures(), map, 20);

@@ -62,10 +62,16 @@ BattlePreload::BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest,
     std::set<std::string> spawned;
     for (const auto& unit : quest.GetAllEnemies()) spawned.merge(FindSpawned(*unit));
     for (const std::string& name : spawned) crowds[name] += spawnedAtOnce;
-    // Prepare the textures of the map, too.
-    for (const auto& scene : engine::Engine::Get().scenes.GetAll())
-        for (const auto& root : scene->GetRoots()) GameEntityResourceLoader::LoadMaterial(*root, textures);
-    if (const auto* common = engine::Engine::Get().resources.Load<PreloadResources>(PreloadResources::Path))
+    // Prepare the textures of the battlefield, too: those of its scene, which was loaded last, and those of
+    // the stretches that survival runs and bonus levels place later.
+    engine::Engine& engine = engine::Engine::Get();
+    for (const auto& root : engine.scenes.GetLast().GetRoots())
+        GameEntityResourceLoader::LoadMaterial(*root, textures);
+    for (const auto& chunk : quest.chunks)
+        if (const std::string path = "Environment/" + chunk->chunkVisual; engine.resources.Has(path))
+            GameEntityResourceLoader::LoadMaterial(*engine.resources.Load<engine::SceneObject>(path),
+                                                   textures);
+    if (const auto* common = engine.resources.Load<PreloadResources>(PreloadResources::Path))
         common->LoadResources(pools, textures);
 }
 
