@@ -1,6 +1,7 @@
 #include "Packer.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
@@ -20,28 +21,9 @@ int FindRoom(int from, std::optional<int> elsewhere) {
     return elsewhere ? from + ((*elsewhere - from) % copyGrid + copyGrid) % copyGrid : from;
 }
 
-// Returns the width at which a page with all pictures is about square.
-int PageWidth(const std::vector<Picture>& pictures, const Order& order, int spare) {
-    double area = 0;
-    int widest = 1;
-    for (const size_t index : order) {
-        const Picture& picture = pictures[index];
-        area += double(picture.width) * picture.height;
-        widest = std::max({widest, picture.width, picture.height});
-    }
-    if (widest > largestPage) throw std::runtime_error("A picture is larger than a page");
-    int width = 64;
-    while (width < largestPage && (width < widest + spare || double(width) * width < area)) width *= 2;
-    return width;
-}
-
-// Arranges pictures in rows, the highest first, so that the pictures of a row have nearly the same height.
-void LayOut(const std::vector<Picture>& pictures, Order order, const Packing* elsewhere, Packing& packing) {
-    std::ranges::stable_sort(order, [&](size_t a, size_t b) {
-        return std::tie(pictures[a].height, pictures[a].width) >
-               std::tie(pictures[b].height, pictures[b].width);
-    });
-    const int width = PageWidth(pictures, order, elsewhere ? copyGrid : 0);
+// Arranges pictures in rows on pages of this width.
+void LayRows(const std::vector<Picture>& pictures, const Order& order, int width, const Packing* elsewhere,
+             Packing& packing) {
     int right = 0, row = largestPage, nextRow = row;
     for (const size_t index : order) {
         const Picture& picture = pictures[index];
@@ -60,8 +42,33 @@ void LayOut(const std::vector<Picture>& pictures, Order order, const Packing* el
         packing.places[index] = place;
         right = place.x + picture.width;
         nextRow = std::max(nextRow, place.y + picture.height);
-        packing.pages.back().height = elsewhere ? FindRoom(nextRow, 0) : nextRow;
+        packing.pages.back().height = FindRoom(nextRow, 0);
     }
+}
+
+// Adds pages for these pictures: as few as possible, and as wide as takes the least memory.
+void LayOut(const std::vector<Picture>& pictures, Order order, const Packing* elsewhere, Packing& packing) {
+    // The highest first, so that the pictures of a row have nearly the same height.
+    std::ranges::stable_sort(order, [&](size_t a, size_t b) {
+        return std::tie(pictures[a].height, pictures[a].width) >
+               std::tie(pictures[b].height, pictures[b].width);
+    });
+    int widest = 1;
+    for (const size_t index : order)
+        widest = std::max({widest, pictures[index].width, pictures[index].height});
+    if (widest > largestPage) throw std::runtime_error("A picture is larger than a page");
+    const size_t first = packing.pages.size();
+    const auto tryWidth = [&](int width) {
+        packing.pages.resize(first);
+        LayRows(pictures, order, width, elsewhere, packing);
+        int height = 0;
+        for (size_t i = first; i < packing.pages.size(); ++i) height += packing.pages[i].height;
+        return std::tuple(packing.pages.size(), int64_t(width) * height, width);
+    };
+    auto best = tryWidth(largestPage);
+    for (int width = FindRoom(widest + (elsewhere ? copyGrid : 0), 0); width < largestPage; width += copyGrid)
+        best = std::min(best, tryWidth(width));
+    tryWidth(std::get<int>(best));
 }
 
 }  // namespace
