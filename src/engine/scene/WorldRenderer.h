@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "engine/graphics/DrawList.h"
 #include "engine/scene/Component.h"
@@ -44,6 +45,8 @@ public:
 
     // The renderer's own texture, in addition to those of its materials. May be null.
     virtual Texture* GetTexture() const { return nullptr; }
+    // For renderers with several textures. Some may be null.
+    virtual std::vector<Texture*> GetTextures() const { return {GetTexture()}; }
 
     virtual void AddTo(const WorldDrawing& drawing) = 0;
     virtual void AddShadow(const WorldDrawing&, const glm::mat4& /*ontoGround*/) {}

@@ -34,13 +34,25 @@ engine::Material& Ground::GetKindMaterial() const {
     return *material;
 }
 
+std::vector<engine::Texture*> Ground::GetTextures() const {
+    std::vector<engine::Texture*> textures;
+    const auto add = [&](const auto& tile) {
+        if (tile) textures.push_back(tile->texture.Get());
+    };
+    add(ground);
+    add(path);
+    for (const Patches& kind : patches) add(kind.tile);
+    return textures;
+}
+
 void Ground::BuildOnce() {
     if (ground && path && std::exchange(isMeshOld, false)) Build();
 }
 
 void Ground::AddTo(const engine::WorldDrawing& drawing) {
     BuildOnce();
-    AddMesh(drawing, mesh, GetTexture(), GetTransform().GetMatrix());
+    for (const Layer& layer : layers)
+        AddMesh(drawing, layer.mesh, layer.texture.Get(), GetTransform().GetMatrix());
 }
 
 std::optional<engine::WorldRenderer::Reach> Ground::GetReach() const {
@@ -48,7 +60,7 @@ std::optional<engine::WorldRenderer::Reach> Ground::GetReach() const {
 }
 
 void Ground::Build() {
-    mesh.Clear();
+    layers.clear();
     const auto pathAt = [this](const glm::vec2& place) {
         const float half = pathWidth / 2 + 0.8f * Sway(place.y, place.x > 0 ? 1.0f : 4.0f);
         return glm::smoothstep(0.0f, pathEdge, half - std::abs(place.x));
@@ -104,6 +116,7 @@ void Ground::AddLayer(const engine::Sprite& tile, float wide, float height, int 
     const glm::vec4 uv = tile.GetOuterUv();
     const int side = cells + 1;
     std::vector<engine::Color8> colors(static_cast<size_t>(side * side));
+    engine::Mesh& mesh = layers.emplace_back(Layer{tile.texture, {}}).mesh;
     const auto addTile = [&](const glm::vec2& corner) {
         const int first = mesh.GetVertexCount();
         for (int i = 0; i < side * side; i++) {

@@ -17,11 +17,11 @@ struct Patches {
 };
 BOOST_DESCRIBE_STRUCT(Patches, (), (tile, share, from, to))
 
-// A stretch of ground with a path along its middle. All its pictures must be on one texture, because it is
-// drawn in one call. The same seed gives the same stretch, and all stretches fit together.
+// A stretch of ground with a path along its middle. The same seed gives the same stretch, and all stretches
+// fit together.
 class Ground : public engine::WorldRenderer {
 public:
-    engine::Texture* GetTexture() const override { return ground ? ground->texture.Get() : nullptr; }
+    std::vector<engine::Texture*> GetTextures() const override;
     // Builds the mesh while the battle is loading, not when the ground comes into view.
     void OnStart() override { BuildOnce(); }
     void AddTo(const engine::WorldDrawing& drawing) override;
@@ -54,7 +54,12 @@ private:
     float length = 25;
     int seed = 0;
 
-    engine::Mesh mesh;
+    // From the lowest to the highest.
+    struct Layer {
+        engine::Ref<engine::Texture> texture;
+        engine::Mesh mesh;
+    };
+    std::vector<Layer> layers;
     bool isMeshOld = true;
 
     ENGINE_CLASS(Ground, (engine::WorldRenderer), (ground, path, patches, pathWidth, width, length, seed))

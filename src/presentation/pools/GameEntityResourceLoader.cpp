@@ -34,7 +34,7 @@ void GameEntityResourceLoader::LoadMaterial(const engine::SceneObject& object,
     };
     for (const auto* renderer :
          object.FindComponentsBelow<engine::WorldRenderer>(engine::Look::InactiveToo)) {
-        load(renderer->GetTexture());
+        for (const engine::Texture* texture : renderer->GetTextures()) load(texture);
         for (int slot = 0; slot < renderer->GetMaterialCount(); slot++)
             if (const engine::Material* material = renderer->GetMaterial(slot))
                 load(material->GetMainTexture());
