@@ -44,7 +44,7 @@ constexpr Spare spareClasses[] = {
      "they choose among clips of one kind or move the camera with one, and our units have one of each"},
     {"ParticleAttractorLinear ParticleAttractorMove ParticleAttractorSelf ParticleAttractorSpherical",
      "our particles fly by the forces of their own system"},
-    {"CharactersFixedListController GameEntityResourceLoader StoreSprites TextGroupLocalization",
+    {"CharactersFixedListController GameEntityResourceLoader PriceSprites StoreSprites TextGroupLocalization",
      "they name several things in one place, and ours stand where they are used"},
     {"SpecialOfferGroup UIExitControl",
      "each offer has a countdown of its own, and the pause dialog both buttons"},
