@@ -6,11 +6,11 @@
 
 namespace meta {
 
-// The crown chest. It shakes when the rating from a duel flies into it.
+// The crown chest, into which the rating from a duel flies.
 class ChestItem : public engine::RectComponent {
 public:
     engine::RectTransform& Target() const { return *targetRectTransform; }
-    // With animateText the rating is shown for a moment in place of the progress.
+    // Shakes the chest. With animateText, the rating is shown for a moment in place of the progress.
     void Shake(int64_t rating, bool animateText);
 
     void OnDestroyed() override { tween.Kill(); }
