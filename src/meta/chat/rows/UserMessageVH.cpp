@@ -45,7 +45,10 @@ void UserMessageVH::UpdateViews(const net::MessageRow& row) {
         translatedTextContent->SetText(
             ui::EmojiAssetManager::Instance().Process(*message.TranslatedMessage).text, 0);
     translateButton->SetWaiterActive(message.IsTranslating);
-    SetActiveIfNot(&translateButton->GetSceneObject(), IsTranslationOffered());
+    translateButton->SetInteractable(!message.IsTranslating);
+    SetActiveIfNot(translateIcon.Get(), !message.IsTranslating);
+    // The menu translates any message, so the waiting sign is also shown where no button is offered.
+    SetActiveIfNot(&translateButton->GetSceneObject(), message.IsTranslating || IsTranslationOffered());
 
     using enum net::UserMessageModel::EnumTypeDelivery;
     const bool isTicked =

@@ -46,14 +46,15 @@ private:
     engine::Ref<widgets::RankImage> rank;
     engine::Ref<ui::AvatarImage> cupImage;
     engine::Ref<ui::UIButton> avatar, translateButton;
+    engine::Ref<engine::SceneObject> translateIcon;
     engine::Ref<MessageContentTextUser> textContent, translatedTextContent;
     engine::Ref<engine::RectTransform> separateLine;
     engine::Ref<MessageTimeAndNotifilcation> timeAndNotification;
 
     ENGINE_CLASS(UserMessageVH, (BaseMessageVH),
                  (bubble, background, corner, nameContent, userName, levelText, rank, cupImage, avatar,
-                  translateButton, textContent, translatedTextContent, separateLine, timeAndNotification,
-                  ClickAvatar, ClickTranslate))
+                  translateButton, translateIcon, textContent, translatedTextContent, separateLine,
+                  timeAndNotification, ClickAvatar, ClickTranslate))
 };
 
 }  // namespace meta
