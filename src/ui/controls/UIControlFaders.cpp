@@ -4,9 +4,9 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/input/ScreenPoints.h"
-#include "engine/scene/Camera.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
+#include "ui/controls/RectTransformExtension.h"
 
 namespace ui {
 
@@ -94,12 +94,11 @@ void UIControlFaderScalePosition::SetNormalizedValue(float value) {
 }
 
 glm::vec2 UIControlFaderScalePosition::FindPlace(const engine::Canvas& canvas, float way) const {
-    const glm::vec3 middle = canvas.GetRect().GetPosition();
-    const glm::vec3 attach = attachTransform ? attachTransform->GetPosition() : middle;
-    const glm::vec3 point = attach + (middle - attach) * way;
+    if (!attachTransform) return glm::vec2(0);
+    // Other canvases have a world of their own, so start from the object's place on the screen.
     const engine::Camera* camera = canvas.IsOverlay() ? nullptr : canvas.GetWorldCamera();
-    const glm::vec2 pixel = camera ? camera->GetView().WorldToScreen(point) : point;
-    return engine::ScreenPointToLocal(canvas.GetRect(), pixel, camera).value_or(glm::vec2(0));
+    const glm::vec2 pixel = RectTransformExtension::GetScreenPosition(*attachTransform);
+    return engine::ScreenPointToLocal(canvas.GetRect(), pixel, camera).value_or(glm::vec2(0)) * (1 - way);
 }
 
 engine::Sequence UIControlFaderScalePosition::Animate(float delay, float end) {

@@ -3,6 +3,7 @@
 #include "meta/offers/UICampaignHeroOffer.h"
 #include "net/store/StoreManager.h"
 #include "shell/SceneFixture.h"
+#include "ui/controls/RectTransformExtension.h"
 #include "ui/controls/UIControlFaders.h"
 #include "ui/dialogs/UIControlStack.h"
 
@@ -38,9 +39,14 @@ TEST_F(OffersTest, AnOfferLives) {
     EXPECT_TRUE(UIControlStack::GetActive()->IsInterfaceLocked());
     // The window grows out of this button when it opens, and shrinks back into it.
     const auto& button = MapControl::Instance->OfferPanel().GetSceneObject();
-    const auto& fader =
+    auto& fader =
         *Find<UICampaignHeroOffer>().GetSceneObject().FindComponent<ui::UIControlFaderScalePosition>();
     EXPECT_EQ(fader.attachTransform->GetSceneObject().GetParent()->GetParent()->GetParent(), &button);
+    using ui::RectTransformExtension::GetScreenPosition;
+    fader.SetNormalizedValue(0);
+    const glm::vec2 window = GetScreenPosition(*fader.targetTransform);
+    EXPECT_LT(glm::distance(window, GetScreenPosition(*fader.attachTransform)), 1);
+    fader.SetNormalizedValue(1);
     Do("touch Poster/Close");
     Wait(1);
     EXPECT_FALSE(IsOpen());
