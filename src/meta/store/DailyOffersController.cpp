@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/layout/LayoutElement.h"
 #include "engine/tweens/Shortcuts.h"
 #include "engine/types/DefineType.h"
 #include "net/account/Account.h"
@@ -36,8 +37,14 @@ void DailyOffersController::OnDisabled() {
 
 void DailyOffersController::Refresh() {
     pages->Refresh();
+    const auto& shown = scrollSnap->GetContent()->GetSceneObject().GetChildren();
+    // Leaves room for the dots below the cards, unless there is only one card.
+    constexpr float cardHeight = 444, dotsHeight = 56;
+    const float below = shown.size() > 1 ? dotsHeight : 0;
+    scrollSnap->GetViewRect().SetOffsetMin({0, below});
+    GetSceneObject().FindComponent<engine::LayoutElement>()->SetPreferredSize(1, cardHeight + below);
     // Makes each card as large as its page.
-    for (const auto& card : scrollSnap->GetContent()->GetSceneObject().GetChildren()) {
+    for (const auto& card : shown) {
         auto& rect = static_cast<engine::RectTransform&>(card->GetTransform());
         rect.SetSizeDelta({0, -30});
         rect.SetAnchoredPosition({0, -15});
