@@ -7,7 +7,8 @@
 
 namespace art {
 
-constexpr int largestPage = 4096;
+// Every device with OpenGL ES 3.0 supports textures of this size, but not every one supports larger ones.
+constexpr int largestPage = 2048;
 
 struct Place {
     int page = 0;
