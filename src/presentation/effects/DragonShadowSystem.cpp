@@ -28,6 +28,7 @@ void DragonShadowSystem::FindDragonBoss() {
             continue;
         least = distance;
         dragonPosition = ToVector(unit->position);
+        pictures = "mobs/enemy/" + unit->GetName();
         hasDragon = true;
     }
 }
@@ -44,7 +45,10 @@ void DragonShadowSystem::Visualize() {
     pingPong = !pingPong;
     if (next >= templates.size() || !templates[next]) return;
     current = poolSystem->Fetch<DragonShadowEntity>(templates[next]->GetPoolName());
-    if (current) current->PlayAnimation(squad, engine::RandomFloat(5, 10));
+    if (!current) return;
+    if (auto* const animator = current->GetSceneObject().FindComponent<engine::Animator>())
+        animator->SetPictures(pictures);
+    current->PlayAnimation(squad, engine::RandomFloat(5, 10));
 }
 
 void DragonShadowSystem::ReleaseDragonShadow() {

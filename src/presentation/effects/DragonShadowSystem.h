@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "battle/stepping/QuestGame.h"
 #include "presentation/effects/DragonShadowEntity.h"
 #include "presentation/effects/ResourcesStorageSystem.h"
@@ -27,6 +29,8 @@ private:
     battle::Ptr<ResourcesStorageSystem> resourcesStorageSystem;
     Fetched<DragonShadowEntity> current;
     glm::vec3 dragonPosition{0};
+    // The dragon's own pictures, which are loaded already.
+    std::string pictures;
     // Alternates between the two templates of the shadow.
     bool pingPong = false;
     bool hasDragon = false;
