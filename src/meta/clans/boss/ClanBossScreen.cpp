@@ -86,9 +86,8 @@ void ClanBossScreen::OnStart() {
         return fmt::format("{}%", ClanBossEvent::DamageProgressPercent(health, full));
     });
     progressBar->EventLevelUp.Add(this, [this](int32_t level) {
-        for (engine::Component* const part : {static_cast<engine::Component*>(rewardHintRect.Get()),
-                                              static_cast<engine::Component*>(bossLevelText.Get())})
-            engine::PunchScale(&part->GetSceneObject().GetTransform(), {0.2f, 0.2f, 0}, 0.2f);
+        for (engine::SceneObject* const part : {&rewardHintRect->GetSceneObject(), bossLevelGameobject.Get()})
+            engine::PunchScale(&part->GetTransform(), {0.2f, 0.2f, 0}, 0.2f);
         ShowLevel(level);
     });
     progressBar->Completed.Add(this, [this] {
