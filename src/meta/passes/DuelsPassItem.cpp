@@ -51,9 +51,20 @@ void DuelsPassItem::UpdateView() {
 
 void DuelsPassItem::UIGetClick() {
     if (Data().reward.rewardType != RewardType::CHEST) soundPlayer->Play(rewardClip.Get());
+    PlayBurst();
     getButtonActive->GetSceneObject().SetActive(false);
     waitObject->SetActive(true);
     Claim();
+}
+
+void DuelsPassItem::PlayBurst() {
+    const auto amount = Data().ToPriceInfo();
+    if (!amount) return;
+    // As a sibling of the list of steps, the effect is drawn over the other steps.
+    engine::SceneObject* const track = GetSceneObject().GetParent()->GetParent();
+    engine::ParticleSystem& burst = engine::Instantiate(clickEffects.at(amount->Currency()), track, true);
+    burst.GetSceneObject().SetActive(true);
+    burst.Play();
 }
 
 void DuelsPassItem::Claim() {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+
+#include "engine/particles/ParticleSystem.h"
 #include "foundation/audio/UISoundPlayer.h"
 #include "meta/passes/BasePassItem.h"
 #include "meta/passes/ChestReward.h"
@@ -20,6 +23,7 @@ public:
     void UIGetClick();
 
 private:
+    void PlayBurst();
     void Claim();
     void End(bool isClaimed);
 
@@ -32,10 +36,11 @@ private:
     engine::Ref<PassChest> chest;
     engine::Ref<foundation::UISoundPlayer> soundPlayer;
     engine::Ref<foundation::ClipPreset> rewardClip;
+    std::map<foundation::PriceInfo::CurrencyType, engine::Ref<engine::ParticleSystem>> clickEffects;
 
     ENGINE_CLASS(DuelsPassItem, (BasePassItem),
                  (background, backgroundActive, completedObject, getButtonActive, getButtonDisable,
-                  waitObject, price, chestReward, chest, soundPlayer, rewardClip, UIGetClick))
+                  waitObject, price, chestReward, chest, soundPlayer, rewardClip, clickEffects, UIGetClick))
 };
 
 }  // namespace meta
