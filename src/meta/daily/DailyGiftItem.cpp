@@ -8,7 +8,6 @@
 #include "meta/store/UIVIPDialog.h"
 #include "net/account/Account.h"
 #include "net/analytics/AnalyticsManager.h"
-#include "net/chests/ChestsManager.h"
 #include "net/requests/ChestRequests.h"
 #include "net/requests/Replies.h"
 #include "widgets/hints/ChestHint.h"
@@ -122,14 +121,12 @@ void DailyGiftItem::ShowReward() {
 }
 
 void DailyGiftItem::UIInfoClick() {
-    const net::ChestInfo* const chest = Account::Instance->chestsManager->GetInfo(info->chestType);
-    if (!chest || !owner) return;
+    if (!owner) return;
     ui::BubbleBase::Settings settings;
     settings.target = &infoButton->GetRect();
     settings.area = owner;
     settings.areaPadding.left = settings.areaPadding.right = 90;
-    ui::BubbleBase::Create<widgets::ChestHint>(settings).InitializeWithChest(
-        widgets::ChestHint::Base | widgets::ChestHint::Garanteed, *chest);
+    widgets::ChestHint::ShowContent(info->chestType, settings);
 }
 
 // ---- The claim.

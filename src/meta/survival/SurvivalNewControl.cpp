@@ -86,7 +86,12 @@ void SurvivalNewControl::UIClickedItemSwipeList() {
 
 void SurvivalNewControl::ClickChest() {
     if (IsChestEarned()) return net::SurvivalManager::SurvivalOpenChest();
-    widgets::ChestHint::ShowContent(MyRuns().chestType, ChestRect());
+    // The hint opens above the chest, so that it doesn't cover it.
+    using Settings = ui::BubbleBase::Settings;
+    Settings settings(Settings::Preset::ByEdgeAndCenterView, nullptr, &ChestRect(), false);
+    settings.preferEdgeAttach = ui::BubbleBase::Edge::Top;
+    settings.targetPadding.top = settings.targetPadding.bottom = -25;
+    widgets::ChestHint::ShowContent(MyRuns().chestType, settings);
 }
 
 void SurvivalNewControl::RunProcessStartGame() {

@@ -51,13 +51,16 @@ void ChestHint::InitializeWithChest(int viewMode, const ChestInfo& chestInfo) {
 }
 
 void ChestHint::ShowContent(foundation::ChestTypeEnum type, engine::RectTransform& target, Edge side) {
-    const ChestInfo* const info = net::Account::Instance->chestsManager->GetInfo(type);
-    if (!info) return;
     Settings settings;
     settings.target = &target;
     settings.preferEdgeAttach = side;
     settings.isTryAligmentBubbleByCenterView = true;
-    Create<ChestHint>(settings).InitializeWithChest(Base | Garanteed, *info);
+    ShowContent(type, settings);
+}
+
+void ChestHint::ShowContent(foundation::ChestTypeEnum type, const Settings& settings) {
+    const ChestInfo* const info = net::Account::Instance->chestsManager->GetInfo(type);
+    if (info) Create<ChestHint>(settings).InitializeWithChest(Base | Garanteed, *info);
 }
 
 void ChestHint::ShowGuaranteed(const ChestInfo& chestInfo) {

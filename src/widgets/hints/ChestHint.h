@@ -32,6 +32,7 @@ public:
     // Shows what a chest of this type certainly holds, beside the target.
     static void ShowContent(foundation::ChestTypeEnum type, engine::RectTransform& target,
                             Edge side = Edge::Bottom);
+    static void ShowContent(foundation::ChestTypeEnum type, const Settings& settings);
 
 private:
     void ShowGuaranteed(const net::ChestInfo& chestInfo);
