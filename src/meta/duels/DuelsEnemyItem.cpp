@@ -108,14 +108,21 @@ void DuelsEnemyItem::SetMode(bool full, bool animated) {
     isFullMode = full;
     sequence.Kill();
     if (duelData) ShowButtons();
-    if (!animated || from == to) return Arrange(to);
-    constexpr float seconds = 0.25f;
-    sequence = engine::TweenValue(this, from, to, seconds, [this](float share) {
-                   Arrange(share);
-               }).OnComplete(this, [this, to] {
+    const auto rest = [this, to] {
         sequence = {};
         Arrange(to);
-    });
+        heroesContainerCanvasGroup->SetAlpha(to);
+    };
+    if (!animated || from == to) return rest();
+    // The heroes appear when the card has grown, and are gone before it has shrunk.
+    constexpr float seconds = 0.25f, appearing = 0.15f, vanishing = 0.125f;
+    const engine::Sequence steps = engine::MakeSequence();
+    steps.Append(engine::TweenValue(this, from, to, seconds, [this](float share) { Arrange(share); }));
+    if (full)
+        steps.Append(engine::TweenAlpha(heroesContainerCanvasGroup, 1, appearing));
+    else
+        steps.Join(engine::TweenAlpha(heroesContainerCanvasGroup, 0, vanishing));
+    sequence = steps.OnComplete(this, rest);
 }
 
 void DuelsEnemyItem::Arrange(float share) {
@@ -128,9 +135,6 @@ void DuelsEnemyItem::Arrange(float share) {
         button->SetAnchoredPosition(buttonPlace.At(share));
         button->SetSizeDelta(buttonSize.At(share));
     }
-    shortGroup->SetAlpha(1 - share);
-    fullGroup->SetAlpha(share);
-    heroesContainerCanvasGroup->SetAlpha(share);
     heroesContainerCanvasGroup->SetBlocksRaycasts(share == 1);
 }
 

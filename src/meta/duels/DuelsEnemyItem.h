@@ -59,7 +59,7 @@ private:
     engine::Ref<engine::SceneObject> replayButton;
     engine::Ref<ui::UIButton> fullInfoButton;
     engine::Ref<engine::RectTransform> profileContainer, playButtonContainer, playWithAD, starsContainer;
-    engine::Ref<engine::CanvasGroup> shortGroup, fullGroup, heroesContainerCanvasGroup;
+    engine::Ref<engine::CanvasGroup> heroesContainerCanvasGroup;
     engine::Ref<engine::RectTransform> heroesContainerRectTransform, itemPrefab;
 
     std::shared_ptr<net::DuelData> duelData;
@@ -70,9 +70,9 @@ private:
     ENGINE_CLASS(DuelsEnemyItem, (engine::RectComponent),
                  (profile, leagueControl, ratingText, lastRatingText, starsProgressControl, greenColor,
                   redColor, grayColor, playObject, replayObject, replayButton, playWithAD, fullInfoButton,
-                  profileContainer, playButtonContainer, starsContainer, shortGroup, fullGroup,
-                  heroesContainerCanvasGroup, heroesContainerRectTransform, itemPrefab, UIClick, UIShowInfo,
-                  Play, PlayWithAd, PlayReplay))
+                  profileContainer, playButtonContainer, starsContainer, heroesContainerCanvasGroup,
+                  heroesContainerRectTransform, itemPrefab, UIClick, UIShowInfo, Play, PlayWithAd,
+                  PlayReplay))
 };
 
 }  // namespace meta
