@@ -73,7 +73,9 @@ void ModeWindow::SetMode(ScreenMode value) {
     duelsControl->SetActive(value == ScreenMode::DUELS);
     SetSurvivalPage();
     playModeControl->SetActive(value == ScreenMode::MAIN);
-    pageHead->SetActive(value == ScreenMode::DUELS || value == ScreenMode::SURVIVAL);
+    const bool hasHead = value == ScreenMode::DUELS || value == ScreenMode::SURVIVAL;
+    pageHead->SetActive(hasHead);
+    if (hasHead) closeButtonTween->Show(true);
     if (ground) ground->SetActive(value != ScreenMode::CAMPAIGN);
     mode = value;
     foundation::GetPreferences().SetInt(GAME_MODE, static_cast<int32_t>(value));

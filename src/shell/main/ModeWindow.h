@@ -5,6 +5,7 @@
 #include "engine/text/Text.h"
 #include "shell/main/ButtonsSlider.h"
 #include "ui/controls/UIProgressBar.h"
+#include "ui/controls/UITween.h"
 #include "widgets/BaseView.h"
 
 namespace meta {
@@ -66,6 +67,7 @@ private:
     engine::Ref<ui::UIProgressBar> campaginProgress;
     engine::Ref<engine::Text> campaignTitle, mainTitle;
     engine::Ref<engine::SceneObject> pageHead;  // contains the title and the back button
+    engine::Ref<ui::UITween> closeButtonTween;  // the back button appears a moment after its page
     // The background of all pages except the campaign, whose map is visible through the canvas.
     engine::Ref<engine::SceneObject> ground;
     engine::Ref<engine::SceneObject> campaignBackContainer;
@@ -79,9 +81,9 @@ private:
     ENGINE_CLASS(ModeWindow, (widgets::BaseView),
                  (campaignButton, mageObject, cards, duelsModeItem, survivalModeItem, playModeControl,
                   mapControl, duelsControl, survivalNewControl, survivalControl, campaginProgress,
-                  campaignTitle, mainTitle, pageHead, ground, campaignBackContainer, bossEvent, starsEvent,
-                  clanStarsEvent, buttonsSlider, ShowMain, ShowCampaign, ShowDuels, ShowSurvival,
-                  ShowClanBoss, ShowStarsTournament, ShowClanStarsTournament))
+                  campaignTitle, mainTitle, pageHead, closeButtonTween, ground, campaignBackContainer,
+                  bossEvent, starsEvent, clanStarsEvent, buttonsSlider, ShowMain, ShowCampaign, ShowDuels,
+                  ShowSurvival, ShowClanBoss, ShowStarsTournament, ShowClanStarsTournament))
 };
 
 }  // namespace shell
