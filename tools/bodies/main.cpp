@@ -25,6 +25,9 @@ namespace {
 // The width of a man with a weapon, in the game's units. Wider figures have a wider shadow.
 constexpr double manWidth = 0.5;
 
+// Sockets lie slightly in front of the picture, which would otherwise hide hits and other effects at them.
+constexpr double socketDepth = -0.02;
+
 // Generated assets of earlier steps of the build.
 struct Assets {
     // The point where a figure such as "heroes/ally/Knight" is hit, measured from its foot, and its width.
@@ -108,17 +111,18 @@ private:
         if (!body.weapon.empty())
             component("AttackGameEntityView",
                       [&] { field("attackClip", Preset(body.weapon, "", body.line)); });
-        const auto place = [&](double x, double y) {
+        const auto place = [&](double x, double y, double z) {
             writer.Name("position");
             writer.StartArray();
-            for (const double part : {x, y, 0.0}) writer.Value(part);
+            for (const double part : {x, y, z}) writer.Value(part);
             writer.EndArray();
         };
         component("changes", [&] {
-            if (body.air > 0) component("Picture", [&] { place(0, body.air); });
-            component("Picture/Bullet_Damage", [&] { place(figure.x, figure.y); });
+            if (body.air > 0) component("Picture", [&] { place(0, body.air, 0); });
+            component("Picture/Bullet_Damage", [&] { place(figure.x, figure.y, socketDepth); });
             if (body.hand)
-                component("Picture/Bullet", [&] { place(body.hand->x / 100, body.hand->y / 100); });
+                component("Picture/Bullet",
+                          [&] { place(body.hand->x / 100, body.hand->y / 100, socketDepth); });
         });
         writer.EndObject();
         return writer.ToIndentedString();
