@@ -1,5 +1,6 @@
 #include "shell/popups/UIGameUpdateRewardScreen.h"
 
+#include "engine/canvas/Canvas.h"
 #include "engine/types/DefineType.h"
 #include "foundation/settings/ApplicationSettings.h"
 #include "net/account/Account.h"
@@ -34,12 +35,17 @@ void UIGameUpdateRewardScreen::ClickClaim() {
     net::ServerRequest::GetVersionReward({this, [this] { Fly(); }}, {this, [this] { Hide(); }});
 }
 
-// The account has the gems already, so HoldBack() hides them from the counter until they arrive.
+// The account has the gems already, so HoldBack() hides them from the counter until they arrive. They stay
+// visible while the screen closes, and fly then.
 void UIGameUpdateRewardScreen::Fly() {
     gemRewardItem->eventAppearTarget.Add(
         nullptr, widgets::HoldBack(&net::Account::gemsController, net::Account::Instance->newVersionGems));
-    gemRewardItem->ChangeParentToTargetCanvas();
-    gemRewardItem->StartAnimation(true, widgets::TypeStartAnimation::Static, true);
+    auto& canvas = *GetSceneObject().FindComponentAbove<engine::Canvas>(engine::Look::InactiveToo);
+    gemRewardItem->ChangeParent(canvas.GetRect(), canvas);
+    HideCompleteEvent.Add(this, [this](UIControl&) {
+        gemRewardItem->ChangeParentToTargetCanvas();
+        gemRewardItem->StartAnimation(true, widgets::TypeStartAnimation::Static, true);
+    });
     Hide();
 }
 
