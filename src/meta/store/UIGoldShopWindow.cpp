@@ -111,7 +111,7 @@ void UIGoldShopWindow::GoToTarget(engine::RectTransform& title) {
     constexpr float moveSeconds = 0.7f, punchSeconds = 0.35f;
     engine::Sequence sequence = engine::MakeSequence();
     sequence.Append(engine::TweenAnchoredPosition(&content, target, moveSeconds));
-    sequence.Append(engine::PunchScale(&title, glm::vec3(0.15f), punchSeconds, 10));
+    sequence.Append(engine::PunchScale(&title, glm::vec3(0.15f), punchSeconds));
     forceMoveTween = sequence;
 }
 
