@@ -1,10 +1,24 @@
 #include "ui/controls/UIToggle.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/types/DefineType.h"
 
 namespace ui {
 
 ENGINE_TYPE(UIToggle);
+
+namespace {
+
+// Lets the knob rest at its end. Otherwise it would slide whenever its page is opened, as if it had just been
+// switched.
+void SkipSlide(const engine::SceneObject& side) {
+    for (engine::Animator* animator : side.FindComponentsBelow<engine::Animator>()) {
+        animator->Restart();
+        animator->Play(animator->GetState().name, 0, 1);
+    }
+}
+
+}  // namespace
 
 void UIToggle::SetIsOn(bool value) {
     isOn = value;
@@ -24,6 +38,7 @@ void UIToggle::OnEnabled() {
     UIControl::OnEnabled();
     ClearBoolData();
     InitBoolData();
+    if (const auto& shown = isOn ? objectOn : objectOff) SkipSlide(*shown);
 }
 
 void UIToggle::InitBoolData() {
