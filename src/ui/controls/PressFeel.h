@@ -13,13 +13,14 @@ class PressFeel : public engine::Component,
 public:
     void OnPointerDown(engine::PointerEvent& event) override;
     void OnPointerUp(engine::PointerEvent& event) override;
-    void OnDisabled() override { Show(false); }
+    void OnDisabled() override;
 
 private:
     void Show(bool isPressed);
 
     float light = 0.78f;
     engine::Ref<engine::RectTransform> area;
+    bool isHeld = false;
 
     ENGINE_CLASS(PressFeel, (engine::Component, engine::IPointerDownHandler, engine::IPointerUpHandler),
                  (light, area))

@@ -108,9 +108,13 @@ TEST_F(ButtonsTest, AFingerNeedsNoAim) {
     button.GetRect().SetSizeDelta({200, 120});
     Tap(middle + glm::vec2(0, 59));
     EXPECT_EQ(TakeLog(), "click ");
+    // The page is closed while the button is pressed.
     Press(middle);
+    Wait(0.3f);
     button.GetSceneObject().SetActive(false);
     EXPECT_EQ(light(), 1);
+    Wait(0.5f);
+    EXPECT_EQ(button.GetRect().GetLocalScale(), glm::vec3(1));
 }
 
 TEST_F(ButtonsTest, LettersTakeAnotherColorOnAHighlight) {
