@@ -51,6 +51,8 @@ void UIChestPanel::OnEnabled() {
 }
 
 void UIChestPanel::OnDisabled() {
+    // An inactive button doesn't hear of the release. The chest would stay pressed down.
+    if (animator) OnTouchUp();
     if (ads) ads->AvailableEvent().Remove<&UIChestPanel::OnAdsAvailable>(this);
     ads = nullptr;
 }
