@@ -3,6 +3,7 @@
 #include <chrono>
 #include <map>
 #include <string>
+#include <tuple>
 
 #include "battle/characters/EntityConfig.h"
 #include "battle/stepping/SimulationEvents.h"
@@ -23,17 +24,18 @@ using presentation::VisualFactorySystem;
 namespace battle_host::GamePreload {
 namespace {
 
-// Units by name and skin. A hero's skin depends on the level, so a duel may need the same hero in two skins.
-using Units = std::map<std::pair<std::string, std::string>, std::shared_ptr<EntityConfig>>;
+// Units by name, skin, and whether they are the player's. A duel may need the same hero in two skins, which
+// depend on the level, and in the colours of both sides.
+using Units = std::map<std::tuple<std::string, std::string, bool>, std::shared_ptr<EntityConfig>>;
 
-void Add(Units& units, const Configs& added) {
+void Add(Units& units, const Configs& added, bool arePlayers) {
     for (const auto& config : added)
-        units.try_emplace({config->GetName(), VisualFactorySystem::GetSkinName(*config)}, config);
+        units.try_emplace({config->GetName(), VisualFactorySystem::GetSkinName(*config), arePlayers}, config);
 }
-void Add(Units& units, std::string_view name) {
+void Add(Units& units, std::string_view name, bool isPlayers) {
     Configs one;
     one.Add(std::make_shared<EntityConfig>(name, 0, ""));
-    Add(units, one);
+    Add(units, one, isPlayers);
 }
 
 // The heroes whom the player may place.
@@ -52,16 +54,16 @@ Configs FindSquad(const battle::QuestInfo& quest) {
 Units FindUnits(const battle::ReplayInfo& replay) {
     const battle::QuestInfo& quest = *replay.questInfo;
     Units units;
-    Add(units, FindSquad(quest));
+    Add(units, FindSquad(quest), true);
     // The squad of a replay or of a restored battle.
-    Add(units, replay.heroesConfigs);
-    if (quest.IsCampaignQuest() && !quest.fakeGame) Add(units, "GoldRunner");
+    Add(units, replay.heroesConfigs, true);
+    if (quest.IsCampaignQuest() && !quest.fakeGame) Add(units, "GoldRunner", true);
     if (quest.IsPvpQuest()) {
-        Add(units, replay.pvpPart.enemiesConfigs);
-        Add(units, "GoldHero");
+        Add(units, replay.pvpPart.enemiesConfigs, false);
+        for (const bool isPlayers : {true, false}) Add(units, "GoldHero", isPlayers);
     }
-    Add(units, quest.GetAllEnemies());
-    Add(units, quest.entitiesInGroups);
+    Add(units, quest.GetAllEnemies(), false);
+    Add(units, quest.entitiesInGroups, false);
     return units;
 }
 
@@ -84,7 +86,7 @@ engine::Routine Load(battle::QuestGame& game, const battle::ReplayInfo& replay,
     float loaded = 0;
     auto start = Clock::now();
     for (const auto& [looks, config] : units) {
-        preload.LoadUnit(*config);
+        preload.LoadUnit(*config, std::get<bool>(looks));
         const float part = ++loaded / static_cast<float>(units.size());
         if (Clock::now() - start < share) continue;
         ui::ScreenLoad::SetProgress(startProgress + (endProgress - startProgress) * part);

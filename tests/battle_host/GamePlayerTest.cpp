@@ -8,6 +8,8 @@
 #include "battle_host/HostFixture.h"
 #include "battle_host/saving/PositionSaver.h"
 #include "battle_host/saving/ReplaySaver.h"
+#include "engine/graphics/GraphicsDevice.h"
+#include "engine/graphics/SceneRenderer.h"
 #include "engine/particles/ParticleSystem.h"
 #include "net/account/Account.h"
 #include "net/battles/GameData.h"
@@ -237,6 +239,22 @@ TEST_F(GamePlayerTest, StaysWhereItIsWithoutALevel) {
     EXPECT_EQ(Heard(), "");
     EXPECT_FALSE(ui::ScreenLoad::IsActive());
     EXPECT_EQ(std::exchange(complaints, {}), "The battle has no level\nThe battle has no level\n");
+}
+
+TEST_F(GamePlayerTest, LoadsNoTexturesDuringADuel) {
+    engine::GraphicsDevice device(1080, 1920);
+    engine.SetScreen({.width = 1080, .height = 1920});
+    engine.renderer.SetDevice(&device);
+    Prepare("duel");
+    Play();
+    std::vector<std::string> loaded;
+    const auto isOver = [&] {
+        std::ranges::copy(device.GetStatistics().newTextures, std::back_inserter(loaded));
+        return Game().IsComplete();
+    };
+    RunUntil(isOver, 0.064f);
+    EXPECT_EQ(loaded, std::vector<std::string>());
+    engine.renderer.SetDevice(nullptr);
 }
 
 size_t CountBelow(const engine::SceneObject::Owned& objects) {

@@ -7,6 +7,7 @@
 #include "engine/Engine.h"
 #include "engine/resources/Resources.h"
 #include "engine/scene/Scene.h"
+#include "presentation/bodies/SideGameEntityView.h"
 #include "presentation/bodies/VisualFactorySystem.h"
 #include "presentation/pools/PoolSystem.h"
 #include "presentation/pools/PreloadResources.h"
@@ -75,13 +76,14 @@ BattlePreload::BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest,
         common->LoadResources(pools, textures);
 }
 
-bool BattlePreload::LoadUnit(const battle::EntityConfig& unit) {
+bool BattlePreload::LoadUnit(const battle::EntityConfig& unit, bool isPlayers) {
     const std::string name = VisualFactorySystem::GetSkinName(unit);
     const auto crowd = crowds.find(unit.GetName());
     pools.Preload(name, std::max(fewest, crowd == crowds.end() ? 0 : crowd->second));
     PoolEntity* const body = pools.Fetch(name);
     if (!body) return false;
     engine::SceneObject& object = body->GetSceneObject();
+    if (auto* const side = object.FindComponent<SideGameEntityView>()) side->WearColours(isPlayers);
     if (const auto* loader = object.FindComponent<GameEntityResourceLoader>())
         loader->LoadResources(pools, textures, &object);
     else
@@ -91,7 +93,7 @@ bool BattlePreload::LoadUnit(const battle::EntityConfig& unit) {
         // Load each spawned unit once. Units that spawn their own kind would cause an endless recursion.
         if (!called.insert(follower).second) continue;
         crowds.emplace(follower, spawnedAtOnce);
-        LoadUnit(battle::EntityConfig(follower, 0, ""));
+        LoadUnit(battle::EntityConfig(follower, 0, ""), isPlayers);
     }
     return true;
 }

@@ -17,8 +17,8 @@ public:
     BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest, engine::KeptTextures& textures);
 
     // Pools as many bodies of a unit as the level shows at the same time, and those of the units that it
-    // spawns. Returns false if the unit has no body.
-    bool LoadUnit(const battle::EntityConfig& unit);
+    // spawns. Prepares their textures for one side. Returns false if the unit has no body.
+    bool LoadUnit(const battle::EntityConfig& unit, bool isPlayers);
 
 private:
     PoolSystem& pools;
