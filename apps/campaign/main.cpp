@@ -44,7 +44,10 @@ LAST, with the heroes that a player has by then. The exit code is 1 if a level b
 The simulated player plays ten minutes a day: 5 towers on the first day, 7 on the second, and then one a day.
 The player opens all chests, always buys the cheapest upgrade, and fights with the strongest hero of each
 class, from the 16th tower on with triple energy. Where the level names an "answer", these heroes fight for three
-stars, and for everything else, too, if the level limits the heroes. The report on a tower contains
+stars, and for everything else, too, if the level limits the heroes. Squads without shooters, who can't hit
+flying mobs, may lose any level, but their battles have to end within five minutes.
+
+The report on a tower contains
   casting          the result of five battles, in which the squad begins to cast after 1 to 5 seconds
   not casting      the result of a battle without spells
   half the squad   how many of five battles are won by half of the heroes
@@ -87,6 +90,8 @@ struct Fight {
     std::vector<Fighter> squad{};
     // The squad that gets three stars most easily.
     std::vector<Fighter> best{};
+    // The squad that can't hit flying mobs. Empty if the level only admits shooters.
+    std::vector<Fighter> withoutShooters{};
     int32_t gold = 0;
     // For how many towers in a row, including this one, the player has had no new hero or upgrade.
     int32_t idleTowers = 0;
@@ -128,6 +133,8 @@ struct Verdict {
     int32_t shownStronger = 0;
     // How many of all tried battles the best squad wins without triple energy.
     int32_t wonUnaided = 0;
+    // The duration of the longest battle of the squad without shooters.
+    double secondsWithoutShooters = 0;
 };
 
 struct Rule {
@@ -142,6 +149,8 @@ constexpr Rule rules[] = {
      [](const Fight&, const Verdict& is) { return is.whole.won < tries - 1; }, true},
     {"the battle takes more than three minutes", 1,
      [](const Fight&, const Verdict& is) { return is.whole.seconds > 180; }, true},
+    {"a squad without shooters still fights after five minutes", 1,
+     [](const Fight&, const Verdict& is) { return is.secondsWithoutShooters > 300; }, true},
     {"the player has had no new hero or upgrade for two towers", 1,
      [](const Fight& fight, const Verdict&) { return fight.idleTowers > 1; }},
     {"half the squad gets three stars", 7,
@@ -244,6 +253,17 @@ int32_t CountUnaided(const std::string& level, const std::vector<Fighter>& squad
     return static_cast<int32_t>(std::ranges::count_if(TryAll(trials), isWon));
 }
 
+// Returns the duration of the longest battle of a squad without shooters, in seconds. The squad also fights
+// with much stronger heroes: a battle that never ends is only found by heroes who survive until then.
+double MeasureWithoutShooters(const std::string& level, std::vector<Fighter> squad) {
+    constexpr int32_t muchStronger = 24;
+    if (squad.empty()) return 0;
+    std::vector<Trial> trials = {{level, squad, 1}};
+    for (Fighter& hero : squad) hero.level = muchStronger;
+    trials.push_back({level, squad, 1});
+    return std::ranges::max(TryAll(trials), {}, &Outcome::seconds).seconds;
+}
+
 // Runs the trials of a fight, with mobs this many levels above those of the table. Leaves out the longest
 // ones if the others have already found "enough" faults.
 Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0,
@@ -266,6 +286,7 @@ Verdict Judge(const TowerTable& table, const Fight& fight, int32_t stronger = 0,
     Verdict verdict{summaries[0], summaries[1], summaries[2], outcomes.back().stars};
     while (verdict.spare < mostSpare && summaries[3 + static_cast<size_t>(verdict.spare)].won >= 3)
         verdict.spare++;
+    verdict.secondsWithoutShooters = MeasureWithoutShooters(level, fight.withoutShooters);
     // What hasn't been measured yet is no fault.
     verdict.neededToWin = verdict.neededForStars = fight.Level();
     verdict.wonUnaided = 1;
@@ -383,6 +404,10 @@ void LetFight(const TowerTable& table, const Player& player, Fight& fight) {
     const auto answer = table.AnswerOf(fight.name);
     fight.best = answer.empty() ? fight.squad : Choose(isChoosy ? admitted : player.Heroes(), answer);
     if (isLimited) fight.squad = fight.best;
+    using enum battle::HeroClassEnum;
+    fight.withoutShooters = Choose(isChoosy ? admitted : player.Heroes(),
+                                   {Knight, Axeman, Rogue, Healer, Knight, Axeman, Rogue, Healer});
+    if (fight.withoutShooters.size() > most) fight.withoutShooters.resize(most);
 }
 
 bool IsBossMissing(const server::Tables& tables, const TowerTable& table, int32_t tower) {
@@ -440,7 +465,7 @@ void ReplaceSquads(std::vector<Fight>& fights, int32_t level) {
                 fight.squad.push_back({.type = hero});
             fight.best = fight.squad;
         }
-        for (auto* const squad : {&fight.squad, &fight.best}) {
+        for (auto* const squad : {&fight.squad, &fight.best, &fight.withoutShooters}) {
             for (Fighter& hero : *squad) {
                 hero.level = level;
                 hero.abilityPower = 100 + 4 * level;
