@@ -4,9 +4,11 @@
 
 #include <algorithm>
 
+#include "engine/Engine.h"
 #include "engine/routines/Routines.h"
 #include "engine/types/DefineType.h"
 #include "net/link/TCPConnection.h"
+#include "ui/controls/RectTransformExtension.h"
 #include "widgets/rewards/ResourcePanel.h"
 #include "widgets/rewards/RewardItemCreator.h"
 
@@ -70,7 +72,11 @@ void RewardView::AnimateReward(const net::SimpleReward& reward, engine::Event<> 
             complete();
     });
     if (!item) return finish();
-    // Hide the picture, because the flying item replaces it.
+    // The flying item replaces the picture at its place.
+    const engine::Rect picture =
+        ui::RectTransformExtension::GetScreenRectWithPadding(currencyImage->GetRect());
+    const engine::Screen& screen = engine::Engine::Get().GetScreen();
+    item->SetViewPosition(picture.GetCenter() / glm::vec2(screen.width, screen.height));
     currencyObject->SetActive(false);
     item->StartAnimation(false, widgets::TypeStartAnimation::ScaleFade, true, {}, finish);
 }
