@@ -25,6 +25,7 @@
 #include "net/campaign/AdventureManager.h"
 #include "net/chat/ChatData.h"
 #include "net/clans/ClanRankEnum.h"
+#include "net/cups/CupManager.h"
 #include "net/duels/DuelsManager.h"
 #include "net/news/NewsChannel.h"
 #include "net/shell/OpenedPush.h"
@@ -36,6 +37,7 @@
 #include "shell/popups/UILevelUpScreen.h"
 #include "shell/popups/UINewsScreen.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
+#include "ui/rewards/UIFlyingRewardBase.h"
 #include "widgets/rewards/UIResourceWindow.h"
 
 namespace shell {
@@ -137,8 +139,22 @@ TEST_F(MetaLoopTest, TellsNewsAfterALevel) {
     EXPECT_FALSE(Stack().GetControl<UINewsScreen>());
     Stack().HideAll(false);
     Frames(3);
+    // The news would cover the gold that flies to the resource panel.
+    EXPECT_TRUE(Stack().IsEmpty());
+    RunUntil([] { return !Stack().IsEmpty(); });
     ASSERT_TRUE(Stack().GetControl<UINewsScreen>());
     EXPECT_EQ(Count("Hear, hear"), 1);
+}
+
+TEST_F(MetaLoopTest, OpensATappedCupWhileRewardsFly) {
+    RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
+    Frames(3);
+    Stack().HideAll(false);
+    Frames(3);
+    ASSERT_TRUE(ui::UIFlyingRewardBase::IsAnyFlying());
+    Main().ShowCapWindow(net::Account::Instance->cupManager->GetLastCampaignCup());
+    Frames(3);
+    EXPECT_FALSE(Stack().IsEmpty());
 }
 
 TEST_F(MetaLoopTest, GoesOnToTheNextTowerAfterALevel) {

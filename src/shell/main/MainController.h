@@ -72,6 +72,8 @@ public:
     void ShowMage(bool isShown) override;
 
     void ShowCapWindow(const net::Cup& cup) override;
+    // Also while the dialog is queued.
+    bool IsCupWindowActive() const { return isCupWindowActive; }
 
     void ShowChatMain() override;
     void ShowChatClan() override;
@@ -124,7 +126,7 @@ private:
     engine::Ref<MainCanvas> canvas;
     engine::Ref<MetaLoop> loop;
     meta::SupportDeskStartProcessor supportDesk;
-    bool isCupWindowActive = false;  // also while the dialog is queued
+    bool isCupWindowActive = false;
     // The container in which this object is registered.
     std::weak_ptr<foundation::IoCContainer> services;
 

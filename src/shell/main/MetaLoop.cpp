@@ -54,6 +54,13 @@ bool IsMainScreenFree() {
            MainController::Instance->IsMainWindowActive();
 }
 
+// Whether rewards are flying to the resource panel, over the main screen or over the page of a tournament.
+bool IsRewardInSight() {
+    const UIControlStack& stack = *UIControlStack::GetActive();
+    return ui::UIFlyingRewardBase::IsAnyFlying() &&
+           (stack.IsEmpty() || stack.GetControl<meta::TournamentDialog>());
+}
+
 // A condition for a step, besides a free main screen.
 enum class Gate { None, NoDialog, NoChest };
 
@@ -76,12 +83,14 @@ struct MetaLoop::Step {
     Gate gate;
     // Opens a screen if there is anything to show.
     void (MetaLoop::*run)();
+    // Whether a tap may have asked for the screen, so that it doesn't wait for flying rewards.
+    bool isTapped = false;
 };
 
 // The gates are checked again before each step, because a dialog opened by one step blocks the others.
 const MetaLoop::Step MetaLoop::steps[] = {
     {Gate::None, &MetaLoop::RateUsAction},           {Gate::NoChest, &MetaLoop::OpenNextDialog},
-    {Gate::NoDialog, &MetaLoop::ShowOffers},         {Gate::None, &MetaLoop::ShowHints},
+    {Gate::NoDialog, &MetaLoop::ShowOffers, true},   {Gate::None, &MetaLoop::ShowHints},
     {Gate::NoChest, &MetaLoop::ShowLevelUp},         {Gate::NoDialog, &MetaLoop::ShowNotification},
     {Gate::NoChest, &MetaLoop::InviteToTournaments}, {Gate::NoChest, &MetaLoop::ShowNews},
     {Gate::NoChest, &MetaLoop::RemindOfDeletion},    {Gate::NoDialog, &MetaLoop::CompleteCup},
@@ -223,8 +232,10 @@ void MetaLoop::OnUpdate() {
     if (ui::ScreenLoad::IsActive()) return;
     ShowBossReward();
     if (net::TutorialManager::IsTutorialActive()) return meta::TutorialMenu::Instance->ForceUpdateState();
+    // A window would cover the rewards. Don't let the player wait for a cup that was tapped, though.
+    const bool isWaiting = IsRewardInSight() && !MainController::Instance->IsCupWindowActive();
     for (const Step& step : steps)
-        if (IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
+        if ((!isWaiting || step.isTapped) && IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
 }
 
 void MetaLoop::RateUsAction() {
@@ -295,19 +306,11 @@ bool Invite(const net::Tournament* tournament, int64_t& invited) {
     return true;
 }
 
-// Whether a tournament's prize is flying to the resource panel.
-bool IsPrizeFlying() {
-    return ui::UIFlyingRewardBase::IsAnyFlying() &&
-           UIControlStack::GetActive()->GetControl<meta::TournamentDialog>();
-}
-
 }  // namespace
 
-// Waits while the player enters a name, for example after joining a clan. Also waits for the prize of the
-// last tournament, because the claim already brings the next one.
+// Waits while the player enters a name, for example after joining a clan.
 void MetaLoop::InviteToTournaments() {
-    if (!levelUpArgs.empty() || IsPrizeFlying() ||
-        !engine::Engine::Get().components.Find<meta::UISetNameControl>().empty())
+    if (!levelUpArgs.empty() || !engine::Engine::Get().components.Find<meta::UISetNameControl>().empty())
         return;
     const net::Account& account = *net::Account::Instance;
     if (!Invite<meta::StarsTournamentBegin>(account.starsTournament.get(), starsInvitation))
