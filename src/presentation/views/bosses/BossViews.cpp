@@ -28,6 +28,7 @@ ENGINE_TYPE(YetiGameEntityView);
 namespace {
 
 constexpr float landingTime = 2;
+constexpr float fastestStone = 60;
 // Seconds until the ravager's portal closes, and how long that takes.
 constexpr float portalTime = 4, portalEnd = 0.5f;
 
@@ -170,22 +171,35 @@ void FXAttachToProjectile::Initialize(battle::QuestGame& newGame, const battle::
     entityRef = projectile;
     trail = smoke;
     GetSceneObject().SetParent(nullptr);
+    Aim();
+}
+
+bool FXAttachToProjectile::Aim() {
+    auto& shots = game->CurrentFrame->PoolOf<battle::HomingProjectile>();
+    const battle::HomingProjectile& shot = shots(entityRef.index);
+    if (!shot.entity.Active || shot.entity.entityRef != entityRef) return false;
+    target = ToVector(shot.targetPosition);
+    target.y = shot.targetHeight.AsFloat();
+    // The shot starts far in front of the golem, so the stone flies faster and hits the target with it.
+    const float left = std::max(glm::distance(ToVector(shot.position), target), 0.1f);
+    const float pace = shot.Speed.AsFloat();
+    speed = std::clamp(pace * glm::distance(GetTransform().GetPosition(), target) / left, pace, fastestStone);
+    return true;
 }
 
 void FXAttachToProjectile::OnUpdate() {
-    if (!entityRef.IsValid()) return;
-    auto& shots = game->CurrentFrame->PoolOf<battle::HomingProjectile>();
-    const battle::HomingProjectile& shot = shots(entityRef.index);
-    if (!shot.entity.Active || shot.entity.entityRef != entityRef) {
-        EndFx(trail);
-        auto* const pooled = GetSceneObject().FindComponent<PoolEntity>();
-        return pooled->GetPools()->Release(pooled);
-    }
+    if (!entityRef.IsValid() || game->IsPaused()) return;
+    const bool isFlying = Aim();
     const glm::vec3 place = GetTransform().GetPosition();
-    const glm::vec3 way = ToVector(shot.position) - place;
-    const float reach = engine::Engine::Get().time.frame * shot.Speed.AsFloat();
+    const glm::vec3 way = target - place;
+    const float reach = engine::Engine::Get().time.frame * speed;
     const float distance = glm::length(way);
-    GetTransform().SetPosition(distance <= reach ? place + way : place + way * (reach / distance));
+    GetTransform().SetPosition(distance <= reach ? target : place + way * (reach / distance));
+    // Shots at near targets hit at once. The stone still flies all the way.
+    if (isFlying || distance > reach) return;
+    EndFx(trail);
+    auto* const pooled = GetSceneObject().FindComponent<PoolEntity>();
+    pooled->GetPools()->Release(pooled);
 }
 
 void KelgonEntityView::OnRegister() { Subscribe<&KelgonEntityView::OnGameRestored>(this); }

@@ -101,7 +101,7 @@ private:
     ENGINE_CLASS(GolemGameEntityView, (PooledGameEntityView), (golemAttackFx, golemSmokeTrailFx, CreateStone))
 };
 
-// Follows a projectile of the battle, and returns to its pool when that is gone.
+// Flies to the target of a projectile of the battle, and returns to its pool there.
 class FXAttachToProjectile : public engine::Component {
 public:
     void Initialize(battle::QuestGame& newGame, const battle::EntityRef& projectile, Fetched<FXEntity> smoke);
@@ -111,9 +111,14 @@ public:
     void OnDisabled() override { entityRef = {}; }
 
 private:
+    // Updates the target and the speed. Returns false once the shot has hit.
+    bool Aim();
+
     battle::Ptr<battle::QuestGame> game;
     battle::EntityRef entityRef;
     Fetched<FXEntity> trail;
+    glm::vec3 target{0};
+    float speed = 0;
 
     ENGINE_CLASS(FXAttachToProjectile, (engine::Component))
 };
