@@ -181,6 +181,8 @@ void GenieGameEntityView::OnDeAttachView(const battle::DeAttachViewEvent& event)
     auto* const body = fireSphere ? fireSphere->GetSceneObject().FindComponent<EntitySceneObject>() : nullptr;
     if (!body) return;
     body->SetEntityConfig(event.config);
+    // The sphere leaves the hand at the hand's height.
+    body->GetTransform().SetPosition(Hand().GetPosition());
     if (auto* const sphere = body->GetSceneObject().FindComponent<FireSphereGameView>())
         sphere->SetParent(nullptr);
     fireSphere = {};

@@ -1,5 +1,7 @@
 #include "presentation/views/spells/SpellEntityViews.h"
 
+#include <algorithm>
+
 #include "engine/Engine.h"
 #include "engine/scene/Transform.h"
 #include "engine/types/DefineType.h"
@@ -16,6 +18,8 @@ ENGINE_TYPE(FireVortexGameView);
 namespace {
 
 constexpr float driftTime = 3;  // how long a vortex moves on after its end, in seconds
+// How fast a fire sphere sinks from the genie's hand towards the ground.
+constexpr float sinkSpeed = 3;
 
 }  // namespace
 
@@ -56,7 +60,11 @@ void FireSphereGameView::OnFetch() {
 }
 
 void FireSphereGameView::OnUpdate() {
-    if (parent) GetTransform().SetPosition(parent->GetPosition());
+    if (parent) return GetTransform().SetPosition(parent->GetPosition());
+    if (!game || game->IsPaused()) return;
+    glm::vec3 place = GetTransform().GetPosition();
+    place.y = std::max(place.y - sinkSpeed * engine::Engine::Get().time.frame, 0.0f);
+    GetTransform().SetPosition(place);
 }
 
 void FireSphereGameView::End() {
