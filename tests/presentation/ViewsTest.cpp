@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/core/Names.h"
+#include "engine/particles/ParticleSystem.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/SpriteRenderer.h"
 #include "presentation/PresentationEvents.h"
@@ -114,6 +115,23 @@ TEST_F(ViewsTest, AVortexDriftsOnForThreeSeconds) {
     battle.game.SetPaused(false);
     Show(200);
     EXPECT_NEAR(way(), 6, 0.1);
+}
+
+TEST_F(ViewsTest, ARestoredSpellGlowsButHasLeftNoSparksInItsPlace) {
+    Add("Skins/Arrow_0", R"({ "extends": "Body", "FXGameView": { "system": "Glow", "trail": "Glow/Sparks" },
+        "children": { "Glow": { "ParticleSystem": { "rate": 20, "life": 0.5 },
+            "children": { "Sparks": { "ParticleSystem": { "rate": 20, "life": 0.5 } } } } } })");
+    const EntityRef arrow = battle.AddUnit("Arrow", AgentType::Enemy, {0, 10});
+    Show(1);
+    auto* const glow = BodyOf(arrow)->FindChild("Glow")->FindComponent<engine::ParticleSystem>();
+    auto* const sparks = BodyOf(arrow)->FindChild("Glow/Sparks")->FindComponent<engine::ParticleSystem>();
+    battle.frame.Send(arrow, battle::GameRestoredEvent{}, battle::GamePauseEvent{true});
+    Show(2);
+    EXPECT_GT(glow->GetParticles().size(), 5);
+    EXPECT_LT(sparks->GetParticles().size(), 3);
+    battle.frame.Send(arrow, battle::GamePauseEvent{false});
+    Show(50);
+    EXPECT_GT(sparks->GetParticles().size(), 5) << "the trail begins when the battle goes on";
 }
 
 TEST_F(ViewsTest, TheEndOfABattleEndsEveryDeath) {

@@ -46,7 +46,10 @@ void FXGameView::End() {
 }
 
 void FXGameView::OnGameRestored(const battle::GameRestoredEvent&) {
-    if (enable && system) system->Advance(1, true);
+    if (!enable || !system) return;
+    system->Advance(1, true);
+    // The body stands still meanwhile, so the trail would pile up in one place. Start it anew.
+    if (trail) trail->Advance(0, true);
 }
 
 void FXGameView::OnGamePause(const battle::GamePauseEvent& event) {

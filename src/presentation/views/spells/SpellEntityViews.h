@@ -25,6 +25,8 @@ protected:
     void OnGamePause(const battle::GamePauseEvent& event);
 
     engine::Ref<engine::ParticleSystem> system;
+    // The particles below "system" that a flying spell leaves behind, if any.
+    engine::Ref<engine::ParticleSystem> trail;
     // Whether the particles are running.
     bool enable = false;
 
@@ -32,7 +34,7 @@ private:
     void OnEntityDeath(const battle::EntityDeathEvent&) { End(); }
     void OnGameComplete(const battle::GameCompleteEvent&) { End(); }
 
-    ENGINE_CLASS(FXGameView, (PooledGameEntityView), (system))
+    ENGINE_CLASS(FXGameView, (PooledGameEntityView), (system, trail))
 };
 
 class FrostWallGameView : public FXGameView {
