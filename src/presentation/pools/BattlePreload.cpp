@@ -1,5 +1,7 @@
 #include "presentation/pools/BattlePreload.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <set>
 #include <vector>
@@ -9,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "presentation/bodies/SideGameEntityView.h"
 #include "presentation/bodies/VisualFactorySystem.h"
+#include "presentation/landscape/LevelBlock.h"
 #include "presentation/pools/PoolSystem.h"
 #include "presentation/pools/PreloadResources.h"
 
@@ -68,10 +71,19 @@ BattlePreload::BattlePreload(PoolSystem& pools, const battle::QuestInfo& quest,
     engine::Engine& engine = engine::Engine::Get();
     for (const auto& root : engine.scenes.GetLast().GetRoots())
         GameEntityResourceLoader::LoadMaterial(*root, textures);
-    for (const auto& chunk : quest.chunks)
-        if (const std::string path = "Environment/" + chunk->chunkVisual; engine.resources.Has(path))
+    const auto prepare = [&](std::string_view stretch) {
+        if (const std::string path = fmt::format("Environment/{}", stretch); engine.resources.Has(path))
             GameEntityResourceLoader::LoadMaterial(*engine.resources.Load<engine::SceneObject>(path),
                                                    textures);
+    };
+    for (const auto& chunk : quest.chunks) prepare(chunk->chunkVisual);
+    // QualityManager switches the effects of loaded templates when the battle begins, so the first and the
+    // last stretches have to be loaded by then, too.
+    const battle::BiomeType biome = LevelBlock::GetBiomeByChunkName(quest.chunks);
+    if (quest.chunks.Count() > 0)
+        for (const auto name :
+             {LevelBlock::GetStart0Name, LevelBlock::GetStart1Name, LevelBlock::GetLast0Name})
+            prepare(name(biome));
     if (const auto* common = engine.resources.Load<PreloadResources>(PreloadResources::Path))
         common->LoadResources(pools, textures);
 }
