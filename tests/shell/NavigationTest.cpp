@@ -13,9 +13,12 @@
 #include "shell/GameFixture.h"
 #include "shell/main/RewardScreens.h"
 #include "shell/popups/UIDeletionConfirmDialog.h"
+#include "shell/settings/UISettingsControl.h"
 #include "ui/controls/KeyController.h"
+#include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
+#include "widgets/rewards/UIResourceWindow.h"
 
 namespace shell {
 namespace {
@@ -95,6 +98,56 @@ TEST_F(NavigationTest, LeavesABattlesResultWhereItIs) {
         keys.ShowBuyDialog();
         battles.GetControl<meta::UIConfirmBuyKey>()->OkClick();
     });
+}
+
+// The panel fades with the main screen. If it went first, the landscape would show through for a moment.
+TEST_F(NavigationTest, KeepsTheResourcePanelUntilAPageCoversIt) {
+    UIControlStack& stack = *UIControlStack::GetActive();
+    const auto bar = widgets::UIResourceWindow::Instance;
+    const auto openPage = [&](bool isAnimation) -> UISettingsControl& {
+        return stack.Create<UISettingsControl>(ui::DialogMode::Fullscreen, true, isAnimation);
+    };
+    const auto liesOver = [&] {
+        const auto* const camera = bar->GetSceneObject().FindDeepChild("Camera");
+        return bar->IsActive() && camera->FindComponent<engine::Camera>()->depth > stack.GetLastCanvasDepth();
+    };
+    const auto opensChests = [&] {
+        const auto& chest = *bar->GetSceneObject().FindDeepChild("Stars/Chest");
+        const glm::vec2 place = ui::RectTransformExtension::GetScreenPosition(chest.GetTransform());
+        for (const auto kind : {engine::WindowEvent::Kind::PointerDown, engine::WindowEvent::Kind::PointerUp})
+            engine.input.Add({.kind = kind, .position = place});
+        Frames(2);
+        return stack.HasControl("UIChestsControl");
+    };
+
+    auto& page = openPage(true);
+    Frames(10);
+    EXPECT_TRUE(bar->IsActive());
+    EXPECT_FALSE(liesOver());
+    EXPECT_FALSE(opensChests()) << "the tap was meant for the page";
+    Frames(30);
+    EXPECT_FALSE(bar->IsActive());
+    page.Hide();
+    Frames(30);
+
+    // A page that closes before it has covered the panel doesn't hide it later.
+    auto& closed = openPage(true);
+    Frames(6);
+    closed.Hide();
+    Frames(40);
+    EXPECT_TRUE(bar->IsActive());
+
+    // Neither does a page take the panel from a dialog that has opened above it in the meantime.
+    openPage(true);
+    Frames(6);
+    stack.Create<ui::UIConfirmationDialog>(ui::DialogMode::PopupWithPanel);
+    Frames(40);
+    EXPECT_TRUE(liesOver());
+    openPage(false);
+    EXPECT_FALSE(bar->IsActive());
+    stack.HideAll(false);
+    Frames(2);
+    EXPECT_TRUE(opensChests());
 }
 
 // The main screen and the play tab both handle the back key.

@@ -199,8 +199,10 @@ void UIControlStack::Rebuild() {
 }
 
 void UIControlStack::StartShowBackAndPanel(UIControlStackItem& controlStackItem, bool animate) {
-    controlStackItem.AdjustResourcePanel();
-    if (controlStackItem.Settings.HasBack()) managerScreenback->ShowBack(&controlStackItem, animate);
+    const DialogSettings& settings = controlStackItem.Settings;
+    // Opaque dialogs hide the panel only when they cover the screen: see UIControlStackItem::CompleteShow().
+    if (settings.IsTransparent() || settings.HasResources()) controlStackItem.AdjustResourcePanel();
+    if (settings.HasBack()) managerScreenback->ShowBack(&controlStackItem, animate);
 }
 
 void UIControlStack::AdjustResourcePanel(UIControlStackItem* item, bool animated) {

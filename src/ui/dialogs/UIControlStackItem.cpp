@@ -74,6 +74,10 @@ void UIControlStackItem::CompleteShow() {
     if (Settings.IsTransparent()) return;
     uiCamera->clearMode = engine::ClearMode::DepthOnly;
     ControlsStack->AdjustBackgroundControls(Previous.Get(), false);
+    // Hides the resource panel, unless this dialog or one that has opened above it meanwhile shows the panel.
+    const UIControlStackItem* owner = this;
+    while (owner && !owner->Settings.HasResources()) owner = owner->Next.Get();
+    if (!owner) AdjustResourcePanel();
 }
 
 void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
