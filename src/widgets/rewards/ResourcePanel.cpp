@@ -72,6 +72,8 @@ void ReturnResourcePanel(bool animated) {
     TryToChange([&](UIResourceWindow& window) {
         window.GetSceneObject().SetActive(true);
         window.SetVisibility(VisibilityEnum::OverLayerAndEnable, 1);
+        // The panel may have slid out. If it is still sliding, a callback waits for the end of that.
+        if (!window.IsSlidingOut()) window.AnimateShow(false);
         UIChestPanel& chest = window.ChestPanel();
         chest.IsFastOpen = false;
         chest.OpenButtonForceEnable(false);

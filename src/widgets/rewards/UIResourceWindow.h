@@ -25,7 +25,8 @@ public:
     }
 
     // Whether the panel has slid in and isn't sliding out.
-    bool IsInPlace() const { return IsActive() && positionTween->IsShowed() && !positionTween->IsHiding(); }
+    bool IsInPlace() const { return IsActive() && positionTween->IsShowed() && !IsSlidingOut(); }
+    bool IsSlidingOut() const { return positionTween->IsHiding(); }
     // Slides the panel in. Taps are ignored until it has arrived.
     void AnimateShow(bool animated);
     void AnimateHide(engine::Event<> complete, bool animate);

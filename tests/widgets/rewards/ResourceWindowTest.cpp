@@ -75,6 +75,14 @@ TEST_F(ResourceWindowTest, TellsWhenItHasGone) {
     Mine().goldController.UpdateValue(123456);
     ShowResourceWindow({.animated = false});
     EXPECT_EQ(Read("Gold/Amount"), "123K");
+
+    // The main screen may return while the panel is still hiding.
+    HideResourceWindow(false, {nullptr, [&] { gone++; }}, true);
+    ReturnResourcePanel(false);
+    Wait(0.5f);
+    EXPECT_EQ(gone, 5);
+    ReturnResourcePanel(false);
+    EXPECT_TRUE(bar->IsInPlace());
 }
 
 TEST_F(ResourceWindowTest, NumbersRiseWhenTheIconLands) {
