@@ -59,9 +59,8 @@ constexpr Spare spareMethods[] = {
     {"TutorialGameController::HideTutorialText TutorialGameController::ShowTutorialText",
      "the tutor's steps show and hide what he says"},
     {"UIAbilityView::OnClicked", "its button calls the screen itself"},
-    {"KelgonEntityView::Slash02 YetiGameEntityView::Slash02 SlashManagerComponent::PlayDragonSlashInCenter "
-     "SlashManagerComponent::PlayOgreSlash SlashManagerComponent::PlaySlash "
-     "SlashManagerComponent::PlaySlashInCenter",
+    {"KelgonEntityView::Slash02 YetiGameEntityView::Slash02 SlashManagerComponent::PlayOgreSlash "
+     "SlashManagerComponent::PlaySlash SlashManagerComponent::PlaySlashInCenter",
      "our clips have one blow each, and who is hit flashes already"},
     {"ShakeCameraComponent::PlayShakeCamera", "bosses shake it, whichever side they are on"},
     {"ScrollLine::SetShowHide", "lists show and hide their edges by themselves"},
