@@ -39,11 +39,18 @@ engine::Ref<FXEntity> EffectOf(const engine::AnimationEvent* marker) {
 void SlashManagerComponent::OnRegister() {
     Subscribe<&SlashManagerComponent::OnApplyImpulse>(this);
     Subscribe<&SlashManagerComponent::OnInterruptAttack>(this);
+    Subscribe<&SlashManagerComponent::OnFreezing>(this);
 }
 
 void SlashManagerComponent::OnApplyImpulse(const battle::ApplyImpulseEvent& event) {
     using battle::AnimImpulse;
     attack = attack || event.impulse == AnimImpulse::Attack || event.impulse == AnimImpulse::SpecialAttack;
+    if (event.impulse == AnimImpulse::Stun) EndFx(currentSlash);
+}
+
+void SlashManagerComponent::OnFreezing(const battle::FreezingVisualEffectEvent& event) {
+    // Cold units go on fighting.
+    if (event.enable && event.type != battle::EntityTypes::ColdEffect) EndFx(currentSlash);
 }
 
 bool SlashManagerComponent::IsWhole(const engine::AnimationEvent* marker) const {

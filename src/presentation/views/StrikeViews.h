@@ -28,6 +28,8 @@ private:
     void PlayAtSocket(engine::AnimationEvent* marker);
     void OnApplyImpulse(const battle::ApplyImpulseEvent& event);
     void OnInterruptAttack(const battle::InterruptAttackEvent&) { Remove(); }
+    // A frozen or stunned dragon stops breathing fire.
+    void OnFreezing(const battle::FreezingVisualEffectEvent& event);
     void Remove();
 
     engine::Ref<FXEntity> slash;
