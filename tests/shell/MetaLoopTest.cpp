@@ -146,6 +146,22 @@ TEST_F(MetaLoopTest, TellsNewsAfterALevel) {
     EXPECT_EQ(Count("Hear, hear"), 1);
 }
 
+// The rewards only take off when the chest's screen has faded out.
+TEST_F(MetaLoopTest, WaitsForTheRewardsOfAChest) {
+    auto& screen = Stack().Create<meta::UIOpenChestControl>(ui::DialogMode::Fullscreen, false);
+    screen.Create();
+    screen.Show();
+    Frames(60);
+    RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
+    net::Chest chest;
+    chest.gold = 5;
+    screen.MakeAllFinishActions(&chest);
+    RunUntil([] { return ui::UIFlyingRewardBase::IsAnyFlying(); });
+    EXPECT_TRUE(Stack().IsEmpty());
+    RunUntil([] { return !Stack().IsEmpty(); });
+    EXPECT_FALSE(ui::UIFlyingRewardBase::IsAnyFlying());
+}
+
 TEST_F(MetaLoopTest, OpensATappedCupWhileRewardsFly) {
     RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
     Frames(3);

@@ -55,10 +55,12 @@ bool IsMainScreenFree() {
 }
 
 // Whether rewards are flying to the resource panel, over the main screen or over the page of a tournament.
+// Includes the rewards of a fading chest screen, because they only take off afterwards.
 bool IsRewardInSight() {
     const UIControlStack& stack = *UIControlStack::GetActive();
-    return ui::UIFlyingRewardBase::IsAnyFlying() &&
-           (stack.IsEmpty() || stack.GetControl<meta::TournamentDialog>());
+    return (stack.IsEmpty() || stack.GetControl<meta::TournamentDialog>()) &&
+           (ui::UIFlyingRewardBase::IsAnyFlying() ||
+            stack.GetSceneObject().FindComponentBelow<meta::UIOpenChestControl>());
 }
 
 // A condition for a step, besides a free main screen.
