@@ -162,6 +162,22 @@ TEST_F(MetaLoopTest, WaitsForTheRewardsOfAChest) {
     EXPECT_FALSE(ui::UIFlyingRewardBase::IsAnyFlying());
 }
 
+TEST_F(MetaLoopTest, CoversNoPageThatWasOpenedWhileRewardsFly) {
+    RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
+    Frames(3);
+    Stack().HideAll(false);
+    Frames(3);
+    ASSERT_TRUE(ui::UIFlyingRewardBase::IsAnyFlying());
+    RiseToLevel(R"({"level":6,"gold":10,"gems":0})");
+    Stack().Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
+    RunUntil([] { return !ui::UIFlyingRewardBase::IsAnyFlying(); });
+    Frames(3);
+    EXPECT_FALSE(Stack().GetControl<UILevelUpScreen>());
+    Stack().HideAll(false);
+    Frames(3);
+    EXPECT_TRUE(Stack().GetControl<UILevelUpScreen>());
+}
+
 TEST_F(MetaLoopTest, OpensATappedCupWhileRewardsFly) {
     RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
     Frames(3);

@@ -54,13 +54,17 @@ bool IsMainScreenFree() {
            MainController::Instance->IsMainWindowActive();
 }
 
-// Whether rewards are flying to the resource panel, over the main screen or over the page of a tournament.
-// Includes the rewards of a fading chest screen, because they only take off afterwards.
-bool IsRewardInSight() {
+// Whether rewards would be seen on their way to the resource panel: on the main screen, and on the page of a
+// tournament.
+bool IsFlightVisible() {
     const UIControlStack& stack = *UIControlStack::GetActive();
-    return (stack.IsEmpty() || stack.GetControl<meta::TournamentDialog>()) &&
-           (ui::UIFlyingRewardBase::IsAnyFlying() ||
-            stack.GetSceneObject().FindComponentBelow<meta::UIOpenChestControl>());
+    return stack.IsEmpty() || stack.GetControl<meta::TournamentDialog>();
+}
+
+// Includes the rewards of a fading chest screen, because they only take off afterwards.
+bool AreRewardsFlying() {
+    return ui::UIFlyingRewardBase::IsAnyFlying() ||
+           UIControlStack::GetActive()->GetSceneObject().FindComponentBelow<meta::UIOpenChestControl>();
 }
 
 // A condition for a step, besides a free main screen.
@@ -234,17 +238,17 @@ void MetaLoop::OnUpdate() {
     if (ui::ScreenLoad::IsActive()) return;
     ShowBossReward();
     if (net::TutorialManager::IsTutorialActive()) return meta::TutorialMenu::Instance->ForceUpdateState();
-    // A window would cover the rewards. Don't let the player wait for a cup that was tapped, though.
-    const bool isWaiting = IsRewardInSight() && !MainController::Instance->IsCupWindowActive();
+    // A window would cover the rewards. It doesn't open over a page to which the player has gone meanwhile,
+    // either.
+    if (IsFlightVisible()) isWaitingForRewards = AreRewardsFlying();
+    // Don't let the player wait for a cup that was tapped, though.
+    const bool isWaiting = isWaitingForRewards && !MainController::Instance->IsCupWindowActive();
     for (const Step& step : steps)
         if ((!isWaiting || step.isTapped) && IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
 }
 
 void MetaLoop::RateUsAction() {
-    // Also waits for a fading chest screen, because its rewards only fly to the resource panel afterwards.
-    if (!rateUsEventArgs || ui::UIFlyingRewardBase::IsAnyFlying() ||
-        UIControlStack::GetActive()->GetSceneObject().FindComponentBelow<meta::UIOpenChestControl>())
-        return;
+    if (!rateUsEventArgs || AreRewardsFlying()) return;
     const auto event = std::exchange(rateUsEventArgs, {});
     if (!MainController::CheckAndroidVersion()) return;
     const RateUsModel model;

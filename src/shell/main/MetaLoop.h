@@ -59,6 +59,9 @@ private:
     // The server's request to ask for a rating. A newer one replaces it.
     std::optional<net::RateUsEvent> rateUsEventArgs;
 
+    // True while rewards fly, and after that until the player has closed the page opened meanwhile.
+    bool isWaitingForRewards = false;
+
     // The end times of the last tournaments to which the player was invited.
     int64_t starsInvitation = 0, clanInvitation = 0;
     // False after the news has failed to show. It stays unread, and is tried again after the next log-in.
