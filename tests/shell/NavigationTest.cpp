@@ -18,6 +18,7 @@
 #include "ui/controls/RectTransformExtension.h"
 #include "ui/dialogs/ScreenLoad.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
+#include "widgets/rewards/ResourcePanel.h"
 #include "widgets/rewards/UIResourceWindow.h"
 
 namespace shell {
@@ -145,6 +146,15 @@ TEST_F(NavigationTest, KeepsTheResourcePanelUntilAPageCoversIt) {
     EXPECT_TRUE(liesOver());
     openPage(false);
     EXPECT_FALSE(bar->IsActive());
+
+    // A closing popup returns the panel below the page. It still slides in over the page for a claimed prize.
+    stack.Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup).Hide(false);
+    const engine::Transform& slide = bar->GetSceneObject().FindDeepChild("Slide")->GetTransform();
+    const float place = slide.GetPosition().y;
+    widgets::ShowResourceWindow({.interactable = false, .changeLayer = true});
+    EXPECT_TRUE(liesOver());
+    EXPECT_GT(slide.GetPosition().y, place);
+    Frames(40);
     stack.HideAll(false);
     Frames(2);
     EXPECT_TRUE(opensChests());

@@ -20,9 +20,13 @@ void TryToChange(const Change& change) {
 
 void ShowResourceWindow(const ResourceWindowLook& look) {
     TryToChange([&](UIResourceWindow& window) {
-        if (const auto stack = ui::UIControlStack::GetActive(); stack && look.changeLayer)
+        bool isCovered = false;
+        if (const auto stack = ui::UIControlStack::GetActive(); stack && look.changeLayer) {
+            // A page may cover the panel while it is in place. It has to slide in over the page, too.
+            isCovered = !stack->IsEmpty();
             window.SetVisibility(VisibilityEnum::OverLayerAndDisable, stack->GetLastCanvasDepth() + 0.3f);
-        const bool slides = look.animated && !window.IsInPlace();
+        }
+        const bool slides = look.animated && (isCovered || !window.IsInPlace());
         window.GetSceneObject().SetActive(true);
         UIChestPanel& chest = window.ChestPanel();
         chest.IsFastOpen = look.fastOpen;
