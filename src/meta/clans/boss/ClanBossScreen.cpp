@@ -112,7 +112,7 @@ void ClanBossScreen::OnDestroyed() {
 
 void ClanBossScreen::OnHideComplete(bool animated) {
     BaseView::OnHideComplete(animated);
-    widgets::ShowResourceWindow();
+    widgets::ShowResourceWindow({.animated = false, .fastOpen = false});
 }
 
 // ---- The contents.
