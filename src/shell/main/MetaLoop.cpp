@@ -241,8 +241,10 @@ void MetaLoop::OnUpdate() {
     // A window would cover the rewards. It doesn't open over a page to which the player has gone meanwhile,
     // either.
     if (IsFlightVisible()) isWaitingForRewards = AreRewardsFlying();
-    // Don't let the player wait for a cup that was tapped, though.
-    const bool isWaiting = isWaitingForRewards && !MainController::Instance->IsCupWindowActive();
+    // Rewards also fly over other pages, for example those of a chest over the chest shop. Don't let the
+    // player wait for a cup that was tapped, though.
+    const bool isWaiting = (isWaitingForRewards || ui::UIFlyingRewardBase::IsAnyFlying()) &&
+                           !MainController::Instance->IsCupWindowActive();
     for (const Step& step : steps)
         if ((!isWaiting || step.isTapped) && IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
 }
