@@ -49,6 +49,14 @@ struct MetaLoopTest : GameFixture {
         const base::JsonDocument document(payload);
         net::Account::Instance->LevelUp(document.Root());
     }
+    // Closes the screen of a new level, so that its gold flies to the resource panel.
+    void LetGoldFly() {
+        RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
+        Frames(3);
+        Stack().HideAll(false);
+        Frames(3);
+        ASSERT_TRUE(ui::UIFlyingRewardBase::IsAnyFlying());
+    }
     static bool IsChestOpen() { return Stack().GetControl<meta::UIOpenChestControl>() != nullptr; }
     static battle_host::GamePlayer& Host() { return *battle_host::GamePlayer::Instance; }
     static bool IsIdle() { return !Host().IsBusy() && !ui::ScreenLoad::IsActive(); }
@@ -163,11 +171,7 @@ TEST_F(MetaLoopTest, WaitsForTheRewardsOfAChest) {
 }
 
 TEST_F(MetaLoopTest, CoversNoPageThatWasOpenedWhileRewardsFly) {
-    RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
-    Frames(3);
-    Stack().HideAll(false);
-    Frames(3);
-    ASSERT_TRUE(ui::UIFlyingRewardBase::IsAnyFlying());
+    LetGoldFly();
     RiseToLevel(R"({"level":6,"gold":10,"gems":0})");
     Stack().Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
     RunUntil([] { return !ui::UIFlyingRewardBase::IsAnyFlying(); });
@@ -179,11 +183,7 @@ TEST_F(MetaLoopTest, CoversNoPageThatWasOpenedWhileRewardsFly) {
 }
 
 TEST_F(MetaLoopTest, OpensATappedCupWhileRewardsFly) {
-    RiseToLevel(R"({"level":5,"gold":10,"gems":0})");
-    Frames(3);
-    Stack().HideAll(false);
-    Frames(3);
-    ASSERT_TRUE(ui::UIFlyingRewardBase::IsAnyFlying());
+    LetGoldFly();
     Main().ShowCapWindow(net::Account::Instance->cupManager->GetLastCampaignCup());
     Frames(3);
     EXPECT_FALSE(Stack().IsEmpty());

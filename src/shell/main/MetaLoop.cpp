@@ -15,7 +15,6 @@
 #include "meta/profile/UISetNameControl.h"
 #include "meta/rewards/UIOpenChestControl.h"
 #include "meta/tournaments/TournamentBegin.h"
-#include "meta/tournaments/TournamentDialog.h"
 #include "meta/tutorial/TutorialMenu.h"
 #include "net/account/Account.h"
 #include "net/account/Events.h"
@@ -54,17 +53,10 @@ bool IsMainScreenFree() {
            MainController::Instance->IsMainWindowActive();
 }
 
-// Whether rewards would be seen on their way to the resource panel: on the main screen, and on the page of a
-// tournament.
-bool IsFlightVisible() {
-    const UIControlStack& stack = *UIControlStack::GetActive();
-    return stack.IsEmpty() || stack.GetControl<meta::TournamentDialog>();
-}
-
 // Includes the rewards of a fading chest screen, because they only take off afterwards.
 bool AreRewardsFlying() {
     return ui::UIFlyingRewardBase::IsAnyFlying() ||
-           UIControlStack::GetActive()->GetSceneObject().FindComponentBelow<meta::UIOpenChestControl>();
+           !engine::Engine::Get().components.Find<meta::UIOpenChestControl>().empty();
 }
 
 // A condition for a step, besides a free main screen.
@@ -238,13 +230,12 @@ void MetaLoop::OnUpdate() {
     if (ui::ScreenLoad::IsActive()) return;
     ShowBossReward();
     if (net::TutorialManager::IsTutorialActive()) return meta::TutorialMenu::Instance->ForceUpdateState();
-    // A window would cover the rewards. It doesn't open over a page to which the player has gone meanwhile,
-    // either.
-    if (IsFlightVisible()) isWaitingForRewards = AreRewardsFlying();
-    // Rewards also fly over other pages, for example those of a chest over the chest shop. Don't let the
+    // A window would cover the rewards, or the page that the player has opened meanwhile. Don't let the
     // player wait for a cup that was tapped, though.
-    const bool isWaiting = (isWaitingForRewards || ui::UIFlyingRewardBase::IsAnyFlying()) &&
-                           !MainController::Instance->IsCupWindowActive();
+    const bool areFlying = AreRewardsFlying();
+    if (UIControlStack::GetActive()->IsEmpty()) isWaitingForRewards = areFlying;
+    const bool isWaiting =
+        (areFlying || isWaitingForRewards) && !MainController::Instance->IsCupWindowActive();
     for (const Step& step : steps)
         if ((!isWaiting || step.isTapped) && IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
 }

@@ -59,7 +59,7 @@ private:
     // The server's request to ask for a rating. A newer one replaces it.
     std::optional<net::RateUsEvent> rateUsEventArgs;
 
-    // True while rewards fly, and after that until the player has closed the page opened meanwhile.
+    // True while rewards fly over the main screen, and after that until a page opened meanwhile is closed.
     bool isWaitingForRewards = false;
 
     // The end times of the last tournaments to which the player was invited.

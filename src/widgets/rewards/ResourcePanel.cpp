@@ -20,13 +20,10 @@ void TryToChange(const Change& change) {
 
 void ShowResourceWindow(const ResourceWindowLook& look) {
     TryToChange([&](UIResourceWindow& window) {
-        bool isCovered = false;
-        if (const auto stack = ui::UIControlStack::GetActive(); stack && look.changeLayer) {
-            // A page may cover the panel while it is in place. It has to slide in over the page, too.
-            isCovered = !stack->IsEmpty();
+        if (const auto stack = ui::UIControlStack::GetActive(); stack && look.changeLayer)
             window.SetVisibility(VisibilityEnum::OverLayerAndDisable, stack->GetLastCanvasDepth() + 0.3f);
-        }
-        const bool slides = look.animated && (isCovered || !window.IsInPlace());
+        // A page may have covered the panel in its place. It slides in over the page, too.
+        const bool slides = look.animated && (look.changeLayer || !window.IsInPlace());
         window.GetSceneObject().SetActive(true);
         UIChestPanel& chest = window.ChestPanel();
         chest.IsFastOpen = look.fastOpen;
