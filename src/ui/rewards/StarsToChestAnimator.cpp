@@ -120,13 +120,14 @@ void StarsToChestAnimator::PlayClip(const Clips& clips, int index) {
     if (!clips.empty()) soundPlayer->Play(clips[std::min<size_t>(index, clips.size() - 1)].Get());
 }
 
-// Raises the remaining events, as if the flying stars had arrived.
+// Raises the remaining events and destroys itself, as if all stars had arrived.
 void StarsToChestAnimator::OnDisabled() {
     const size_t flying = std::exchange(starsEffects, {}).size();
     for (size_t i = 0; i < flying; ++i) eventEndStar(static_cast<int>(i));
     if (!sequence.IsActive()) return;
     std::exchange(sequence, {}).Kill();
     std::exchange(eventComplete, {})();
+    engine::Destroy(&GetSceneObject());
 }
 
 }  // namespace ui

@@ -35,11 +35,22 @@ TEST_F(StarsToChestTest, SpreadOverAHalfCircleAndArriveInTurn) {
     EXPECT_FALSE(fan);
 }
 
-TEST_F(StarsToChestTest, HaveArrivedWhenTheyAreSwitchedOffOrCleared) {
+TEST_F(StarsToChestTest, HaveArrivedWhenTheyAreCleared) {
     Fly(3);
     Wait(1.2f);
     TakeLog();
     UIFlyingRewardBase::ClearAllFXs();
+    Wait(0.1f);
+    EXPECT_EQ(TakeLog(), "end0 end1 complete ");
+    EXPECT_FALSE(fan);
+}
+
+// A page covers the chest. If the stars stayed, they would count as flying, and windows would wait for them.
+TEST_F(StarsToChestTest, HaveArrivedWhenTheyAreSwitchedOff) {
+    Fly(3);
+    Wait(1.2f);
+    TakeLog();
+    fan->GetSceneObject().SetActive(false);
     Wait(0.1f);
     EXPECT_EQ(TakeLog(), "end0 end1 complete ");
     EXPECT_FALSE(fan);
