@@ -14,7 +14,9 @@ using battle::Parameter;
 struct BodiesTest : Stage {
     BodiesTest() {
         Add("Machine", R"({ "StateMachine": {
-            "parameters": { "State": 0, "Attack": "trigger", "Stun": false, "RunMultiplayer": 1.0 },
+            "parameters": {
+                "State": 0, "Attack": "trigger", "SpecialAttack": false, "Stun": false, "RunMultiplayer": 1.0
+            },
             "layers": { "Base": {
                 "any": { "Die": "State = 2" },
                 "Idle": { "to": { "Run": "State = 1 & !Stun", "Attack": "Attack" } },
@@ -180,6 +182,17 @@ TEST_F(BodiesTest, StandsStillAsOftenAsItWasStopped) {
     battle.game.GamePlaying = true;
     battle.game.SetPaused(true);
     EXPECT_EQ(animator.speed, 0) << "dead units are paused, too";
+}
+
+TEST_F(BodiesTest, AHeldSpellEndsWithTheBattle) {
+    const EntityRef goblin = battle.AddUnit("Goblin", AgentType::Enemy, {0, 10});
+    const auto casts = [&] {
+        return BodyOf(goblin)->FindComponent<engine::Animator>()->Get(engine::GetNameId("SpecialAttack"));
+    };
+    battle.frame.Send(goblin, battle::SetValueEvent{battle::SetValueEvent::specialAttack, true});
+    EXPECT_TRUE(casts());
+    battle.frame.Send(goblin, battle::GameCompleteEvent{});
+    EXPECT_FALSE(casts());
 }
 
 TEST_F(BodiesTest, NobodyDiesTheDeathOfWhoeverHadItsBody) {

@@ -179,10 +179,12 @@ void AnimatorComponent::SetEnabled(bool value) {
     }
 }
 
-// Resumes the animators of frozen units, because no later step will release these units.
+// Resumes the animators of frozen units and ends held spells, because no later step will do so.
 void AnimatorComponent::OnGameComplete(const battle::GameCompleteEvent&) {
     animatorSpeed.clear();
-    if (animator) animator->speed = 1;
+    if (!animator) return;
+    animator->speed = 1;
+    animator->Take(specialAttackKey);
 }
 
 void AnimatorComponent::OnGamePause(bool paused) {
