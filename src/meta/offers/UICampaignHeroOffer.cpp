@@ -136,6 +136,8 @@ void UICampaignHeroOffer::OnClickedBack() {
     settings.BackAlpha = 0.8f;
     auto& question = ui::UIControlStack::GetActive()->Create<UIConfirmCancelOffer>(settings);
     question.okClicked.Add(this, [this] { GiveUp(); });
+    // A payment may be confirmed while the question is open. The offer is gone then.
+    data->EventPurchaseComplete.Add(&question, [&question] { question.Hide(); });
 }
 
 void UICampaignHeroOffer::GiveUp() {
