@@ -97,6 +97,16 @@ TEST(TermsTest, NameAllHeroesWhomTheGameGives) {
     }
 }
 
+TEST(TermsTest, DescribeTheDailyTasks) {
+    const base::JsonDocument rules(base::ReadFile(paths::Data("/server/tasks.json")),
+                                   base::JsonSyntax::Relaxed);
+    GetArray(rules.Root()["tasks"], [](base::JsonValue task) {
+        const std::string name(task["name"].AsString());
+        EXPECT_TRUE(AllTerms().contains("TASKS/" + name) && AllTerms().contains("TASKS/TITLE_" + name))
+            << name;
+    });
+}
+
 TEST(TermsTest, ExplainTheBoostersOfATournament) {
     const base::JsonDocument boosters(base::ReadFile(paths::Data("/server/boosters.json")),
                                       base::JsonSyntax::Relaxed);
