@@ -23,8 +23,9 @@ constexpr int labelSize = 72;
 
 class Builder {
 public:
-    Builder(const std::string& folder, const std::string& symbolFont, const std::string& emojiFont)
-        : folder(folder), symbols(symbolFont), emoji(engine::ColorFont::Load(emojiFont)) {}
+    Builder(const std::vector<std::string>& folders, const std::string& symbolFont,
+            const std::string& emojiFont)
+        : folders(folders), symbols(symbolFont), emoji(engine::ColorFont::Load(emojiFont)) {}
 
     void Add(const Entry& original) {
         Entry entry = original;
@@ -148,8 +149,10 @@ private:
         if (isNew && IsEmoji(name)) {
             place->second = DrawEmoji(name);
         } else if (isNew && !name.empty()) {
-            place->second = ReadPng(folder + "/" + name + ".png");
-            if (!place->second) place->second = ReadJpeg(folder + "/" + name + ".jpg");
+            for (const std::string& folder : folders) {
+                if (!place->second) place->second = ReadPng(folder + "/" + name + ".png");
+                if (!place->second) place->second = ReadJpeg(folder + "/" + name + ".jpg");
+            }
         }
         if (place->second) return &*place->second;
         if (warned.emplace(entry.line, name).second) {
@@ -199,7 +202,7 @@ private:
         sprite.pivotY = 0.5 - double(scale * (entry.settings.foot + frame.raised)) / picture.height;
     }
 
-    std::string folder;
+    std::vector<std::string> folders;
     SymbolFont symbols;
     std::unique_ptr<engine::ColorFont> emoji;
     std::map<std::string, std::optional<Picture>> sources;
@@ -259,9 +262,9 @@ void WriteAnimation(JsonWriter& writer, const SpriteAnimation& animation) {
 
 }  // namespace
 
-Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder, const std::string& symbolFont,
-                const std::string& emojiFont) {
-    Builder builder(folder, symbolFont, emojiFont);
+Atlas MakeAtlas(const std::vector<Entry>& entries, const std::vector<std::string>& folders,
+                const std::string& symbolFont, const std::string& emojiFont) {
+    Builder builder(folders, symbolFont, emojiFont);
     for (const Entry& entry : entries) builder.Add(entry);
     return std::move(builder.atlas);
 }

@@ -53,9 +53,9 @@ struct Atlas {
 // The margin around each picture, in pixels. It keeps neighbours apart even at a quarter of the size.
 constexpr int spriteMargin = 4;
 
-// Reads the pictures from the folder, and symbols and emoji from their fonts. A missing picture is replaced
-// by the name of its entry.
-Atlas MakeAtlas(const std::vector<Entry>& entries, const std::string& folder,
+// Reads each picture from the first folder that has it, and symbols and emoji from their fonts. A missing
+// picture is replaced by the name of its entry.
+Atlas MakeAtlas(const std::vector<Entry>& entries, const std::vector<std::string>& folders,
                 const std::string& symbolFont = {}, const std::string& emojiFont = {});
 
 std::vector<Picture> DrawPages(const Atlas& atlas, const Packing& packing);

@@ -1,5 +1,5 @@
-// Packs the pictures that a table names into an atlas: art PICTURES SYMBOLS EMOJI TABLE DESCRIPTION. The
-// pages lie beside the description and carry its name.
+// Packs the pictures that a table names into an atlas: art PICTURES SYMBOLS EMOJI TABLE DESCRIPTION. Pictures
+// in the folder "own" beside the table come first. The pages lie beside the description and carry its name.
 
 #include <cstdio>
 #include <cstring>
@@ -52,8 +52,9 @@ void WriteLoneSprites(const art::Atlas& atlas, const std::filesystem::path& fold
 
 void MakeFiles(const char* folder, const char* symbolFont, const char* emojiFont, const char* table,
                const std::filesystem::path& description) {
+    const std::string own = std::filesystem::path(table).parent_path() / "own";
     const art::Atlas atlas =
-        art::MakeAtlas(art::ReadTable(base::ReadFile(table)), folder, symbolFont, emojiFont);
+        art::MakeAtlas(art::ReadTable(base::ReadFile(table)), {own, folder}, symbolFont, emojiFont);
     Warn(table, folder, atlas);
     const art::Packing packing = art::Pack(atlas.pictures, atlas.companies);
     const std::string name = description.stem();

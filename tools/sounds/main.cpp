@@ -76,10 +76,12 @@ Sound ReadSound(int line, std::string_view text) {
     return sound;
 }
 
-std::optional<std::string> Find(const fs::path& package, const std::string& file) {
-    for (const char* folder : {"sounds", "data/core/sounds", "data/core/music"})
+// Looks for a sound in our own folder, and then in those of the package.
+std::optional<std::string> Find(const fs::path& own, const fs::path& package, const std::string& file) {
+    for (const fs::path& folder :
+         {own, package / "sounds", package / "data/core/sounds", package / "data/core/music"})
         for (const char* ending : {".ogg", ".wav"})
-            if (fs::path path = package / folder / (file + ending); fs::exists(path)) return path;
+            if (fs::path path = folder / (file + ending); fs::exists(path)) return path;
     return std::nullopt;
 }
 
@@ -188,16 +190,17 @@ void MakeIndex(const fs::path& package, const char* table, const fs::path& index
                      "%s: warning: wesnoth-1.16-data isn't installed, so all sounds are replaced by tones\n",
                      table);
     fs::create_directories(index.parent_path());
+    const fs::path own = fs::path(table).parent_path() / "own";
     base::JsonWriter writer;
     writer.StartObject();
     for (Sound& sound : sounds) {
         std::optional<std::string> path;
         if (!IsMade(sound)) {
-            path = Find(package, sound.files[0]);
+            path = Find(own, package, sound.files[0]);
             // "from" and "to" are times in the first file. Other files are played whole.
             if (!path) sound.from = sound.to = 0;
             for (const std::string& file : sound.files)
-                if (!path) path = Find(package, file);
+                if (!path) path = Find(own, package, file);
         }
         if (!path && !IsMade(sound) && fs::is_directory(package))
             std::fprintf(stderr, "%s:%d: warning: there is no sound %s\n", table, sound.line,

@@ -27,7 +27,7 @@ protected:
     AtlasTest() { std::filesystem::create_directories(folder); }
     ~AtlasTest() override { std::filesystem::remove_all(folder); }
 
-    Atlas Make(const std::string& table) const { return MakeAtlas(ReadTable(table), folder); }
+    Atlas Make(const std::string& table) const { return MakeAtlas(ReadTable(table), {folder}); }
 
     const std::string folder = testing::TempDir() + "/art-" + std::to_string(getpid());
 };
@@ -319,7 +319,7 @@ TEST_F(AtlasTest, DrawsEmoji) {
     const Atlas none = Make(table);
     EXPECT_EQ(none.warnings.size(), 2u);
     if (!std::filesystem::exists(ZELVAN_EMOJI)) GTEST_SKIP() << "There is no such font";
-    const Atlas atlas = MakeAtlas(ReadTable(table), folder, {}, ZELVAN_EMOJI);
+    const Atlas atlas = MakeAtlas(ReadTable(table), {folder}, {}, ZELVAN_EMOJI);
     EXPECT_TRUE(atlas.warnings.empty());
     EXPECT_EQ(Find(atlas, "Swords").height, 64);
     // The flag of Australia is red only in its upper left corner, which shows the British flag.
