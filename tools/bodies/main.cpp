@@ -171,11 +171,13 @@ void MakeHeroIcons(const fs::path& folder) {
 }
 
 // Makes the large figures for the screens of single heroes. The aura grows stronger from look to look.
-void MakeShopSkins(const fs::path& folder) {
+void MakeShopSkins(const fs::path& pictures, const fs::path& folder) {
     constexpr int looks = 5;
     for (const battle::HeroEnum hero : battle::HeroUtils::AllHeroes()) {
         for (int i = 0; i < looks; i++) {
             const std::string name = std::string(base::EnumName(hero)) + "_" + std::to_string(i);
+            if (!fs::exists(pictures / (name + ".json")))
+                throw TableError(0, "There is no picture " + name + " in halves.txt");
             const std::string aura = i == 0 ? "null" : "\"Heroes/Aura" + std::to_string(i) + '"';
             base::WriteFile(
                 folder / (name + ".json"),
@@ -221,7 +223,7 @@ void MakeBodies(const char* table, const char* characterTable, const char* templ
     for (const char* unseen : {"Default", "GameTrigger"}) kinds.erase(unseen);
     for (const std::string& kind : kinds) generator.Add({.kind = kind});
     MakeHeroIcons(folder / "HeroesCircleIcons");
-    MakeShopSkins(folder / "ShopSkins");
+    MakeShopSkins(assets / "art/halves", folder / "ShopSkins");
     MakeAvatars(folder / "Avatars.json");
     base::WriteFile(folder / "made", "");
 }
