@@ -174,29 +174,27 @@ void FXAttachToProjectile::Initialize(battle::QuestGame& newGame, const battle::
     Aim();
 }
 
-bool FXAttachToProjectile::Aim() {
+void FXAttachToProjectile::Aim() {
     auto& shots = game->CurrentFrame->PoolOf<battle::HomingProjectile>();
     const battle::HomingProjectile& shot = shots(entityRef.index);
-    if (!shot.entity.Active || shot.entity.entityRef != entityRef) return false;
+    // Shots at near targets hit at once. The stone still flies all the way.
+    if (!shot.entity.Active || shot.entity.entityRef != entityRef) return;
     target = ToVector(shot.targetPosition);
     target.y = shot.targetHeight.AsFloat();
     // The shot starts far in front of the golem, so the stone flies faster and hits the target with it.
     const float left = std::max(glm::distance(ToVector(shot.position), target), 0.1f);
     const float pace = shot.Speed.AsFloat();
     speed = std::clamp(pace * glm::distance(GetTransform().GetPosition(), target) / left, pace, fastestStone);
-    return true;
 }
 
 void FXAttachToProjectile::OnUpdate() {
     if (!entityRef.IsValid() || game->IsPaused()) return;
-    const bool isFlying = Aim();
+    Aim();
     const glm::vec3 place = GetTransform().GetPosition();
     const glm::vec3 way = target - place;
     const float reach = engine::Engine::Get().time.frame * speed;
     const float distance = glm::length(way);
-    GetTransform().SetPosition(distance <= reach ? target : place + way * (reach / distance));
-    // Shots at near targets hit at once. The stone still flies all the way.
-    if (isFlying || distance > reach) return;
+    if (distance > reach) return GetTransform().SetPosition(place + way * (reach / distance));
     EndFx(trail);
     auto* const pooled = GetSceneObject().FindComponent<PoolEntity>();
     pooled->GetPools()->Release(pooled);

@@ -111,8 +111,8 @@ public:
     void OnDisabled() override { entityRef = {}; }
 
 private:
-    // Updates the target and the speed. Returns false once the shot has hit.
-    bool Aim();
+    // Updates the target and the speed until the shot has hit.
+    void Aim();
 
     battle::Ptr<battle::QuestGame> game;
     battle::EntityRef entityRef;
