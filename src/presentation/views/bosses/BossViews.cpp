@@ -162,7 +162,7 @@ void GolemGameEntityView::OnRelease() {
 
 void GolemGameEntityView::OnApplyImpulse(const battle::ApplyImpulseEvent& event) {
     if (event.impulse == battle::AnimImpulse::SpecialAttack)
-        PlayFxAt(golemAttackFx, GetTransform().GetPosition());
+        quake = PlayFxAt(golemAttackFx, GetTransform().GetPosition());
 }
 
 void FXAttachToProjectile::Initialize(battle::QuestGame& newGame, const battle::EntityRef& projectile,

@@ -81,9 +81,11 @@ private:
 };
 
 // Shows the stone in the golem's hand. A thrown stone follows the projectile of the battle.
-class GolemGameEntityView : public PooledGameEntityView {
+class GolemGameEntityView : public PooledGameEntityView, public IGameEntityViewDeath {
 public:
     void CreateStone(engine::AnimationEvent* marker);
+    // A golem that falls before it strikes doesn't shake the ground.
+    void OnDeath() override { EndFx(quake); }
 
 protected:
     void OnRegister() override;
@@ -96,9 +98,10 @@ private:
 
     engine::Ref<FXEntity> golemAttackFx, golemSmokeTrailFx;
     Fetched<PoolEntity> stone;
-    Fetched<FXEntity> fxEntity;
+    Fetched<FXEntity> fxEntity, quake;
 
-    ENGINE_CLASS(GolemGameEntityView, (PooledGameEntityView), (golemAttackFx, golemSmokeTrailFx, CreateStone))
+    ENGINE_CLASS(GolemGameEntityView, (PooledGameEntityView, IGameEntityViewDeath),
+                 (golemAttackFx, golemSmokeTrailFx, CreateStone))
 };
 
 // Flies to the target of a projectile of the battle, and returns to its pool there.
