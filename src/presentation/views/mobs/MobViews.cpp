@@ -125,13 +125,17 @@ void SwampMonsterGameEntityView::Hide() {
 void SwampSpiderGameEntityView::OnShoot(const battle::SwampSpiderShootEvent& event) {
     const glm::vec3 direction = ToVector(event.direction);
     if (direction == glm::vec3(0)) return;
-    FXEntity* const web = PlayFxAt(shotFX, GetTransform().GetPosition(), engine::LookRotation(-direction));
+    web = PlayFxAt(shotFX, GetTransform().GetPosition(), engine::LookRotation(-direction));
     if (!web) return;
     const glm::vec3 scale = web->GetTransform().GetLocalScale();
     web->GetTransform().SetLocalScale({scale.x, scale.y, event.distance});
 }
 
-void SwampSpiderGameEntityView::OnDeath() { PlayFxAt(explosionFX, GetTransform().GetPosition()); }
+void SwampSpiderGameEntityView::OnDeath() {
+    // The web of a dead spider hurts nobody, so its net doesn't fall.
+    EndFx(web);
+    PlayFxAt(explosionFX, GetTransform().GetPosition());
+}
 
 void GenieGameEntityView::OnRegister() {
     Subscribe<&GenieGameEntityView::OnCreateFireball>(this);

@@ -152,6 +152,7 @@ private:
 
     engine::Ref<FXEntity> shotFX;
     engine::Ref<FXEntity> explosionFX;
+    Fetched<FXEntity> web;
 
     ENGINE_CLASS(SwampSpiderGameEntityView, (GameEntityView, IGameEntityViewDeath), (shotFX, explosionFX))
 };
