@@ -174,6 +174,8 @@ void Audio::Play(AudioSource& source) {
 }
 
 void Audio::PlayOnce(AudioSource& source, AudioClip& clip, float volume) {
+    // Otherwise everything that began during a video would sound at once when it closes.
+    if (isPaused || Engine::Get().IsPaused()) return;
     // Equal sounds that begin together are played once. Twenty coins would only sound like a louder one.
     const double now = Engine::Get().time.realSeconds;
     const auto isSame = [&](const auto& voice) {

@@ -12,6 +12,7 @@ public:
     // Plays the source's clip from its start. Stops the clip that an earlier call has started.
     void Play();
     // Plays a clip in addition to all other sounds of the source. Pause() and Stop() apply to it as well.
+    // Does nothing while all sound is paused.
     void PlayOnce(AudioClip* clip, float volume = 1);
     void Pause();
     void Resume();

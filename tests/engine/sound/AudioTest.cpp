@@ -119,6 +119,8 @@ TEST_F(AudioTest, NothingIsHeardWhileTheProgramIsPutAside) {
     EXPECT_EQ(Hear(2), 0);
     engine.SetPaused(false);
     EXPECT_GT(Hear(0.1f), 0.4f);
+    Hear(0.85f);
+    EXPECT_EQ(Hear(0.05f), 0) << "The second sound is played late";
 }
 
 TEST_F(AudioTest, WhatBeginsTogetherIsNoLouder) {
