@@ -26,10 +26,11 @@ void MusicPlayer::Track::FadeTo(float volume, float seconds) {
 void MusicPlayer::Play(engine::AudioClip* clip, float fadeTime, bool looped) {
     if (!clip || !active) return;
     InitAudioSources();
+    // Stops the track that was fading out, so that it is free for the new clip.
+    for (Track& track : tracks) track.fade.Complete();
     const bool second = tracks[0].source->IsPlaying();
     Track& incoming = tracks[second ? 1 : 0];
     Track& outgoing = tracks[second ? 0 : 1];
-    for (Track& track : tracks) track.fade.Complete();
 
     incoming.source->SetVolume(0);
     incoming.source->SetClip(clip);
