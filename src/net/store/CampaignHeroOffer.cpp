@@ -274,7 +274,9 @@ CampaignHeroOffer::Offer CampaignHeroOffer::GetAvaibleOfferStarterPack() {
     return Lowest(starters);
 }
 
-void CampaignHeroOffer::ClickedButton(ItemHero& offer) { data.IsNeedShow = offer.isNeedShow = true; }
+void CampaignHeroOffer::ClickedButton(ItemHero& offer) {
+    IsClicked = data.IsNeedShow = offer.isNeedShow = true;
+}
 
 void CampaignHeroOffer::TimeOutOffer(ItemHero& offer) {
     if (offer.active) offer.isNeedShow = !IsWindowShown;

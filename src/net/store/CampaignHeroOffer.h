@@ -81,6 +81,8 @@ public:
     engine::GuardedEvent<const Data&> Updated;
     // Whether the window of an offer is open. Set by the code that opens the window.
     bool IsWindowShown = false;
+    // True from a tap on the button of an offer until the main screen looks for the offer to show.
+    bool IsClicked = false;
     bool IsInit = true;
     Data data;
 

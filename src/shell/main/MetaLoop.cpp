@@ -81,14 +81,12 @@ struct MetaLoop::Step {
     Gate gate;
     // Opens a screen if there is anything to show.
     void (MetaLoop::*run)();
-    // Whether a tap may have asked for the screen, so that it doesn't wait for flying rewards.
-    bool isTapped = false;
 };
 
 // The gates are checked again before each step, because a dialog opened by one step blocks the others.
 const MetaLoop::Step MetaLoop::steps[] = {
     {Gate::None, &MetaLoop::RateUsAction},           {Gate::NoChest, &MetaLoop::OpenNextDialog},
-    {Gate::NoDialog, &MetaLoop::ShowOffers, true},   {Gate::None, &MetaLoop::ShowHints},
+    {Gate::NoDialog, &MetaLoop::ShowOffers},         {Gate::None, &MetaLoop::ShowHints},
     {Gate::NoChest, &MetaLoop::ShowLevelUp},         {Gate::NoDialog, &MetaLoop::ShowNotification},
     {Gate::NoChest, &MetaLoop::InviteToTournaments}, {Gate::NoChest, &MetaLoop::ShowNews},
     {Gate::NoChest, &MetaLoop::RemindOfDeletion},    {Gate::NoDialog, &MetaLoop::CompleteCup},
@@ -231,13 +229,14 @@ void MetaLoop::OnUpdate() {
     ShowBossReward();
     if (net::TutorialManager::IsTutorialActive()) return meta::TutorialMenu::Instance->ForceUpdateState();
     // A window would cover the rewards, or the page that the player has opened meanwhile. Don't let the
-    // player wait for a cup that was tapped, though.
+    // player wait for a cup or an offer that was tapped, though.
     const bool areFlying = AreRewardsFlying();
     if (UIControlStack::GetActive()->IsEmpty()) isWaitingForRewards = areFlying;
-    const bool isWaiting =
-        (areFlying || isWaitingForRewards) && !MainController::Instance->IsCupWindowActive();
+    const bool isWaiting = (areFlying || isWaitingForRewards) &&
+                           !MainController::Instance->IsCupWindowActive() &&
+                           !net::Account::Instance->offerManager->IsClicked;
     for (const Step& step : steps)
-        if ((!isWaiting || step.isTapped) && IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
+        if (!isWaiting && IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
 }
 
 void MetaLoop::RateUsAction() {
@@ -260,6 +259,7 @@ void MetaLoop::OpenNextDialog() {
 
 // Offers can't be bought before the phone's store is ready.
 void MetaLoop::ShowOffers() {
+    net::Account::Instance->offerManager->IsClicked = false;
     if (!net::Account::Instance->storeManager->IsReady()) return;
     const MainController& main = *MainController::Instance;
     if (main.IsInCampaign()) meta::HeroOffers::ShowOnMap();
