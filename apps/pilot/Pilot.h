@@ -60,6 +60,7 @@ public:
 
     // These two confirm every purchase.
     void ShowSheet(const net::Product&, bool, Decision decided) override { decided({}); }
+    void ShowPurchaseFailed() override {}
     void ConfirmGemPurchase(int32_t, engine::Event<> confirmed) override { confirmed(); }
     void ShowNotEnoughGems() override;
     void ShowPayment(std::shared_ptr<net::StoreItem> item) override;

@@ -22,6 +22,8 @@ void StoreScreens::ShowSheet(const net::Product& product, bool isDeveloper, Deci
         decided(net::PurchaseFailureReason::Unknown);
 }
 
+void StoreScreens::ShowPurchaseFailed() { ui::FlowTooltip::ShowHint("HINTS/PURCHASE_FAILED"); }
+
 void StoreScreens::ConfirmGemPurchase(int32_t gems, engine::Event<> confirmed) {
     UIControlStack::GetActive()->Show<UIConfirmGemPurchase>(DialogMode::Popup,
                                                             [&](UIConfirmGemPurchase& dialog) {

@@ -8,6 +8,7 @@ namespace meta {
 class StoreScreens : public net::IStoreScreens {
 public:
     void ShowSheet(const net::Product& product, bool isDeveloper, Decision decided) override;
+    void ShowPurchaseFailed() override;
     void ConfirmGemPurchase(int32_t gems, engine::Event<> confirmed) override;
     void ShowNotEnoughGems() override;
     void ShowPayment(std::shared_ptr<net::StoreItem> item) override;

@@ -165,6 +165,8 @@ ProductPtr ShopPurchases::Find(std::string_view id) const {
 }
 
 void ShopPurchases::Fail(const std::string& id, PurchaseFailureReason reason) {
+    const auto screens = foundation::ObjectExtensions::Find<IStoreScreens>();
+    if (screens && reason != PurchaseFailureReason::UserCancelled) screens->ShowPurchaseFailed();
     if (const auto told = listener.lock()) told->OnPurchaseFailed(id, reason);
 }
 
@@ -190,7 +192,7 @@ void ShopPurchases::Pay(const std::string& id) {
         PurchaseFailureReason reason = PurchaseFailureReason::Unknown;
         if (answer) GetEnum(*answer, "error", reason);
         const auto transaction = answer ? answer->Find("transaction", base::JsonType::String) : std::nullopt;
-        if (!transaction) return told->OnPurchaseFailed(id, reason);
+        if (!transaction) return Fail(id, reason);
         auto paid = std::make_shared<Product>(*product);
         paid->transactionID = transaction->AsString();
         std::ranges::replace(products, product, ProductPtr(paid));

@@ -20,6 +20,8 @@ public:
     // purchase fails. Developers can choose the reason.
     using Decision = std::function<void(std::optional<PurchaseFailureReason>)>;
     virtual void ShowSheet(const Product& product, bool isDeveloper, Decision decided) = 0;
+    // Tells the player that a purchase has failed, as the phone's own sheet does.
+    virtual void ShowPurchaseFailed() = 0;
     // Asks whether the player wants to pay so many gems.
     virtual void ConfirmGemPurchase(int32_t gems, engine::Event<> confirmed) = 0;
     // Opens the gem shop and tells the player that there aren't enough gems.

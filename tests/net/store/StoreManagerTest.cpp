@@ -53,6 +53,7 @@ struct SeenStoreScreens : IStoreScreens {
     explicit SeenStoreScreens(std::string& seen) : seen(seen) {}
 
     void ShowSheet(const Product&, bool, Decision) override {}
+    void ShowPurchaseFailed() override {}
     void ConfirmGemPurchase(int32_t gems, engine::Event<> confirmed) override {
         seen += fmt::format("pay {}? ", gems);
         confirmed();
