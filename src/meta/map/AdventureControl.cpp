@@ -40,9 +40,12 @@ void AdventureProgressbar::OnStart() {
 void AdventureProgressbar::UpdateValue() {
     const AdventureManager& adventure = *Account::Instance->adventureManager;
     const auto& rewards = adventure.GetRewards();
-    for (size_t i = 0; i < std::min(chests.size(), rewards.size()); i++)
-        chests[i]->SetState(static_cast<foundation::ChestTypeEnum>(rewards[i].chestType),
-                            adventure.currentStars >= rewards[i].chestPrice, rewards[i].openStatus, false);
+    for (size_t i = 0; i < std::min(chests.size(), rewards.size()); i++) {
+        const bool isReached = adventure.currentStars >= rewards[i].chestPrice;
+        chests[i]->SetState(static_cast<foundation::ChestTypeEnum>(rewards[i].chestType), isReached,
+                            rewards[i].openStatus, false);
+        chests[i]->SetGray(isReached && !rewards[i].openStatus);
+    }
     chestProgressBar->Init(adventure.currentStars, adventure.maxStars);
     progressText->SetText(std::to_string(adventure.currentStars));
 }
