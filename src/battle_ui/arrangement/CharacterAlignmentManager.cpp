@@ -105,7 +105,7 @@ void Manager::HandleEventModelUpdated() {
 }
 
 bool Manager::CanPlay() const {
-    return model && model->CanPlay() && (!additionalCheckPlay || additionalCheckPlay());
+    return model && !areControlsHidden && model->CanPlay() && (!additionalCheckPlay || additionalCheckPlay());
 }
 
 void Manager::SetAdditionalCheckPlay(std::function<bool()> check) {
@@ -125,13 +125,14 @@ void Manager::UIPlayEvent() {
 
 void Manager::HideControls(bool animated) {
     cardHandView->HidePauseList(animated);
-    isPlayButtonHidden = uiLevelPlayControl->IsHidden();
+    areControlsHidden = true;
     uiLevelPlayControl->HideButton(animated);
 }
 
 void Manager::ShowControls(bool animated) {
-    // The pause has ended all drags, which may have emptied the squad. Then the Play button stays hidden.
-    if (!isPlayButtonHidden && CanPlay()) uiLevelPlayControl->ShowButton(animated);
+    areControlsHidden = false;
+    // Drags that ended during the pause may have changed whether the squad can play.
+    if (CanPlay()) uiLevelPlayControl->ShowButton(animated);
     cardHandView->ShowPauseList(animated);
 }
 

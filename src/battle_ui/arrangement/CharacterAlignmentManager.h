@@ -87,7 +87,8 @@ private:
     std::unique_ptr<TapSequenceAddon> tapSequenceAddon;
     std::function<bool()> additionalCheckPlay;
     bool isInitialized = false;
-    bool isPlayButtonHidden = false;
+    // True from HideControls() to ShowControls().
+    bool areControlsHidden = false;
     bool safeRectInitialized = false;
 
     std::shared_ptr<INetworkBroker> networkBroker;

@@ -398,8 +398,16 @@ TEST_F(ArrangementScreenTest, WhateverInterruptsTheCardsTheyComeToTheirPlace) {
     Wait(0.5f);
     EXPECT_FLOAT_EQ(Stack("Archers").y, shown);
     EXPECT_FLOAT_EQ(Find("Panel").GetTransform().GetPosition().y, panel);
+    // The controls are hidden while a hero is dragged across the field. Play only returns with the others.
+    Hold(Ground(0, 0), Ground(1, 1));
+    manager->HideControls(true);
+    Send(Kind::PointerUp, Ground(1, 1));
+    Wait(0.5f);
+    EXPECT_FALSE(Find("Play").FindComponentBelow<ui::UIButton>());
+    manager->ShowControls(true);
+    EXPECT_TRUE(Find("Play").FindComponentBelow<ui::UIButton>());
     // The controls are hidden while the last hero is dragged back to the cards. Then nobody is left to fight.
-    Hold(Ground(0, 0), {600, 100});
+    Hold(Ground(1, 1), {600, 100});
     manager->HideControls(true);
     Send(Kind::PointerUp, {600, 100});
     manager->ShowControls(true);
