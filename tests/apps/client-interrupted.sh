@@ -22,6 +22,11 @@ end() {
     [ "$code" = "$2" ] || fail "The client ended with $code after SIG$1"
 }
 
+# freeze: stops the server while the client writes the picture "held", which is a pipe. The client only goes on when the
+# picture has been read here, so the server stops in time on busy machines, too.
+mkfifo "$folder/held.png"
+freeze() { { kill -STOP "$pid" && cat > /dev/null; } < "$folder/held.png"; }
+
 # interrupt NAME BATTLE BACK [HINT]: taps BATTLE, and continues the battle after the client was killed, terminated and
 # disconnected, until BACK can be tapped. HINT adds lines to the script.
 interrupt() {
@@ -71,22 +76,22 @@ interrupt bonus UIBaloonScreen/Page/Go Bonus
 interrupt duel FastFight FastFight
 interrupt survival "StartRun" "StartRun" "$boosterHint"
 
-# The server is stopped before it is told that the battle begins. The client only runs in real time while it waits for
-# the server, so the two minutes before Play pass quickly.
+# The server is stopped before it is told that the battle begins.
 begin unheard << END
 0 reach Tower 1
 0.1 touch Tower 1
 0.2 wait Play/Button
 0.3 picture unheard
-120 touch Play/Button
-121 picture unheard-begun
-125 reach Continue
-125.1 touch Continue
-125.2 reach Return
-125.3 touch Return
-125.4 reach Tower 1
+0.4 picture held
+0.5 touch Play/Button
+1.5 picture unheard-begun
+5.5 reach Continue
+5.6 touch Continue
+5.7 reach Return
+5.8 touch Return
+5.9 reach Tower 1
 END
-kill -STOP "$pid"
+freeze
 while [ ! -s "$folder/unheard-begun.png" ] && kill -0 "$game"; do sleep 0.1; done
 kill -9 "$pid"
 wait "$pid" 2>/dev/null || true
@@ -126,12 +131,13 @@ $squad
 7 wait Play/Button
 7.1 touch Play/Button
 $4 picture $1-fought
+$4.1 picture held
 ${5-}
 $(($4 + 9)) reach Return
 $(($4 + 9)).5 touch Return
 $(($4 + 9)).6 reach $3
 END
-    kill -STOP "$pid"
+    freeze
     while [ ! -s "$folder/$1-fought.out" ] && kill -0 "$game"; do sleep 0.1; done
     kill -9 "$pid"
     wait "$pid" 2>/dev/null || true
@@ -147,10 +153,8 @@ found_clan
 unanswered campaign "Tower 1" "Tower 2" 9
 unanswered bonus UIBaloonScreen/Page/Go Bonus 90
 unanswered duel FastFight FastFight 9
-# Taking pictures slows the client down, which would otherwise leave the run before the server is stopped.
-unanswered survival "StartRun" "StartRun" 9 "$(printf '1%s picture left\n' {0..6})
-17 touch Pause
-17.5 touch UIPauseControl/Ways/Home"
+unanswered survival "StartRun" "StartRun" 9 "10 touch Pause
+10.5 touch UIPauseControl/Ways/Home"
 unanswered boss ClanBossScreen/Page/Fight/Start ClanBossScreen/Page/Fight/Start 45
 
 exit $((failures > 0))
