@@ -25,7 +25,10 @@ end() {
 # freeze: stops the server while the client writes the picture "held", which is a pipe. The client only goes on when the
 # picture has been read here, so the server stops in time on busy machines, too.
 mkfifo "$folder/held.png"
-freeze() { { kill -STOP "$pid" && cat > /dev/null; } < "$folder/held.png"; }
+freeze() {
+    timeout 600 sh -c '{ kill -STOP "$0" && cat > /dev/null; } < "$1"' "$pid" "$folder/held.png" ||
+        fail "The client never came to the picture"
+}
 
 # interrupt NAME BATTLE BACK [HINT]: taps BATTLE, and continues the battle after the client was killed, terminated and
 # disconnected, until BACK can be tapped. HINT adds lines to the script.
