@@ -53,6 +53,8 @@ void UIChestPanel::OnEnabled() {
 void UIChestPanel::OnDisabled() {
     // An inactive button doesn't hear of the release. The chest would stay pressed down.
     if (animator) OnTouchUp();
+    // Otherwise the effect of the last star would play again when the panel returns.
+    if (starAppearanceEffect) starAppearanceEffect->SetActive(false);
     if (ads) ads->AvailableEvent().Remove<&UIChestPanel::OnAdsAvailable>(this);
     ads = nullptr;
 }
