@@ -68,7 +68,9 @@ engine::SceneObject* MainController::GetCampaignButton() const { return &canvas-
 engine::SceneObject* MainController::GetTasksButton() const {
     return &canvas->Buttons().TasksButton().GetSceneObject();
 }
-void MainController::ShowMage(bool isShown) { canvas->Modes().Mage().SetActive(isShown); }
+void MainController::ShowMage(bool isShown) {
+    canvas->Modes().Mage().FindComponent<ui::UITween>()->Toggle(isShown, isShown);
+}
 
 void MainController::ShowCapWindow(const net::Cup& cup) {
     if (std::exchange(isCupWindowActive, true)) return;
