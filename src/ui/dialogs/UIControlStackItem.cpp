@@ -11,6 +11,16 @@ namespace ui {
 
 ENGINE_TYPE(UIControlStackItem);
 
+namespace {
+
+// Whether the resource panel stays where it is until the dialog has gone. After a battle, the panel may lie
+// over the back screen of a hint.
+bool KeepsPanel(const DialogSettings& settings) {
+    return settings.HasResources() || settings.Mode == DialogMode::Backscreen;
+}
+
+}  // namespace
+
 void UIControlStackItem::Init(UIControlStack& controlsStack, const DialogSettings& settings, float depth) {
     foundation::ObjectExtensions::Inject(*this);
     Settings = settings;
@@ -90,7 +100,7 @@ void UIControlStackItem::HideBeginHandler(UIControl& control, bool animated) {
     // A dialog that was shown again while it was hiding isn't linked into the stack: treat it as the top one.
     if (!isReached) Previous = stack.GetLastItem();
     stack.AdjustBackgroundControls(Previous.Get(), true);
-    if (!Settings.HasResources())
+    if (!KeepsPanel(Settings))
         stack.AdjustResourcePanel(SearchInDeaphStackItemWithVisibleResourcePanel(Previous.Get()), animated);
     if (Settings.HasBack())
         stack.GetManagerScreenback().ShowBack(SearchInDeaphStackItemWithBack(Previous.Get()),
@@ -114,10 +124,8 @@ void UIControlStackItem::HideCompleteHandler(UIControl& control, bool animated) 
     ControlsStack->ForgetHidingContol();
     UIControlStackItem* const next =
         SearchInDeaphStackItemWithVisibleResourcePanel(ControlsStack->GetLastItem());
-    if (Settings.HasResources())
-        ControlsStack->AdjustResourcePanel(next, animated);
-    else
-        ControlsStack->AdjustChestPanel(next);
+    if (KeepsPanel(Settings)) ControlsStack->AdjustResourcePanel(next, animated);
+    if (!Settings.HasResources()) ControlsStack->AdjustChestPanel(next);
     control.BeforeDestroy();
     engine::Destroy(&GetSceneObject());
 }
