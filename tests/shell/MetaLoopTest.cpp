@@ -173,13 +173,14 @@ TEST_F(MetaLoopTest, WaitsForTheRewardsOfAChest) {
 TEST_F(MetaLoopTest, CoversNoPageThatWasOpenedWhileRewardsFly) {
     LetGoldFly();
     RiseToLevel(R"({"level":6,"gold":10,"gems":0})");
-    Stack().Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
+    auto& page = Stack().Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
     RunUntil([] { return !ui::UIFlyingRewardBase::IsAnyFlying(); });
     Frames(3);
     EXPECT_FALSE(Stack().GetControl<UILevelUpScreen>());
-    Stack().HideAll(false);
+    page.Hide();
     Frames(3);
-    EXPECT_TRUE(Stack().GetControl<UILevelUpScreen>());
+    EXPECT_FALSE(Stack().GetControl<UILevelUpScreen>()) << "The page is still fading out";
+    RunUntil([] { return Stack().GetControl<UILevelUpScreen>() != nullptr; });
 }
 
 TEST_F(MetaLoopTest, OpensATappedCupWhileRewardsFly) {

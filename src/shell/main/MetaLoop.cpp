@@ -47,10 +47,11 @@ ENGINE_TYPE(MetaLoop);
 
 namespace {
 
-// Whether no battle is in front and the interface isn't locked.
+// Whether no battle is in front, the interface isn't locked, and no closed dialog is still fading out. The
+// next one would remove that at once, and the screen would flash.
 bool IsMainScreenFree() {
-    return !UIControlStack::GetActive()->IsInterfaceLocked() &&
-           MainController::Instance->IsMainWindowActive();
+    const UIControlStack& stack = *UIControlStack::GetActive();
+    return !stack.IsInterfaceLocked() && !stack.IsHiding() && MainController::Instance->IsMainWindowActive();
 }
 
 // Includes the rewards of a fading chest screen, because they only take off afterwards.

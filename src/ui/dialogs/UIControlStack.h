@@ -79,6 +79,8 @@ public:
     // Returns the open dialogs, from the top down if toDepth is set, otherwise from the bottom up.
     std::vector<engine::Ref<UIControlStackItem>> GetStack(bool toDepth) const;
     bool IsEmpty() const { return !LastItem; }
+    // Whether a closed dialog is still fading out. It doesn't count as open any more.
+    bool IsHiding() const { return HidingContol && HidingContol->IsHidden(); }
     UIControlStackItem* GetLastItem() const { return LastItem.Get(); }
     UIControlStackItem* GetFirstItem() const { return FirstItem.Get(); }
     float GetLastCanvasDepth() const;
