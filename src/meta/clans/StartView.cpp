@@ -14,14 +14,15 @@ void StartView::OnEnabled() {
     openClansView->Show(false);
 }
 
+// These two leave a view alone that is shown already: showing it again would make it vanish and fade in.
 void StartView::ClickJoinClans() {
     createView->Hide(true);
-    openClansView->Show(true);
+    if (openClansView->IsHidden()) openClansView->Show(true);
 }
 
 void StartView::ClickCreateClan() {
     openClansView->Hide(true);
-    createView->Show(true);
+    if (createView->IsHidden()) createView->Show(true);
 }
 
 }  // namespace meta
