@@ -85,6 +85,8 @@ engine::Sequence RewardItem::StartAnimation(bool isFastFinish, TypeStartAnimatio
     const engine::Sequence sequence = Begin(true);
     if (isDead) return sequence;
     if (onComplete) eventComplete.Add(nullptr, [onComplete = std::move(onComplete)] { onComplete(); });
+    // An active item may be drawn once before Prepare() hides the amount.
+    if (type != TypeStartAnimation::Static) text->SetAlpha(0);
     sequence.AppendCallback(this, [this] { Prepare(); });
     AppendShow(sequence, type, std::move(onStart));
     if (!isFastFinish) sequence.AppendInterval(pause);

@@ -50,6 +50,11 @@ TEST_F(RewardItemTest, DrawsBackAndFliesToWhereTheTargetIsNow) {
     EXPECT_FALSE(item);
 }
 
+TEST_F(RewardItemTest, HidesTheAmountUntilItFadesIn) {
+    item->StartAnimation(false, TypeStartAnimation::ScaleFade, true);
+    EXPECT_EQ(item->GetSceneObject().FindDeepChild("Amount")->FindComponent<engine::Text>()->GetAlpha(), 0);
+}
+
 TEST_F(RewardItemTest, ChangesItsCanvasWithoutAJump) {
     auto& camera = engine::SceneObject::Create("Camera").AddComponent<engine::Camera>();
     camera.isOrthographic = true;
