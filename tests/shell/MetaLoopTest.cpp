@@ -185,9 +185,12 @@ TEST_F(MetaLoopTest, CoversNoPageThatWasOpenedWhileRewardsFly) {
 
 TEST_F(MetaLoopTest, OpensATappedCupWhileRewardsFly) {
     LetGoldFly();
+    Main().LazyCreateDialog<ui::UIConfirmationDialog>(ui::DialogMode::Popup, {});
+    Frames(3);
+    ASSERT_TRUE(Stack().IsEmpty());
     Main().ShowCapWindow(net::Account::Instance->cupManager->GetLastCampaignCup());
     Frames(3);
-    EXPECT_FALSE(Stack().IsEmpty());
+    EXPECT_TRUE(Stack().HasControl("UICupControl"));
 }
 
 TEST_F(MetaLoopTest, GoesOnToTheNextTowerAfterALevel) {

@@ -17,6 +17,10 @@ bool DialogQueue::Has(std::string_view type) const {
                                [type](const Waiting& one) { return one.isUnique && one.type == type; });
 }
 
+void DialogQueue::Prefer(std::string_view type) {
+    std::ranges::stable_partition(waiting, [type](const Waiting& one) { return one.type == type; });
+}
+
 void DialogQueue::OpenNext() {
     // Wait while a dialog of this type is open: the new one would cover it and be seen first.
     if (ui::UIControlStack::GetActive()->HasControl(waiting.front().type)) return;

@@ -16,6 +16,8 @@ public:
     // Whether a unique dialog of this type is waiting.
     bool Has(std::string_view type) const;
     bool IsEmpty() const { return waiting.empty(); }
+    // Lets dialogs of this type open before all others.
+    void Prefer(std::string_view type);
     void OpenNext();
 
 private:

@@ -47,11 +47,10 @@ ENGINE_TYPE(MetaLoop);
 
 namespace {
 
-// Whether no battle is in front, the interface isn't locked, and no closed dialog is still fading out. The
-// next one would remove that at once, and the screen would flash.
+// Whether no battle is in front and the interface isn't locked.
 bool IsMainScreenFree() {
-    const UIControlStack& stack = *UIControlStack::GetActive();
-    return !stack.IsInterfaceLocked() && !stack.IsHiding() && MainController::Instance->IsMainWindowActive();
+    return !UIControlStack::GetActive()->IsInterfaceLocked() &&
+           MainController::Instance->IsMainWindowActive();
 }
 
 // Includes the rewards of a fading chest screen, because they only take off afterwards.
@@ -82,15 +81,29 @@ struct MetaLoop::Step {
     Gate gate;
     // Opens a screen if there is anything to show.
     void (MetaLoop::*run)();
+    // Whether the player has tapped for that screen, so that it doesn't wait for flying rewards.
+    bool (*isTapped)() = [] { return false; };
 };
+
+namespace {
+
+bool IsCupTapped() { return MainController::Instance->IsCupWindowActive(); }
+bool IsOfferTapped() { return net::Account::Instance->offerManager->IsClicked; }
+
+}  // namespace
 
 // The gates are checked again before each step, because a dialog opened by one step blocks the others.
 const MetaLoop::Step MetaLoop::steps[] = {
-    {Gate::None, &MetaLoop::RateUsAction},           {Gate::NoChest, &MetaLoop::OpenNextDialog},
-    {Gate::NoDialog, &MetaLoop::ShowOffers},         {Gate::None, &MetaLoop::ShowHints},
-    {Gate::NoChest, &MetaLoop::ShowLevelUp},         {Gate::NoDialog, &MetaLoop::ShowNotification},
-    {Gate::NoChest, &MetaLoop::InviteToTournaments}, {Gate::NoChest, &MetaLoop::ShowNews},
-    {Gate::NoChest, &MetaLoop::RemindOfDeletion},    {Gate::NoDialog, &MetaLoop::CompleteCup},
+    {Gate::None, &MetaLoop::RateUsAction},
+    {Gate::NoChest, &MetaLoop::OpenNextDialog, IsCupTapped},
+    {Gate::NoDialog, &MetaLoop::ShowOffers, IsOfferTapped},
+    {Gate::None, &MetaLoop::ShowHints},
+    {Gate::NoChest, &MetaLoop::ShowLevelUp},
+    {Gate::NoDialog, &MetaLoop::ShowNotification},
+    {Gate::NoChest, &MetaLoop::InviteToTournaments},
+    {Gate::NoChest, &MetaLoop::ShowNews},
+    {Gate::NoChest, &MetaLoop::RemindOfDeletion},
+    {Gate::NoDialog, &MetaLoop::CompleteCup},
 };
 
 void MetaLoop::OnCreated() {
@@ -229,19 +242,18 @@ void MetaLoop::OnUpdate() {
     if (ui::ScreenLoad::IsActive()) return;
     ShowBossReward();
     if (net::TutorialManager::IsTutorialActive()) return meta::TutorialMenu::Instance->ForceUpdateState();
-    // A window would cover the rewards, or the page that the player has opened meanwhile. Don't let the
-    // player wait for a cup or an offer that was tapped, though.
+    // A window would cover the rewards, or the page that the player has opened meanwhile.
     const bool areFlying = AreRewardsFlying();
-    if (UIControlStack::GetActive()->IsEmpty()) isWaitingForRewards = areFlying;
-    const bool isWaiting = (areFlying || isWaitingForRewards) &&
-                           !MainController::Instance->IsCupWindowActive() &&
-                           !net::Account::Instance->offerManager->IsClicked;
+    // A window that opened while the page fades out would cut the fade short.
+    const UIControlStack& stack = *UIControlStack::GetActive();
+    if (stack.IsEmpty() && !stack.IsHiding()) isWaitingForRewards = areFlying;
+    const bool isWaiting = areFlying || isWaitingForRewards;
     for (const Step& step : steps)
-        if (!isWaiting && IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
+        if ((!isWaiting || step.isTapped()) && IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
 }
 
 void MetaLoop::RateUsAction() {
-    if (!rateUsEventArgs || AreRewardsFlying()) return;
+    if (!rateUsEventArgs) return;
     const auto event = std::exchange(rateUsEventArgs, {});
     if (!MainController::CheckAndroidVersion()) return;
     const RateUsModel model;

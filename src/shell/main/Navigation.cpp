@@ -77,6 +77,8 @@ void MainController::ShowCapWindow(const net::Cup& cup) {
     LazyCreateDialog<meta::UICupControl>(
         ui::DialogMode::Fullscreen, [&cup](meta::UICupControl& screen) { screen.UpdateData(&cup); },
         {.isLocking = true, .beforeUnlock = {this, [this] { isCupWindowActive = false; }}});
+    // Other dialogs may be waiting for flying rewards. The player has tapped for this one.
+    loop->dialogs.Prefer(meta::UICupControl::StaticType().name);
 }
 
 bool MainController::IsOpenedChatControl() const {
