@@ -92,6 +92,27 @@ TEST_F(SoundManagerTest, EachSituationHasAnEndlessChainOfMusic) {
     EXPECT_EQ(GetPreferences().GetInt("MusicActive"), 1);
 }
 
+TEST_F(SoundManagerTest, MusicThatHasJustBegunFadesOutFromItsVolume) {
+    SoundManager& manager = *SoundManager::GetInstance();
+    // Either track may be the one that has just begun.
+    for (int changes = 1; changes < 3; ++changes) {
+        for (int i = 0; i < changes; ++i) {
+            manager.PlayMusic(Preset("Menu"));
+            Wait(5);
+        }
+        manager.PlayMusic(Preset("War"));
+        Wait(0.3f);
+        manager.PlayMusic(Preset("Menu"));
+        Wait(0.1f);
+        for (const auto& object : manager.GetSceneObject().GetScene()->GetRoots()) {
+            if (!object->name.starts_with("Music")) continue;
+            const auto* const track = object->FindComponent<engine::AudioSource>();
+            EXPECT_TRUE(track->IsPlaying());
+            EXPECT_LT(track->GetVolume(), 0.3f);
+        }
+    }
+}
+
 TEST_F(SoundManagerTest, BattleSoundsAreLimitedAndLowerTheMusic) {
     SoundManager::GetInstance();
     Wait(0.1f);

@@ -26,8 +26,13 @@ void MusicPlayer::Track::FadeTo(float volume, float seconds) {
 void MusicPlayer::Play(engine::AudioClip* clip, float fadeTime, bool looped) {
     if (!clip || !active) return;
     InitAudioSources();
-    // Stops the track that was fading out, so that it is free for the new clip.
-    for (Track& track : tracks) track.fade.Complete();
+    // Stops the track that was fading out, so that it is free for the new clip. The other one keeps its
+    // volume, otherwise a piece that has just begun would be heard at full volume.
+    for (Track& track : tracks) {
+        const float volume = track.source->GetVolume();
+        track.fade.Complete();
+        track.source->SetVolume(volume);
+    }
     const bool second = tracks[0].source->IsPlaying();
     Track& incoming = tracks[second ? 1 : 0];
     Track& outgoing = tracks[second ? 0 : 1];
