@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <filesystem>
 #include <map>
 #include <set>
 #include <tuple>
@@ -18,6 +19,8 @@
 
 namespace art {
 namespace {
+
+namespace fs = std::filesystem;
 
 constexpr int labelSize = 72;
 
@@ -150,8 +153,11 @@ private:
             place->second = DrawEmoji(name);
         } else if (isNew && !name.empty()) {
             for (const std::string& folder : folders) {
-                if (!place->second) place->second = ReadPng(folder + "/" + name + ".png");
-                if (!place->second) place->second = ReadJpeg(folder + "/" + name + ".jpg");
+                const std::string path = folder + "/" + name;
+                place->second = ReadPng(path + ".png");
+                if (!place->second) place->second = ReadJpeg(path + ".jpg");
+                // The next folder's picture would hide that this file can't be read.
+                if (place->second || fs::exists(path + ".png") || fs::exists(path + ".jpg")) break;
             }
         }
         if (place->second) return &*place->second;

@@ -107,9 +107,12 @@ void Fit(const std::string& path, Sound& sound) {
     SF_INFO info{};
     const std::unique_ptr<SNDFILE, int (*)(SNDFILE*)> file(sf_open(path.c_str(), SFM_READ, &info), &sf_close);
     if (!file) throw std::runtime_error(path + " isn't a sound file");
+    const double length = static_cast<double>(info.frames) / info.samplerate;
+    if (sound.from >= length)
+        throw tables::TableError(sound.line, fmt::format("{} ends before {} s", path, sound.from));
     std::vector<float> samples = ReadPieces(file.get(), info, sound);
     // Otherwise the game would have to find the end each time the sound begins.
-    if (sound.to <= 0) sound.to = static_cast<double>(info.frames) / info.samplerate;
+    if (sound.to <= 0) sound.to = length;
     const auto channels = static_cast<size_t>(info.channels);
     float peak = 1e-3f;
     for (const float sample : samples) peak = std::max(peak, std::abs(sample));
