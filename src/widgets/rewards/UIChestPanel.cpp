@@ -174,7 +174,8 @@ void UIChestPanel::PlayChestAppearAnimation() { animator->Play("Appear"); }
 
 void UIChestPanel::PlayStarAppearAnimation() {
     starAppearanceEffect->SetActive(false);
-    starAppearanceEffect->SetActive(true);
+    // A star may arrive while the panel is hidden. Its effect would wait for the panel's return.
+    starAppearanceEffect->SetActive(IsActive());
 }
 
 // ---- Control by other classes.

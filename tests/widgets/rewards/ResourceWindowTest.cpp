@@ -101,6 +101,15 @@ TEST_F(ResourceWindowTest, NumbersRiseWhenTheIconLands) {
     EXPECT_EQ(Read("Gold/Amount"), "1100");
 }
 
+TEST_F(ResourceWindowTest, KeepsNoEffectOfAStarThatArrivesWhileItIsHidden) {
+    RewardItemCreator::CreateStar(3, false)->StartAnimation(true, TypeStartAnimation::Static, true);
+    bar->GetSceneObject().SetActive(false);
+    Wait(1.2f);
+    EXPECT_EQ(Mine().starsController.Visual(), 40) << "the star has arrived";
+    bar->GetSceneObject().SetActive(true);
+    EXPECT_FALSE(bar->GetSceneObject().FindDeepChild("Burst")->IsActive());
+}
+
 TEST_F(ResourceWindowTest, CountsExperienceThroughALevelAndThenLetsItBeCelebrated) {
     const auto& star = bar->ExpProgressBar();
     Update(R"({ "level": 4, "exp": 30, "nextLevelExp": 120 })");
