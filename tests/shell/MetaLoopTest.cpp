@@ -38,6 +38,7 @@
 #include "shell/popups/UINewsScreen.h"
 #include "ui/dialogs/UIConfirmationDialog.h"
 #include "ui/rewards/UIFlyingRewardBase.h"
+#include "widgets/rewards/RewardItemCreator.h"
 #include "widgets/rewards/UIResourceWindow.h"
 
 namespace shell {
@@ -181,6 +182,20 @@ TEST_F(MetaLoopTest, CoversNoPageThatWasOpenedWhileRewardsFly) {
     Frames(3);
     EXPECT_FALSE(Stack().GetControl<UILevelUpScreen>()) << "The page is still fading out";
     RunUntil([] { return Stack().GetControl<UILevelUpScreen>() != nullptr; });
+}
+
+// The resource panel lies over some pages, so that a tap on its chest opens the shop while they fade.
+TEST_F(MetaLoopTest, CoversNoPageThatWasOpenedWhileTheLastOneFades) {
+    auto& last = Stack().Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
+    Frames(60);
+    widgets::RewardItemCreator::CreateGold(5)->StartAnimation(false, widgets::TypeStartAnimation::Fade, true);
+    last.Hide();
+    Frames(3);
+    Stack().Create<ui::UIConfirmationDialog>(ui::DialogMode::Popup);
+    RiseToLevel(R"({"level":6,"gold":10,"gems":0})");
+    RunUntil([] { return !ui::UIFlyingRewardBase::IsAnyFlying(); });
+    Frames(3);
+    EXPECT_FALSE(Stack().GetControl<UILevelUpScreen>());
 }
 
 TEST_F(MetaLoopTest, OpensATappedCupWhileRewardsFly) {

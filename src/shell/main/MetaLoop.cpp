@@ -246,7 +246,7 @@ void MetaLoop::OnUpdate() {
     const bool areFlying = AreRewardsFlying();
     // A window that opened while the page fades out would cut the fade short.
     const UIControlStack& stack = *UIControlStack::GetActive();
-    if (stack.IsEmpty() && !stack.IsHiding()) isWaitingForRewards = areFlying;
+    if (stack.IsEmpty()) isWaitingForRewards = areFlying || (isWaitingForRewards && stack.IsHiding());
     const bool isWaiting = areFlying || isWaitingForRewards;
     for (const Step& step : steps)
         if ((!isWaiting || step.isTapped()) && IsMainScreenFree() && IsOpen(step.gate)) (this->*step.run)();
