@@ -48,10 +48,12 @@ bool IsForHero(const StoreItem& item, HeroEnum hero) {
     return item.DropInfo && !item.DropInfo->heroes.empty() && item.DropInfo->heroes.front().heroType == hero;
 }
 
-CampaignHeroOffer::Offers ThoseToShow(const CampaignHeroOffer::Offers& offers) {
+// Returns only the clicked offer, if there is one: others may be waiting for flying rewards.
+CampaignHeroOffer::Offers ThoseToShow(const CampaignHeroOffer::Offers& offers,
+                                      const CampaignHeroOffer::Offer& clicked) {
     CampaignHeroOffer::Offers found;
-    std::ranges::copy_if(offers, std::back_inserter(found), [](const CampaignHeroOffer::Offer& offer) {
-        return offer->isNeedShow && offer->IsAvaibleStoreItems();
+    std::ranges::copy_if(offers, std::back_inserter(found), [&](const CampaignHeroOffer::Offer& offer) {
+        return offer->isNeedShow && offer->IsAvaibleStoreItems() && (!clicked || offer == clicked);
     });
     return found;
 }
@@ -258,8 +260,8 @@ void CampaignHeroOffer::CheckIsNeedShow() {
 
 CampaignHeroOffer::Offer CampaignHeroOffer::GetAvaibleOffer() {
     UpdateStoreItems();
-    const Offers starters = ThoseToShow(data.starterPackOfferHeroes);
-    const Offers others = ThoseToShow(data.campaignOfferHeroes);
+    const Offers starters = ThoseToShow(data.starterPackOfferHeroes, Clicked);
+    const Offers others = ThoseToShow(data.campaignOfferHeroes, Clicked);
     Activate(starters);
     Activate(others);
     SaveAndUpdateListener();
@@ -268,14 +270,15 @@ CampaignHeroOffer::Offer CampaignHeroOffer::GetAvaibleOffer() {
 
 CampaignHeroOffer::Offer CampaignHeroOffer::GetAvaibleOfferStarterPack() {
     UpdateStoreItems();
-    const Offers starters = ThoseToShow(data.starterPackOfferHeroes);
+    const Offers starters = ThoseToShow(data.starterPackOfferHeroes, Clicked);
     Activate(starters);
     SaveAndUpdateListener();
     return Lowest(starters);
 }
 
 void CampaignHeroOffer::ClickedButton(ItemHero& offer) {
-    IsClicked = data.IsNeedShow = offer.isNeedShow = true;
+    Clicked = offer.shared_from_this();
+    data.IsNeedShow = offer.isNeedShow = true;
 }
 
 void CampaignHeroOffer::TimeOutOffer(ItemHero& offer) {

@@ -81,8 +81,8 @@ public:
     engine::GuardedEvent<const Data&> Updated;
     // Whether the window of an offer is open. Set by the code that opens the window.
     bool IsWindowShown = false;
-    // True from a tap on the button of an offer until the main screen looks for the offer to show.
-    bool IsClicked = false;
+    // The offer whose button was tapped, until the main screen has looked for the offer to show.
+    Offer Clicked;
     bool IsInit = true;
     Data data;
 

@@ -88,7 +88,7 @@ struct MetaLoop::Step {
 namespace {
 
 bool IsCupTapped() { return MainController::Instance->IsCupWindowActive(); }
-bool IsOfferTapped() { return net::Account::Instance->offerManager->IsClicked; }
+bool IsOfferTapped() { return net::Account::Instance->offerManager->Clicked != nullptr; }
 
 }  // namespace
 
@@ -272,12 +272,13 @@ void MetaLoop::OpenNextDialog() {
 
 // Offers can't be bought before the phone's store is ready.
 void MetaLoop::ShowOffers() {
-    net::Account::Instance->offerManager->IsClicked = false;
-    if (!net::Account::Instance->storeManager->IsReady()) return;
     const MainController& main = *MainController::Instance;
-    if (main.IsInCampaign()) meta::HeroOffers::ShowOnMap();
-    if (main.IsInSurvivalMode()) meta::HeroOffers::ShowInSurvival(main.Canvas().Modes().GetSceneObject());
-    if (main.IsInStore()) meta::HeroOffers::ShowInStore();
+    if (net::Account::Instance->storeManager->IsReady()) {
+        if (main.IsInCampaign()) meta::HeroOffers::ShowOnMap();
+        if (main.IsInSurvivalMode()) meta::HeroOffers::ShowInSurvival(main.Canvas().Modes().GetSceneObject());
+        if (main.IsInStore()) meta::HeroOffers::ShowInStore();
+    }
+    net::Account::Instance->offerManager->Clicked = nullptr;
 }
 
 // Hints wait for level-up screens, because a hint may lead into a battle.

@@ -74,6 +74,18 @@ TEST_F(CampaignHeroOfferTest, AHeroBringsHisPacksForAWhile) {
     EXPECT_FALSE(archer->active);
 }
 
+// The archer's offer waits until rewards have landed. Meanwhile the player taps the healer's button.
+TEST_F(CampaignHeroOfferTest, ATappedOneComesFirst) {
+    Unlock(HeroEnum::Healer);
+    const auto healer = Offers().GetAvaibleOffer();
+    Unlock(HeroEnum::Archer);
+    Offers().ClickedButton(*healer);
+    EXPECT_EQ(Offers().GetAvaibleOffer(), healer);
+    Offers().Clicked = nullptr;
+    EXPECT_TRUE(Offers().data.IsNeedShow);
+    EXPECT_EQ(Offers().GetAvaibleOffer()->id, HeroEnum::Archer);
+}
+
 TEST_F(CampaignHeroOfferTest, TheServerKeepsThem) {
     Unlock(HeroEnum::Archer);
     const auto end = Offers().GetAvaibleOffer()->timer;
