@@ -48,7 +48,7 @@ bool IsForHero(const StoreItem& item, HeroEnum hero) {
     return item.DropInfo && !item.DropInfo->heroes.empty() && item.DropInfo->heroes.front().heroType == hero;
 }
 
-// Returns only the clicked offer, if there is one: others may be waiting for flying rewards.
+// If the player has tapped an offer, returns only that one: others may be waiting for flying rewards.
 CampaignHeroOffer::Offers ThoseToShow(const CampaignHeroOffer::Offers& offers,
                                       const CampaignHeroOffer::Offer& clicked) {
     CampaignHeroOffer::Offers found;
