@@ -1,5 +1,6 @@
 #include <glm/geometric.hpp>
 
+#include "battle/movement/Projectiles.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Names.h"
 #include "engine/particles/ParticleSystem.h"
@@ -11,6 +12,7 @@
 #include "presentation/effects/ResourcesStorageSystem.h"
 #include "presentation/effects/SwampMonsterBarEntity.h"
 #include "presentation/views/HeroSpellAvailableSystem.h"
+#include "presentation/views/bosses/BossViews.h"
 
 namespace presentation {
 namespace {
@@ -132,6 +134,38 @@ TEST_F(ViewsTest, ARestoredSpellGlowsButHasLeftNoSparksInItsPlace) {
     battle.frame.Send(arrow, battle::GamePauseEvent{false});
     Show(50);
     EXPECT_GT(sparks->GetParticles().size(), 5) << "the trail begins when the battle goes on";
+}
+
+TEST_F(ViewsTest, NoBlowIsSeenOfWhoeverDiesBeforeIt) {
+    Add("Pool/Wave", R"({ "FXEntity": {}, "ParticleSystem": { "bursts": [{ "time": 0.5 }] } })");
+    const EntityRef golem = AddBody("Golem", R"("GolemGameEntityView": { "golemAttackFx": "Pool/Wave" })");
+    const EntityRef spider = AddBody("Spider", R"("SwampSpiderGameEntityView": { "shotFX": "Pool/Wave" })");
+    const auto dies = [&](const EntityRef& unit) {
+        Show(1);
+        EXPECT_TRUE(FindSeen("Wave"));
+        battle.frame.Send(unit, EntityDeathEvent{unit});
+        Show(2);
+        EXPECT_FALSE(FindSeen("Wave"));
+    };
+    battle.frame.Send(golem, battle::ApplyImpulseEvent{battle::AnimImpulse::SpecialAttack});
+    dies(golem);
+    battle.frame.Send(spider, battle::SwampSpiderShootEvent{5, {0, -1}});
+    dies(spider);
+}
+
+// After the end of a battle, no step ends the shot.
+TEST_F(ViewsTest, AStoneVanishesWhereItArrivesEvenIfItsShotNeverEnds) {
+    Add("Pool/Stone", R"({ "PoolEntity": {}, "FXAttachToProjectile": {} })");
+    battle::DamageBlock block;
+    block.targetRef = battle.AddUnit("Knight", AgentType::Player, {0, 0});
+    const auto shot = battle.frame.CreateHomingProjectile({0, 1, 10}, 10, block);
+    engine::SceneObject& stone = pools->Fetch("Stone")->GetSceneObject();
+    stone.GetTransform().SetPosition({0, 1, 10});
+    stone.FindComponent<FXAttachToProjectile>()->Initialize(battle.game, shot->entity.entityRef, {});
+    Show(25);
+    EXPECT_TRUE(stone.IsActive());
+    Show(50);
+    EXPECT_FALSE(stone.IsActive());
 }
 
 TEST_F(ViewsTest, TheEndOfABattleEndsEveryDeath) {
