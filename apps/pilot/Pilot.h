@@ -60,8 +60,8 @@ public:
 
     // These two confirm every purchase.
     void ShowSheet(const net::Product&, bool, Decision decided) override { decided({}); }
-    void ShowPurchaseFailed() override {}
     void ConfirmGemPurchase(int32_t, engine::Event<> confirmed) override { confirmed(); }
+    void ShowPurchaseFailed() override {}
     void ShowNotEnoughGems() override;
     void ShowPayment(std::shared_ptr<net::StoreItem> item) override;
     void ShowOwnAd(bool, engine::Event<> closed, engine::Event<> rewarded) override;

@@ -7,6 +7,7 @@
 #include <filesystem>
 #include <map>
 #include <set>
+#include <stdexcept>
 
 #include "../characters/CharacterTable.h"
 #include "BodyTable.h"
@@ -177,7 +178,7 @@ void MakeShopSkins(const fs::path& pictures, const fs::path& folder) {
         for (int i = 0; i < looks; i++) {
             const std::string name = std::string(base::EnumName(hero)) + "_" + std::to_string(i);
             if (!fs::exists(pictures / (name + ".json")))
-                throw TableError(0, "There is no picture " + name + " in halves.txt");
+                throw std::runtime_error("There is no picture " + name + " in halves.txt");
             const std::string aura = i == 0 ? "null" : "\"Heroes/Aura" + std::to_string(i) + '"';
             base::WriteFile(
                 folder / (name + ".json"),

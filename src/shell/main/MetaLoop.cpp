@@ -75,6 +75,9 @@ bool IsOpen(Gate gate) {
     return true;
 }
 
+bool IsCupTapped() { return MainController::Instance->IsCupWindowActive(); }
+bool IsOfferTapped() { return net::Account::Instance->offerManager->Clicked != nullptr; }
+
 }  // namespace
 
 struct MetaLoop::Step {
@@ -84,13 +87,6 @@ struct MetaLoop::Step {
     // Whether the player has tapped for that screen, so that it doesn't wait for flying rewards.
     bool (*isTapped)() = [] { return false; };
 };
-
-namespace {
-
-bool IsCupTapped() { return MainController::Instance->IsCupWindowActive(); }
-bool IsOfferTapped() { return net::Account::Instance->offerManager->Clicked != nullptr; }
-
-}  // namespace
 
 // The gates are checked again before each step, because a dialog opened by one step blocks the others.
 const MetaLoop::Step MetaLoop::steps[] = {
